@@ -29,7 +29,11 @@ public sealed class PlacesTest : IDisposable
         _seen = new();
         _app.AddRows(
             new ProtoHomeBarButton { Id = "PostcardsButton", Icon = "icons/bell" },
-            CellOf(FeatureList.Games, nameof(GamesListSectionType.TieredReferrals), "home/PickMyMatchCell"),
+            CellOf(
+                FeatureList.Games,
+                nameof(GamesListSectionType.FlashSoloChallengeCreateYourTurn),
+                "home/PickMyMatchCell"
+            ),
             CellOf(FeatureList.AfterTurn, nameof(AfterTurnCellType.Crosswords), "home/RematchAfterTurnCard"),
             CellOf(FeatureList.AfterTurnBanners, "Postcards", "home/PickMyMatchCell")
         );
@@ -152,7 +156,7 @@ public sealed class PlacesTest : IDisposable
 
         public bool HasBanner { get; set; } = true;
 
-        public GamesListSectionType SectionType => GamesListSectionType.TieredReferrals;
+        public GamesListSectionType SectionType => GamesListSectionType.FlashSoloChallengeCreateYourTurn;
 
         public IReadOnlyList<object> Items => [this];
 

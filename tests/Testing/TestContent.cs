@@ -1,6 +1,8 @@
+using System.Text;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -9,9 +11,21 @@ public sealed class TestContent : IShippedFiles
 {
     private static readonly Lazy<TestContent> Packed = new(static () => new TestContent());
 
+    /// <summary>Set for a process that shows home in its other layout: "true" for the second, "false" for the first.</summary>
+    public const string SecondLayoutVariable = "LEXALOO_SECOND_LAYOUT";
+
     private readonly Dictionary<string, byte[]> _files = new ContentPacker(
         Path.Combine(Repository.Root, "assets")
     ).MakeFiles();
+
+    private TestContent()
+    {
+        if (Environment.GetEnvironmentVariable(SecondLayoutVariable) is not { Length: > 0 } isSecond)
+            return;
+        var experiments = JObject.Parse(Encoding.UTF8.GetString(_files[ShippedFiles.Experiments]));
+        experiments["lxo3_ira_homescreen"]!["variables"]!["enabled"] = isSecond;
+        _files[ShippedFiles.Experiments] = Encoding.UTF8.GetBytes(experiments.ToString());
+    }
 
     public static IShippedFiles Files => Packed.Value;
 

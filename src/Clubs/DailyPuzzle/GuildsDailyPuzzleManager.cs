@@ -171,6 +171,7 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         GameEventBus.Instance.Dispatch(GuildsDailyPuzzleGameUpdatedEvent.Instance);
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 

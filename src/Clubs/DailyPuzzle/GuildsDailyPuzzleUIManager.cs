@@ -3,7 +3,7 @@ using Brisko.Core.Tasks;
 namespace Lexaloo.Clubs;
 
 /// <summary>Leads players to the puzzle of the day and through its end, and remembers what they have seen of it.</summary>
-public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeature, IDeepLinkHandler
+public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeature, IGameModeFeature, IDeepLinkHandler
 {
     private readonly GuildsDailyPuzzleManager _puzzle;
     private readonly GuildsManager _guilds;
@@ -34,6 +34,10 @@ public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeatu
     public GamesListSectionType SectionType => GamesListSectionType.ClubsDailyPuzzle;
 
     public IReadOnlyList<object> Items => _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen ? [true] : [];
+
+    public GameModeCardType CardType => GameModeCardType.ClubsDailyPuzzle;
+
+    public bool ShouldShowGameModeCard => _puzzle.CanPlay;
 
     public RemoteStorageModel.UIGuildsDailyPuzzle Seen => _remote.Model;
 

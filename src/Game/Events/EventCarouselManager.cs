@@ -12,6 +12,7 @@ namespace Lexaloo.Game;
 /// <summary>Decides which events have a card now, and in which order. What is new comes first.</summary>
 public sealed class EventCarouselManager
     : InjectableBaseWithModel<EventCarouselManagerModel>,
+        IGamesListFeature,
         IEventSubscriber<EventCarouselNeedsUpdateEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<WillPullToRefreshGamesEvent>,
@@ -21,6 +22,7 @@ public sealed class EventCarouselManager
     private const long DefaultEndingSoonThreshold = 2 * TimeUtils.HourInSeconds;
 
     private readonly ExvoManager _experiments;
+    private readonly IRAManager _layout;
     private readonly ChallengesManager _challenges;
     private readonly Func<IEnumerable<IEventCarouselFeature>> _features;
     private readonly EventSubscriptions _events = new();
@@ -28,15 +30,30 @@ public sealed class EventCarouselManager
     /// <param name="features">Asked when they all exist.</param>
     public EventCarouselManager(
         ExvoManager experiments,
+        IRAManager layout,
         ChallengesManager challenges,
         Func<IEnumerable<IEventCarouselFeature>> features
     )
     {
-        (_experiments, _challenges, _features) = (experiments, challenges, features);
-        Init(experiments, challenges);
+        (_experiments, _layout, _challenges, _features) = (experiments, layout, challenges, features);
+        Init(experiments, layout, challenges);
     }
 
     public IReadOnlyList<EventCarouselSectionData> CarouselSections { get; private set; } = [];
+
+    /// <summary>Those above the games, where the solo challenge has a place of its own.</summary>
+    public IReadOnlyList<EventCarouselSectionData> SectionsOfGamesList =>
+        _layout.ShowSoloChallengeInEventCarousel
+            ? CarouselSections
+            : [.. CarouselSections.Where(static card => card.SectionName != EventCarouselSection.SoloChallenge)];
+
+    /// <summary>In Unix seconds. Known while nothing runs.</summary>
+    public long? NextEventAt { get; private set; }
+
+    public GamesListSectionType SectionType => GamesListSectionType.EventCarousel;
+
+    /// <summary>One cell for all cards, or for when the next event begins.</summary>
+    public IReadOnlyList<object> Items => SectionsOfGamesList.Count > 0 || NextEventAt is not null ? [this] : [];
 
     private IReadOnlyList<EventCarouselContentData> ContentOrdering =>
         _experiments
@@ -61,6 +78,9 @@ public sealed class EventCarouselManager
         Save();
         UpdateSections();
     }
+
+    /// <summary>Whether the event has a place here, so that other lists needn't have one.</summary>
+    public bool IsEvent(string section) => ContentOrdering.Any(content => content.Id == section);
 
     public int GetRedBadgeCountForEventsTab() =>
         CarouselSections.Count(card => card.IsNew && Find(card.SectionName)?.CountsForBadge == true);
@@ -91,6 +111,7 @@ public sealed class EventCarouselManager
     {
         _events.End();
         CarouselSections = [];
+        NextEventAt = null;
     }
 
     protected override void Dispose(bool disposing)
@@ -132,18 +153,27 @@ public sealed class EventCarouselManager
                 && !Model.ClickedEventCarouselNames.Contains(NameOf(feature));
             var isEndingSoon =
                 now >= feature.EventEndsAt - (content.Metadata?.EndingSoonSeconds ?? DefaultEndingSoonThreshold);
-            cards.Add(new(feature.EventSection, cards.Count, isNew, isEndingSoon));
+            cards.Add(new(feature.EventSection, cards.Count, isNew, isEndingSoon, NameOf(feature)));
         }
         var before = CarouselSections.Select(static card => card.SectionName).ToHashSet();
         CarouselSections = [.. cards.OrderByDescending(static card => card.IsNew)];
         GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
         if (before.SetEquals(cards.Select(static card => card.SectionName)))
             return;
+        if (cards.Count == 0)
+            FindNextEvent().DoNotAwait(Log<EventCarouselManager>.Instance);
         // Those above the games stay where they are until there are others.
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         // When one is over, another may have begun at the same moment.
         if (before.Except(cards.Select(static card => card.SectionName)).Any())
             FetchEvents().DoNotAwait(Log<EventCarouselManager>.Instance);
+    }
+
+    private async Task FindNextEvent()
+    {
+        NextEventAt = await GetSecondsUntilNextEvent() + TimeUtils.ServerUnix();
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 
     private Task<bool> FetchEvents() =>

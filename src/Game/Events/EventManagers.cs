@@ -13,7 +13,10 @@ public static class EventManagers
     public static ManagerTable AddEventCards(this ManagerTable table) =>
         table
             .Add(static root => new GameModeManager(root.ExvoManager, () => root.Managers.OfType<IGameModeFeature>()))
-            .Add(static root => new EventCarouselManager(root.ExvoManager, root.ChallengesManager, () =>
-                root.Managers.OfType<IEventCarouselFeature>()
+            .Add(static root => new EventCarouselManager(
+                root.ExvoManager,
+                root.IRAManager,
+                root.ChallengesManager,
+                () => root.Managers.OfType<IEventCarouselFeature>()
             ));
 }

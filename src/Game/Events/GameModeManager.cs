@@ -8,6 +8,7 @@ namespace Lexaloo.Game;
 /// <summary>Decides which modes have a card now, and in which order.</summary>
 public sealed class GameModeManager
     : InjectableBase,
+        IGamesListFeature,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<GameModeSectionNeedsUpdateEvent>,
         IEventSubscriber<WillPullToRefreshGamesEvent>
@@ -33,6 +34,11 @@ public sealed class GameModeManager
 
     /// <summary>Found anew as long as there are none.</summary>
     public IReadOnlyList<GameModeCardData> Sections => _sections is { Count: > 0 } ? _sections : _sections = Find();
+
+    public GamesListSectionType SectionType => GamesListSectionType.GameMode;
+
+    /// <summary>One cell for all cards.</summary>
+    public IReadOnlyList<object> Items => Sections.Count > 0 ? [this] : [];
 
     /// <summary>Names that nobody knows are passed over.</summary>
     private IEnumerable<GameModeCardType> GameModeOrdering =>
@@ -73,8 +79,12 @@ public sealed class GameModeManager
 
     private void Update()
     {
+        var before = _sections.Count;
         _sections = Find();
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsNotifyEvent.Instance);
+        // Its section of the games list grows with them.
+        if (before != _sections.Count)
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 
     private GameModeCardData[] Find()

@@ -12,6 +12,8 @@ public sealed class FeatureCarouselManager
         IEventSubscriber<CarouselHighlightEvent>
 {
     private readonly ExvoManager _experiments;
+    private readonly IRAManager _layout;
+    private readonly EventCarouselManager _eventCards;
     private readonly Func<IEnumerable<IFeatureCarouselFeature>> _features;
     private readonly HashSet<FeatureCarouselSectionData> _sectionsTracked = [];
     private readonly EventSubscriptions _events = new();
@@ -19,12 +21,17 @@ public sealed class FeatureCarouselManager
     private IReadOnlyList<FeatureCarouselSectionData>? _sections;
 
     /// <param name="features">Asked when they all exist.</param>
-    public FeatureCarouselManager(ExvoManager experiments, Func<IEnumerable<IFeatureCarouselFeature>> features)
+    public FeatureCarouselManager(
+        ExvoManager experiments,
+        IRAManager layout,
+        EventCarouselManager eventCards,
+        Func<IEnumerable<IFeatureCarouselFeature>> features
+    )
     {
-        (_experiments, _features) = (experiments, features);
+        (_experiments, _layout, _eventCards, _features) = (experiments, layout, eventCards, features);
         _events.Add<CarouselNeedsUpdateEvent>(this);
         _events.Add<CarouselHighlightEvent>(this);
-        Init(experiments);
+        Init(experiments, layout, eventCards);
     }
 
     public IReadOnlyList<FeatureCarouselSectionData> VisibleSections => _sections ??= FindSections();
@@ -48,10 +55,16 @@ public sealed class FeatureCarouselManager
     /// <summary>Waits for the cards, which may be out of sight.</summary>
     public void OnEvent(CarouselHighlightEvent eventData) => _highlight = eventData;
 
+    /// <summary>In the second layout events have a carousel of their own.</summary>
+    public bool IsElsewhere(FeatureCarouselSection section) =>
+        _layout.EventCarouselEnabled && _eventCards.IsEvent(section.GetEnumStringValue());
+
+    /// <param name="ofEvents">Which of the two carousels asks.</param>
     /// <returns>The card at which a feature wants to point, once.</returns>
-    public CarouselHighlightEvent? TakeHighlight()
+    public CarouselHighlightEvent? TakeHighlight(bool ofEvents)
     {
-        var highlight = _highlight;
+        if (_highlight is not { } highlight || IsElsewhere(highlight.Section) != ofEvents)
+            return null;
         _highlight = null;
         return highlight;
     }
@@ -95,6 +108,7 @@ public sealed class FeatureCarouselManager
         [
             .. from name in order.Except(elsewhere)
             let section = name.StringEnumOrDefault<FeatureCarouselSection>()
+            where !IsElsewhere(section)
             from feature in features[section]
             from index in Enumerable.Range(0, feature.CardCount)
             select new FeatureCarouselSectionData(section, index, feature.GetBundleId(index)),

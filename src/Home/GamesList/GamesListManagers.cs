@@ -12,8 +12,11 @@ public static class GamesListManagers
 
     public static ManagerTable AddGamesList(this ManagerTable table) =>
         table
-            .Add(static root => new FeatureCarouselManager(root.ExvoManager, () =>
-                root.Managers.OfType<IFeatureCarouselFeature>()
+            .Add(static root => new FeatureCarouselManager(
+                root.ExvoManager,
+                root.IRAManager,
+                root.EventCarouselManager,
+                () => root.Managers.OfType<IFeatureCarouselFeature>()
             ))
             .Add(static root => new GamesListManager(
                 root.IsOnline,

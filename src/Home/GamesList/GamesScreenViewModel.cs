@@ -24,6 +24,8 @@ public sealed class GamesScreenViewModel
         GamesListSectionType.Discover,
         GamesListSectionType.SoloChallengeCreateYourTurn,
         GamesListSectionType.LegendaryLadderCreateYourTurn,
+        GamesListSectionType.RewardsPass,
+        GamesListSectionType.FeatureCarousel,
     ];
 
     private static readonly GamesListSectionType[] SecondColumn =
@@ -138,7 +140,11 @@ public sealed class GamesScreenViewModel
     }
 
     public void OnEvent(CarouselHighlightEvent eventData) =>
-        ModelRoot.GamesListManager.SetScrollTarget(GamesListSectionType.FeatureCarousel);
+        ModelRoot.GamesListManager.SetScrollTarget(
+            ModelRoot.FeatureCarouselManager.IsElsewhere(eventData.Section)
+                ? GamesListSectionType.EventCarousel
+                : GamesListSectionType.FeatureCarousel
+        );
 
     public override void OnEvent(DidNavigateEvent eventData)
     {

@@ -67,7 +67,8 @@ public sealed class TestStage : IDisposable
     /// By name, or by a path such as Row_03/Action with whatever lies between; what lies on top first. Throws when nothing
     /// on the screen is called so.
     /// </summary>
-    public SceneObject Find(string name) => Look(item => Matches(item, name)) ?? throw Problem($"No {name} is shown.");
+    public SceneObject Find(string name) =>
+        LookFirstInReach(item => Matches(item, name)) ?? throw Problem($"No {name} is shown.");
 
     public bool Has(string name) => Look(item => Matches(item, name)) is not null;
 
@@ -271,7 +272,11 @@ public sealed class TestStage : IDisposable
     }
 
     // In each view the first in the tree, in the topmost view that has one.
-    private SceneObject? FindText(string text) => Look(item => item.Get<TextGraphic>()?.Text == text);
+    private SceneObject? FindText(string text) => LookFirstInReach(item => item.Get<TextGraphic>()?.Text == text);
+
+    /// <summary>The same may stand on another screen too, out of the player's sight.</summary>
+    private SceneObject? LookFirstInReach(Predicate<SceneObject> isWanted) =>
+        Look(item => isWanted(item) && StageTouch.WhatCovers(Stage, item) is null) ?? Look(isWanted);
 
     private SceneObject? Look(Predicate<SceneObject> isWanted)
     {

@@ -48,6 +48,8 @@ public sealed class FeatureCarouselTest : IDisposable
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
         _app.Play();
+        // Only there the cards stand above all else.
+        SecondLayout.Switch(_app, isOn: false);
         _app.Until(() => _app.Get<GamesListManager>().Sections.Count > 0);
         Assert.False(_app.Stage.Has("NoGames_01"));
 

@@ -72,6 +72,9 @@ public sealed class UnrulyTapsTest : IDisposable
             opponent.Profile = new() { Image = index % 2 == 0 ? "http://[broken" : "data:," };
         }
         _app.Run(1);
+        if (_app.Stage.Has("MoreGames_01"))
+            _app.Stage.Tap("MoreGames_01");
+        _app.Run(0.5);
         Assert.True(_app.Stage.Has("GameCell_05"));
         Assert.Empty(_app.Stage.TakeErrors());
         Assert.DoesNotContain(_log.Texts, static text => text.Contains("can't be listed"));

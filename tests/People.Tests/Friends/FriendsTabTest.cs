@@ -42,6 +42,7 @@ public sealed class FriendsTabTest : IDisposable
     public void Friends_come_first_while_they_play_and_go_when_they_are_blocked()
     {
         Open();
+        SecondLayout.Switch(_app, isOn: false);
         Meet((Ben, "Ben", 60), (Cleo, "Cleo", 0));
         Assert.Equal(
             ("Cleo", "Ben"),
@@ -60,6 +61,7 @@ public sealed class FriendsTabTest : IDisposable
     public void Whoever_gets_a_heart_stands_first_and_thirty_taps_are_one_request()
     {
         Open();
+        SecondLayout.Switch(_app, isOn: false);
         Meet((Ben, "Ben", 60), (Cleo, "Cleo", 0));
         Assert.False(_app.Stage.Has("Favorite/Disc"));
         SecondLayout.Switch(_app);

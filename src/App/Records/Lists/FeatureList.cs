@@ -25,4 +25,7 @@ public enum FeatureList
 
     /// <summary>Cards for each day on that tab.</summary>
     GameModes = 7,
+
+    /// <summary>Cards of events above the games. Without a row the one of the events tab shows.</summary>
+    EventCarousel = 8,
 }

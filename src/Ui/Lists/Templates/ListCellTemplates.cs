@@ -24,6 +24,8 @@ internal sealed class ListCellTemplates
         }
     }
 
+    public bool Has(string kind) => _loads.ContainsKey(kind);
+
     /// <returns>None for a kind that has no row.</returns>
     public SectionPrefabDefinition? Find(string kind)
     {

@@ -1,0 +1,101 @@
+namespace Lexaloo.Home;
+
+/// <summary>Cards in the games list, one after the other.</summary>
+public abstract class CarouselCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<CarouselHighlightEvent>,
+        IEventSubscriber<WillNavigateEvent>
+{
+    private CarouselHighlightEvent? _highlight;
+
+    [Set, RequireField]
+    public Carousel Carousel { get; set; } = null!;
+
+    public abstract IReadOnlyList<object> CarouselSections { get; }
+
+    public bool HasPages => CarouselSections.Count > 1;
+
+    /// <summary>With it a feature points at its card.</summary>
+    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+
+    public string HintKey => _highlight?.TooltipDescriptionKey ?? "";
+
+    public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
+
+    public void OnHighlightHide(SceneObject hint)
+    {
+        Hint = TooltipData.Hide;
+        _highlight?.OnHide?.Invoke();
+    }
+
+    public void OnEvent(CarouselHighlightEvent eventData) => TakeHighlight();
+
+    /// <summary>Nobody sees the cards turn while he plays.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.ToNavRoute.RouteName is NavigationRoute.Gameboard or NavigationRoute.Games)
+            Carousel.AutoPlay = eventData.ToNavRoute.RouteName == NavigationRoute.Games;
+        ShowHint(TooltipData.Hide);
+    }
+
+    protected abstract bool IsOfEvents { get; }
+
+    /// <returns>-1 for a card that isn't there.</returns>
+    protected abstract int FindPage(FeatureCarouselSection section);
+
+    /// <summary>The player sees this one.</summary>
+    protected abstract void OnPage(int page);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<CarouselHighlightEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
+        Carousel.CurrentPage.Changed -= HandlePage;
+        Carousel.CurrentPage.Changed += HandlePage;
+        Refresh();
+        TakeHighlight();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Carousel.CurrentPage.Changed -= HandlePage;
+        base.OnDestroyed();
+    }
+
+    private void TakeHighlight()
+    {
+        if (ModelRoot.FeatureCarouselManager.TakeHighlight(IsOfEvents) is not { } highlight)
+            return;
+        var page = FindPage(highlight.Section);
+        if (page < 0)
+        {
+            Log<CarouselCellViewModel>.Warn(
+                "Section {0} isn't in the carousel but we are attempting to highlight it",
+                highlight.Section
+            );
+            return;
+        }
+        Carousel.AutoPlay = false;
+        Carousel.ScrollToPage(page);
+        _highlight = highlight;
+        ShowHint(TooltipData.Show);
+    }
+
+    private void ShowHint(TooltipData hint)
+    {
+        if (hint == Hint)
+            return;
+        Hint = hint;
+        NotifyPropertyChanged(nameof(Hint));
+    }
+
+    protected virtual void Refresh()
+    {
+        NotifyPropertyChanged(nameof(CarouselSections));
+        NotifyPropertyChanged(nameof(HasPages));
+        HandlePage(this, null);
+    }
+
+    private void HandlePage(object? sender, EventArgs? e) => OnPage(Carousel.CurrentPage.Value);
+}
