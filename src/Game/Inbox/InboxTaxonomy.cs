@@ -61,6 +61,12 @@ public static class InboxTaxonomy
     public static void TrackAnnouncementManuallyClosedGamesList(InboxMessageModel message, int badges) =>
         Count("dismiss", OverGames, message.Title, value: badges, attribute: message.Id);
 
+    public static void TrackAnnouncementViewedInbox(InboxMessageModel message) =>
+        Count("view", "inbox_scroll", message.Title, Announcement, attribute: message.Id);
+
+    public static void TrackAnnouncementClickedInbox(InboxMessageModel message, int badges) =>
+        Count("click", "inbox_scroll", message.Title, Announcement, value: badges, attribute: message.Id);
+
     public static void TrackAnnouncementExpired(InboxMessageModel message) =>
         Count("expiry", null, message.Title, Announcement, attribute: message.Id);
 

@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Home;
 
 /// <summary>What all cards above the games have in common.</summary>
@@ -8,7 +10,13 @@ public class FeatureCarouselSectionViewModel : ViewModelBase
     protected FeatureCarouselSectionData SectionData => _card;
 
     /// <summary>Leads to the feature.</summary>
-    public virtual void OnSectionClick() => FeatureCarouselTaxonomy.TrackFeatureCarouselCellClick(_card);
+    public virtual void OnSectionClick()
+    {
+        if (Object.Above<UICardInboxFeaturedViewModel>() is { } inbox)
+            inbox.OnPress();
+        else
+            FeatureCarouselTaxonomy.TrackFeatureCarouselCellClick(_card);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

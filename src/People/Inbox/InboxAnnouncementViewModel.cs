@@ -7,11 +7,7 @@ public sealed class InboxAnnouncementViewModel : StandardInlineNotificationViewM
 
     public string Title => _message?.Title ?? "";
 
-    public IAssetRef? AnnouncementImage =>
-        _message is null
-            ? null
-            : InboxPictures.FromText(_message, _message.Data.AnnouncementImageUrl?.GetLocalizedString())
-                ?? InboxPictures.Of(_message);
+    public IAssetRef? AnnouncementImage => _message is null ? null : InboxPictures.OfAnnouncement(_message);
 
     public override bool CanShow(StandardInlineNotificationConfig config) => config is InboxAnnouncementConfig;
 

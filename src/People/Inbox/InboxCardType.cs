@@ -4,4 +4,5 @@ public enum InboxCardType
 {
     Message,
     WOTD,
+    Announcement,
 }

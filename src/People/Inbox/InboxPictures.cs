@@ -31,6 +31,9 @@ internal static partial class InboxPictures
                     }
                 );
 
+    public static IAssetRef? OfAnnouncement(InboxMessageModel message) =>
+        FromText(message, message.Data.AnnouncementImageUrl?.GetLocalizedString()) ?? Of(message);
+
     public static IAssetRef? GroundOf(InboxMessageModel message) =>
         AssetRef.Of(message.Data.BackgroundImageAddress) ?? FromText(message, message.BackgroundImageUrl);
 

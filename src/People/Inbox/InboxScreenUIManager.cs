@@ -12,6 +12,7 @@ public sealed partial class InboxScreenUIManager
         IEventSubscriber<InboxUpdateMessagesOnScreenEvent>,
         IEventSubscriber<InboxBadgeCountUpdatedEvent>,
         IEventSubscriber<CarouselUpdatedEvent>,
+        IEventSubscriber<EventCarouselUpdatedEvent>,
         IEventSubscriber<PostPurchasePackageSuccess>
 {
     /// <summary>In milliseconds.</summary>
@@ -26,6 +27,8 @@ public sealed partial class InboxScreenUIManager
     private readonly DeepLinkManager _links;
     private readonly DialogManager _dialogs;
     private readonly ExvoManager _experiments;
+    private readonly IRAManager _layout;
+    private readonly EventCarouselManager _eventCards;
     private readonly Func<IFeatureCarouselManager?> _carousel;
     private readonly EventSubscriptions _events = new();
     private IReadOnlyList<InboxMessageModel>? _sorted;
@@ -40,13 +43,16 @@ public sealed partial class InboxScreenUIManager
         DeepLinkManager links,
         DialogManager dialogs,
         ExvoManager experiments,
+        IRAManager layout,
+        EventCarouselManager eventCards,
         Func<IFeatureCarouselManager?> carousel
     )
     {
         _remote = remoteStorage.Facade<RemoteStorageModel.UIInbox>();
         (_inbox, _economy, _store, _links) = (inbox, economy, store, links);
-        (_dialogs, _experiments, _carousel) = (dialogs, experiments, carousel);
-        Init(remoteStorage, inbox, economy, store, links, dialogs, experiments);
+        (_dialogs, _experiments, _layout) = (dialogs, experiments, layout);
+        (_eventCards, _carousel) = (eventCards, carousel);
+        Init(remoteStorage, inbox, economy, store, links, dialogs, experiments, layout, eventCards);
     }
 
     /// <summary>The newest first.</summary>
@@ -58,24 +64,29 @@ public sealed partial class InboxScreenUIManager
         ];
 
     /// <summary>What features offer, as far as the inbox shows it.</summary>
-    public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender
-    {
-        get
-        {
-            var shown = (Settings?.GetOrDefaultVariable("inbox_cells_included", "") ?? "").Split(',');
-            return
-            [
-                .. (_carousel()?.VisibleSections ?? []).Where(section =>
-                    shown.Contains(section.SectionName.GetEnumStringValue())
-                ),
-            ];
-        }
-    }
+    public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender =>
+        [
+            .. (_carousel()?.VisibleSections ?? []).Where(section =>
+                IsIncluded(section.SectionName.GetEnumStringValue())
+            ),
+        ];
+
+    /// <summary>Whether all stands in one list, as home's second layout has it.</summary>
+    public bool IsSingleList => _layout.IsEnabled;
+
+    /// <summary>What runs now, for that list.</summary>
+    public IReadOnlyList<EventCarouselSectionData> EventCarouselSectionsToRender =>
+        [.. _eventCards.SectionsOfGamesList.Where(card => IsIncluded(card.SectionName.GetEnumStringValue()))];
 
     /// <summary>How many the player hasn't seen.</summary>
     public int MessagesBadgeCount => CountUnseen(SortedMessages.Select(static message => message.Id));
 
-    public int FeaturedBadgeCount => CountUnseen(FeaturedSectionsToRender.Select(IdForFeaturedSection));
+    public int FeaturedBadgeCount =>
+        CountUnseen(
+            IsSingleList
+                ? EventCarouselSectionsToRender.Select(static card => card.Id)
+                : FeaturedSectionsToRender.Select(IdForFeaturedSection)
+        );
 
     public int HudBadgeCount => MessagesBadgeCount + FeaturedBadgeCount;
 
@@ -205,6 +216,9 @@ public sealed partial class InboxScreenUIManager
     public void OnEvent(CarouselUpdatedEvent eventData) =>
         GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
 
+    public void OnEvent(EventCarouselUpdatedEvent eventData) =>
+        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
+
     public void OnEvent(PostPurchasePackageSuccess eventData)
     {
         if (_bought is not { } message || PackageOf(message) != eventData.Package)
@@ -218,6 +232,7 @@ public sealed partial class InboxScreenUIManager
         _events.Add<InboxUpdateMessagesOnScreenEvent>(this);
         _events.Add<InboxBadgeCountUpdatedEvent>(this);
         _events.Add<CarouselUpdatedEvent>(this);
+        _events.Add<EventCarouselUpdatedEvent>(this);
         _events.Add<PostPurchasePackageSuccess>(this);
     }
 
@@ -234,6 +249,9 @@ public sealed partial class InboxScreenUIManager
         ForgetOldMarks();
         GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
     }
+
+    private bool IsIncluded(string section) =>
+        (Settings?.GetOrDefaultVariable("inbox_cells_included", "") ?? "").Split(',').Contains(section);
 
     private bool CanMessageDisplay(InboxMessageModel message) =>
         message.IsBetweenStartAndEndTimestamps

@@ -20,6 +20,8 @@ public static class InboxScreens
                 root.DeepLinkManager,
                 root.DialogManager,
                 root.ExvoManager,
+                root.IRAManager,
+                root.EventCarouselManager,
                 root.Find<IFeatureCarouselManager>
             ))
             .Add(static root => new IncentivizedDeeplinkUIManager(

@@ -14,6 +14,17 @@ public sealed class UICardInboxFeaturedViewModel : ViewModelBase, IEventSubscrib
 
     private static InboxScreenUIManager Manager => ModelRoot.InboxScreenUIManager;
 
+    /// <summary>The card that it holds was tapped.</summary>
+    public void OnPress()
+    {
+        if (SectionData is not [var section])
+            return;
+        var (place, count) = PlaceOf(section);
+        InboxTaxonomy.TrackSectionClicked(section.SectionName.GetEnumStringValue(), place, count);
+        // Today's word isn't new again in two weeks.
+        Manager.MarkMessageAsSeen(_id, isForEver: section.SectionName == FeatureCarouselSection.WOTD);
+    }
+
     public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ShowNewLabel));
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -24,11 +35,15 @@ public sealed class UICardInboxFeaturedViewModel : ViewModelBase, IEventSubscrib
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(SectionData));
         NotifyPropertyChanged(nameof(ShowNewLabel));
-        if (ShowNewLabel)
-            InboxTaxonomy.TrackSectionViewed(
-                section.SectionName.GetEnumStringValue(),
-                Manager.FeaturedSectionsToRender.Index().First(one => one.Item == section).Index + 1,
-                Manager.FeaturedSectionsToRender.Count
-            );
+        if (!ShowNewLabel)
+            return;
+        var (place, count) = PlaceOf(section);
+        InboxTaxonomy.TrackSectionViewed(section.SectionName.GetEnumStringValue(), place, count);
+    }
+
+    private static (int Place, int Count) PlaceOf(FeatureCarouselSectionData section)
+    {
+        var all = Manager.FeaturedSectionsToRender;
+        return (all.Index().FirstOrDefault(one => one.Item == section).Index + 1, all.Count);
     }
 }

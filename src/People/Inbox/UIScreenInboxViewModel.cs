@@ -8,11 +8,15 @@ public sealed class UIScreenInboxViewModel
 {
     public TabbedInboxScreenTab SelectedTab { get; private set; } = TabbedInboxScreenTab.Messages;
 
-    /// <summary>The word of the day stands above the messages.</summary>
+    /// <summary>The word of the day stands above the messages, and in one list what runs now too.</summary>
     public IReadOnlyList<object> CardsToRender =>
-        ModelRoot.WotdManager.IncludeInFeatureCarousel
-            ? [new WotdFeaturedInboxCard(), .. Manager.SortedMessages]
-            : Manager.SortedMessages;
+        [
+            .. ModelRoot.WotdManager.IncludeInFeatureCarousel ? (object[])[new WotdFeaturedInboxCard()] : [],
+            .. HasTabs ? [] : Manager.EventCarouselSectionsToRender,
+            .. Manager.SortedMessages,
+        ];
+
+    public bool HasTabs => !Manager.IsSingleList;
 
     public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender => Manager.FeaturedSectionsToRender;
 
@@ -62,12 +66,16 @@ public sealed class UIScreenInboxViewModel
         NotifyAll();
     }
 
-    private void MarkTabAsSeen() =>
+    private void MarkTabAsSeen()
+    {
         Manager.MarkAsSeen(
             ShowsMessages
                 ? Manager.SortedMessages.Select(static message => message.Id)
                 : FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection)
         );
+        if (!HasTabs)
+            Manager.MarkAsSeen(Manager.EventCarouselSectionsToRender.Select(static card => card.Id));
+    }
 
     private void NotifyAll()
     {
