@@ -80,6 +80,7 @@ internal static class Features
         table.AddDictionary();
         table.AddHome();
         table.AddSessions();
+        table.AddAutoStart();
         table.AddAttribution();
         table.AddStore();
         table.AddDailyCalendar();

@@ -7,6 +7,8 @@ namespace Lexaloo.Backend;
 internal sealed class Suggestions : IBackendFeature
 {
     private const int MostPeople = 15;
+    private const int MostOldFriends = 3;
+    private const long LatelySeconds = 14 * 24 * 60 * 60;
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
 
@@ -34,6 +36,13 @@ internal sealed class Suggestions : IBackendFeature
         }
         if (request.MotdSort is not null)
             answer.MatchOfTheDay = MatchOfTheDay.Choose(call, answer.Candidates, request.MotdExclusions ?? []);
+        if (request.AutoStartFriends == true)
+            answer.AutoStartFriends =
+            [
+                .. OldFriendsOf(call)
+                    .Select(friend => call.Feature<Players>().Find(call, friend))
+                    .OfType<UserResponse>(),
+            ];
         return Reply.With(answer);
 
         void Add(IEnumerable<DiscoverFriend>? friends, SourceType source)
@@ -51,6 +60,23 @@ internal sealed class Suggestions : IBackendFeature
             .Take(MostPeople)
             .ToList();
 
+    /// <returns>People with whom the player has played a game to its end, and has none now.</returns>
+    private static IEnumerable<HqxId> OldFriendsOf(Call call) =>
+        call
+            .Data.All(
+                $"""
+                select theirs.player from seats as own join seats as theirs using (game)
+                join games on games.id = game join players on players.id = theirs.player
+                where own.player = {call.Player.Value} and theirs.player != {call.Player.Value} and is_over
+                    and active > {call.Unix - LatelySeconds}
+                    and json_extract(cast(settings as text), '$.autostart_friend_opt_out') is not true
+                group by theirs.player order by max(last_action) desc
+                """,
+                static row => new HqxId(row.GetInt64(0))
+            )
+            .Where(friend => !Partners.Has(friend) && IsFree(call, friend))
+            .Take(MostOldFriends);
+
     private static SourceType SkillOf(Call call, HqxId player) =>
         new PlayerRecord(call, player).Plays.Select(static play => play.Points).DefaultIfEmpty().Average() switch
         {
@@ -59,14 +85,21 @@ internal sealed class Suggestions : IBackendFeature
             _ => SourceType.Advanced,
         };
 
-    /// <summary>Not oneself, nor who doesn't want to meet anybody, nor who has a game with the player.</summary>
+    /// <summary>Somebody new, if he wants to meet anybody.</summary>
     private static bool MayMeet(Call call, HqxId other) =>
+        IsFree(call, other)
+        && call.Data.Number(
+            $"select 1 from players where id = {other.Value} and json_extract(cast(settings as text), '$.playing_now_opt_out')"
+        )
+            is null;
+
+    /// <summary>Not oneself, nor who has a game with the player.</summary>
+    private static bool IsFree(Call call, HqxId other) =>
         other != call.Player
         && !Blocks.AreApart(call, call.Player, other)
         && call.Data.Number(
             $"""
-            select 1 from players where id = {other.Value} and json_extract(cast(settings as text), '$.playing_now_opt_out')
-            union select 1 from seats as own join seats as theirs using (game) join games on games.id = game
+            select 1 from seats as own join seats as theirs using (game) join games on games.id = game
                 where own.player = {call.Player.Value} and theirs.player = {other.Value} and not is_over
             """
         )

@@ -13,12 +13,16 @@ public class BoardMode(DialogManager dialogs)
 
     /// <summary>Whether the player is asked, or told of the opponent, before the board opens.</summary>
     public virtual bool ShouldShowStartOfGame(GameModel game) =>
-        game is { IsOutOfSync: false, IsGameOver: false, HasAcceptedInvite: false, LocalPlayerDidMove: false };
+        game is { IsOutOfSync: false, IsGameOver: false, HasAcceptedInvite: false, LocalPlayerDidMove: false }
+        // He has just agreed to it.
+        && !(game is { IsAutostartFriend: true, IsCreatedByLocalPlayer: true } && !game.IsLocalGame());
 
     /// <param name="coordinator">Hears what the player says.</param>
     /// <returns>None to open the board at once.</returns>
     public virtual DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
-        dialogs.SpawnDialogWithData<StartOfGameClassicViewModel>(game, coordinator);
+        game.IsAutostartFriend
+            ? dialogs.SpawnDialogWithData<StartOfGameAutoStartFriendsViewModel>(game, coordinator)
+            : dialogs.SpawnDialogWithData<StartOfGameClassicViewModel>(game, coordinator);
 
     /// <summary>Has the player choose what changes the game's rules, before the board opens.</summary>
     /// <returns>False when he doesn't want to, or can't.</returns>

@@ -1,4 +1,5 @@
 using System.Net;
+using Brisko.Core.Tasks;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
@@ -23,6 +24,35 @@ public sealed partial class GameUIManager
         if (game is { IsAgainstPracticePartner: false, IsAgainstOpenPracticePartner: false })
             GameTaxonomy.TrackNewGameCreation(game);
         return game;
+    }
+
+    /// <summary>The player agrees to a game that only his device has suggested so far.</summary>
+    public async Task AcceptSuggestion(GameModel suggestion)
+    {
+        if (suggestion.Opponent is not { } opponent)
+            return;
+        // The way to the suggested one is still ending.
+        while (_coordinator.IsBusy)
+            await TaskUtil.Delay(TimeSpan.Zero, default);
+        var hasNoRoom = false;
+        var game = await Create("game_create", GameType.Classic, opponent.HqxId, async () =>
+        {
+            try
+            {
+                return await _gamesManager.CreateStandardGame(
+                    opponent.HqxId,
+                    GameCreateType.AutostartFriends,
+                    GameType.Classic
+                );
+            }
+            catch (CreateGameException refusal)
+            {
+                hasNoRoom = refusal.StatusCode == (int)HttpStatusCode.Conflict;
+                throw;
+            }
+        });
+        if (game is not null || hasNoRoom)
+            _gamesManager.HideGame(suggestion);
     }
 
     public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType)

@@ -1,7 +1,7 @@
 namespace Lexaloo.Board;
 
 /// <summary>Two players meet for a game. Whoever was invited may say no, or decide later.</summary>
-public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameViewModel, IBackButtonHandler
+public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameViewModel, IBackButtonHandler
 {
     private const float AutoCloseSeconds = 2;
 
@@ -33,7 +33,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
         }
     }
 
-    public string Summary =>
+    public virtual string Summary =>
         string.Join('\n', ((string[])[OpponentSubtitle, WhoBegins]).Where(static line => line != ""));
 
     private string WhoBegins =>
@@ -48,7 +48,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
     public bool HasMutualOpponents => MutualOpponents.Count > 0;
 
     /// <summary>Whoever made the game wants it.</summary>
-    public bool IsAcceptRequired => _game is { IsCreatedByLocalPlayer: false };
+    public virtual bool IsAcceptRequired => _game is { IsCreatedByLocalPlayer: false };
 
     public AcceptRequiredState State =>
         (IsAcceptRequired, HasVariable("game_entry_not_now_button"), HasVariable("gb_entry_update")) switch
@@ -61,7 +61,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
 
     public void OnOpponentPressed() => ViewOpponent().DoNotAwait(Log<StartOfGameClassicViewModel>.Instance);
 
-    public void AcceptInvite()
+    public virtual void AcceptInvite()
     {
         _coordinator?.AcceptGameInvite();
         GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: true);
@@ -69,7 +69,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
         Close();
     }
 
-    public void DeclineInvite()
+    public virtual void DeclineInvite()
     {
         _coordinator?.DeclineGameInvite();
         GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
@@ -153,6 +153,6 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
             ? T("sog_average_move", new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) })
             : "";
 
-    private static string T(string key, Dictionary<string, object?> values) =>
+    protected static string T(string key, Dictionary<string, object?> values) =>
         LocUtils.Packages?.Translator.TNamed(LocMain.Key(key), values) ?? "";
 }

@@ -15,6 +15,7 @@ namespace Lexaloo.Game;
 public sealed partial class DiscoverManager
     : InjectableBaseWithModel<DiscoverManagerModel>,
         IGamesListFeature,
+        IEventSubscriber<AutoStartFriendsNeedFetchEvents>,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<UserLocaleChangedEvent>
 {
@@ -33,6 +34,7 @@ public sealed partial class DiscoverManager
     private readonly PracticePartnersManager _partners;
     private readonly MOTDManager _matchOfTheDay;
     private readonly Func<IConnectSuggestion?> _connect;
+    private readonly Func<IAutoStartFriends?> _autoStart;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
     private readonly EventSubscriptions _events = new();
@@ -47,11 +49,13 @@ public sealed partial class DiscoverManager
         PracticePartnersManager partners,
         MOTDManager matchOfTheDay,
         Func<IConnectSuggestion?> connect,
+        Func<IAutoStartFriends?> autoStart,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
+        _autoStart = autoStart;
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay);
     }
@@ -83,6 +87,8 @@ public sealed partial class DiscoverManager
     /// <summary>As they stand side by side.</summary>
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates =>
         DiscoverUsersWithoutGame is { Count: > 0 } users ? [.. HandleNewOrderLogic(users)] : [];
+
+    private bool WantsAutoStartFriends => _autoStart()?.ShouldRequestNewAutoStartFriends == true;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.PlayerFacingMatchmakingUI);
 
@@ -124,14 +130,17 @@ public sealed partial class DiscoverManager
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
-        if (!DiscoverUsers.Any() || _matchOfTheDay.ShouldRequestNewMOTD)
+        if (!DiscoverUsers.Any() || _matchOfTheDay.ShouldRequestNewMOTD || WantsAutoStartFriends)
             Fetch();
     }
+
+    public void OnEvent(AutoStartFriendsNeedFetchEvents eventData) => Fetch();
 
     public void OnEvent(UserLocaleChangedEvent eventData) => Fetch();
 
     protected override async Task DoLogin()
     {
+        _events.Add<AutoStartFriendsNeedFetchEvents>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<UserLocaleChangedEvent>(this);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
@@ -181,7 +190,7 @@ public sealed partial class DiscoverManager
     {
         await _users.WhenCurrentUser;
         await _users.WhenCurrentUserRecentOpponents;
-        if (_users.CurrentUser is not { } self || self.UserData.PlayingNowOptOut == true)
+        if (_users.CurrentUser is not { } self || self.UserData.PlayingNowOptOut == true && !WantsAutoStartFriends)
             return true;
         var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
         // It belongs to whoever asked.
@@ -195,6 +204,12 @@ public sealed partial class DiscoverManager
         }
         if (answer.ResponseValue is not { } suggested)
             return true;
+        if (self.UserData.PlayingNowOptOut == true)
+        {
+            // He knows his friends already.
+            GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
+            return true;
+        }
         var candidates = (suggested.Candidates ?? []).DistinctBy(user => user.Id).Take(MaxCandidates).ToList();
         Model.DiscoverCandidateIds = [.. candidates.Select(user => user.Id)];
         AddPartner(Model.DiscoverCandidateIds);
@@ -225,6 +240,7 @@ public sealed partial class DiscoverManager
         {
             MotdSort = wantsMatch ? MotdSort : null,
             MotdExclusions = wantsMatch ? [.. _matchOfTheDay.PreviousMOTDIds] : null,
+            AutoStartFriends = WantsAutoStartFriends ? true : null,
             ActiveFriends = Name(
                 user => _presence.IsActive(user.HqxId),
                 user => _presence.GetLastOnlineTimestamp(user.HqxId)

@@ -34,6 +34,7 @@ public static class SuggestionManagers
                 root.PracticePartnersManager,
                 root.MOTDManager,
                 root.Find<IConnectSuggestion>,
+                root.Find<IAutoStartFriends>,
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(

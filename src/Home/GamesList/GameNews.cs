@@ -10,6 +10,7 @@ public static class GameNews
     {
         var (key, time) =
             game.IsGameOver ? (GetResult(game), 0)
+            : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", 0)
             : GameListUIUtils.IsNew(game) ? ("game_news_invites", 0)
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", game.GetTimeSinceLastActionInSeconds())
             : IsLate(game) ? ("game_news_late", game.MoveExpirationTimestamp - TimeUtils.ServerUnix())

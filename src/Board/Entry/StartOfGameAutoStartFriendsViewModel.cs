@@ -1,0 +1,51 @@
+namespace Lexaloo.Board;
+
+/// <summary>A friend who was away: either he is back and has begun a game, or the game itself suggests one with him.</summary>
+public sealed class StartOfGameAutoStartFriendsViewModel : StartOfGameClassicViewModel
+{
+    /// <summary>Until the player agrees, nobody else knows of it.</summary>
+    private bool IsSuggestion => Game?.IsLocalGame() == true;
+
+    public override string Summary =>
+        T(
+            Game?.IsCreatedByLocalPlayer == true ? "sog_autostart_suggested" : "sog_autostart_back",
+            new() { ["name"] = OpponentName }
+        );
+
+    public override bool IsAcceptRequired => IsSuggestion || base.IsAcceptRequired;
+
+    public override void AcceptInvite()
+    {
+        Count("accept");
+        if (!IsSuggestion)
+        {
+            base.AcceptInvite();
+            return;
+        }
+        OnBackButton();
+        ModelRoot.GameUIManager.AcceptSuggestion(Game!).DoNotAwait(Log<StartOfGameAutoStartFriendsViewModel>.Instance);
+    }
+
+    public override void DeclineInvite()
+    {
+        Count("decline");
+        if (!IsSuggestion)
+        {
+            base.DeclineInvite();
+            return;
+        }
+        OnBackButton();
+        ModelRoot.GamesManager.HideGame(Game!);
+    }
+
+    private void Count(string answer) =>
+        Counters.Count(
+            "flows",
+            "autostart_friend",
+            "sog_screen",
+            answer,
+            Game?.IsCreatedByLocalPlayer == true ? "react_player" : "friend_player",
+            value: Opponent?.HqxId.Value,
+            attribute: $"{Game?.Id}"
+        );
+}

@@ -1,0 +1,192 @@
+using Brisko.Schedulers;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Home;
+
+/// <summary>
+/// Suggests a game with a friend when the player has few. It lies on this device alone until he agrees, and goes after a
+/// while.
+/// </summary>
+public sealed class AutoStartFriendsManager
+    : InjectableBaseWithModel<AutoStartFriendManagerModel>,
+        IAutoStartFriends,
+        IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
+        IEventSubscriber<DiscoverCandidatesFetchFailedEvent>,
+        IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private const long FailedFetchBuffer = 60;
+
+    private readonly UserManager _users;
+    private readonly GamesManager _games;
+    private readonly ExvoManager _experiments;
+    private readonly SettingsManager _settings;
+    private readonly RemoteStorageFacade<RemoteStorageModel.AutoStartFriends> _remote;
+    private readonly Scheduler _scheduler;
+    private readonly EventSubscriptions _events = new();
+    private ScheduledAction? _expiry;
+    private long _lastFailedFetch;
+
+    public AutoStartFriendsManager(
+        UserManager users,
+        GamesManager games,
+        ExvoManager experiments,
+        SettingsManager settings,
+        RemoteStorageManager remoteStorage,
+        Scheduler scheduler
+    )
+    {
+        (_users, _games, _experiments, _settings, _scheduler) = (users, games, experiments, settings, scheduler);
+        _remote = remoteStorage.Facade<RemoteStorageModel.AutoStartFriends>();
+        Init(users, games, experiments, settings, remoteStorage);
+    }
+
+    public bool IsEnabled =>
+        Experiment?.GetOrDefaultVariable("enabled", false) == true
+        && _settings.SettingCurrentlyEnabled(SettingsListItem.AutoStartFriendsOptOut);
+
+    /// <summary>Once a day.</summary>
+    public bool ShouldRequestNewAutoStartFriends =>
+        IsEnabled
+        && Math.Abs(TimeUtils.ServerUnix() - _lastFailedFetch) >= FailedFetchBuffer
+        && !TimeUtils.IsToday(TimeUtils.Epoch.AddSeconds(Model.LastAutostartFriendFetchedTimestampInSeconds));
+
+    public bool CanCreateAutoStartFriendGame
+    {
+        get
+        {
+            var now = TimeUtils.ServerUnix();
+            var last = _remote.Model.LastAutostartFriendCreateTimestampInSeconds.Value;
+            var yourTurn = _games.ActiveGames.Where(static game => game.IsLocalPlayersTurn && !IsOfPartner(game));
+            return IsEnabled
+                && _remote.WhenFirstFetchComplete.IsCompleted
+                && _games.HasFetchedGamesSinceColdLaunch.Value
+                && _games.ActiveGames.Count() < Variable("max_number_active_pvp_game", 0)
+                && yourTurn.Count() < Variable("max_number_your_move_pvp_game", 0)
+                && Suggestions.Count() < Variable("max_num_autostart_friend_game_cells", 0)
+                // Whose clock was ahead needn't wait until then.
+                && (now >= last + Variable("last_suggestion_cooldown_in_sec", int.MaxValue) || now < last);
+        }
+    }
+
+    /// <summary>Those that the player hasn't accepted.</summary>
+    private IEnumerable<GameModel> Suggestions =>
+        _games.AllGames.Where(static game => game.IsAutostartFriend && game.IsLocalGame());
+
+    private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.AutoStartFriend);
+
+    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData)
+    {
+        if (
+            eventData.DiscoverResponse.AutoStartFriends is not { Count: > 0 } friends
+            || !ShouldRequestNewAutoStartFriends
+        )
+            return;
+        _users.PruneGroup(UserGroup.AutostartFriends, friends.Select(static friend => friend.Id).ToHashSet());
+        _users.MergeUserResponses(friends, UserGroup.AutostartFriends);
+        Model.LastAutostartFriendFetchedTimestampInSeconds = TimeUtils.ServerUnix();
+        Save();
+        CreateWhenKnown().DoNotAwait(Log<AutoStartFriendsManager>.Instance);
+    }
+
+    public void OnEvent(DiscoverCandidatesFetchFailedEvent eventData) => _lastFailedFetch = TimeUtils.ServerUnix();
+
+    public void OnEvent(DidNavigateEvent eventData)
+    {
+        if (eventData.ToRoute.RouteName is not (NavigationRoute.Games or NavigationRoute.ColdLaunch))
+            return;
+        if (ShouldRequestNewAutoStartFriends)
+            GameEventBus.Instance.Dispatch(new AutoStartFriendsNeedFetchEvents());
+        else
+            CreateIfAble();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        HideExpired();
+        CreateIfAble();
+    }
+
+    protected override async Task DoLogin()
+    {
+        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        _events.Add<DiscoverCandidatesFetchFailedEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
+        await _users.WhenCurrentUser;
+        HideExpired();
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        CancelExpiry();
+        _lastFailedFetch = 0;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        CancelExpiry();
+        base.Dispose(disposing);
+    }
+
+    private static bool IsOfPartner(GameModel game) =>
+        game.IsAgainstPracticePartner || game.IsAgainstOpenPracticePartner;
+
+    private int Variable(string name, int missing) => Experiment?.GetOrDefaultVariable(name, missing) ?? missing;
+
+    /// <summary>The answer may come before the player's games.</summary>
+    private async Task CreateWhenKnown()
+    {
+        await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        await _remote.WhenFirstFetchComplete;
+        CreateIfAble();
+    }
+
+    private void CreateIfAble()
+    {
+        if (!CanCreateAutoStartFriendGame || FindFriend() is not { } friend)
+            return;
+        _games.CreateLocalGame(friend, GameCreateType.AutostartFriends, GameType.Classic);
+        _remote.Model.LastAutostartFriendCreateTimestampInSeconds.Value = TimeUtils.ServerUnix();
+        _users.PruneUserFromGroup(UserGroup.AutostartFriends, friend.HqxId);
+        AutoStartFriendsTaxonomy.TrackAutoStartFriendGameCreated();
+        HideExpired();
+    }
+
+    /// <returns>None when all of them play with the player already.</returns>
+    private UserModel? FindFriend() =>
+        _users.Friends.FirstOrDefault(friend =>
+            friend.IsInGroup(UserGroup.AutostartFriends) && !_games.HasActiveGameWithUser(friend.HqxId)
+        );
+
+    /// <summary>Hides what was suggested long ago, and comes again for the next.</summary>
+    private void HideExpired()
+    {
+        CancelExpiry();
+        var (now, life) = (TimeUtils.ServerUnix(), Variable("autostart_friend_game_cell_expiry_time_in_sec", 0));
+        foreach (var game in Suggestions.ToList())
+        {
+            // Of a clock that was ahead nothing stays for ever.
+            if (Math.Abs(now - game.CreatedAtTimestamp) < life)
+                continue;
+            _games.HideGame(game);
+            AutoStartFriendsTaxonomy.TrackAutoStartFriendGameExpired();
+        }
+        if (Suggestions.MinBy(static game => game.CreatedAtTimestamp) is not { } next)
+            return;
+        var left = TimeSpan.FromSeconds(Math.Clamp(next.CreatedAtTimestamp + life - now, 1, life));
+        _expiry = new ScheduledAction(_scheduler.Elapsed + left, HideExpired);
+        _scheduler.Schedule(_expiry.Value);
+    }
+
+    private void CancelExpiry()
+    {
+        if (_expiry is { } expiry)
+            _scheduler.Cancel(expiry);
+        _expiry = null;
+    }
+}

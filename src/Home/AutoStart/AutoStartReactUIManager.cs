@@ -1,0 +1,192 @@
+using Brisko.Schedulers;
+using Lexaloo.Board;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Home;
+
+/// <summary>Whoever has paused finds a new game with the person with whom he played last.</summary>
+public sealed class AutoStartReactUIManager
+    : InjectableBaseWithModel<AutoStartReactModel>,
+        ILocalNotificationProvider,
+        IEventSubscriber<PostHqxMovesEvent>,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<GameOpened>
+{
+    private const string AutoStart = "auto_start";
+
+    private static readonly LocalNotificationIdentifier Reminder = new(
+        LocalNotificationFeature.AutoStartReact,
+        AutoStart
+    );
+
+    private readonly GamesManager _games;
+    private readonly ExvoManager _experiments;
+    private readonly LocalNotificationManager _reminders;
+    private readonly UserManager _users;
+    private readonly GameUIManager _board;
+    private readonly Scheduler _scheduler;
+    private readonly EventSubscriptions _events = new();
+    private ScheduledAction? _check;
+    private Task _creating = Task.CompletedTask;
+    private bool _comesFromReminder;
+
+    public AutoStartReactUIManager(
+        GamesManager games,
+        ExvoManager experiments,
+        LocalNotificationManager reminders,
+        UserManager users,
+        GameUIManager board,
+        Scheduler scheduler
+    )
+    {
+        (_games, _experiments, _reminders) = (games, experiments, reminders);
+        (_users, _board, _scheduler) = (users, board, scheduler);
+        reminders.RegisterProvider(LocalNotificationFeature.AutoStartReact, this);
+        Init(games, experiments, reminders, users, board);
+    }
+
+    private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.AutostartGames);
+
+    /// <summary>So long is a pause. Without it there is none.</summary>
+    private int PlayerLapsedSeconds =>
+        Experiment?.GetOrDefaultVariable("enabled", false) == true
+            ? Experiment.GetOrDefaultVariable("time_since_move", 0)
+            : 0;
+
+    private bool IsWaiting => !Model.OpponentId.IsEmpty() && Model.CreatedGameId == 0 && PlayerLapsedSeconds > 0;
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type == AutoStart
+            ? new()
+            {
+                Info = new(
+                    LocMain.Text("auto_start_react_notification_title"),
+                    LocMain.Text("auto_start_react_notification_message", Model.OpponentName)
+                ),
+                Action = _ => OpenNewGame().DoNotAwait(Log<AutoStartReactUIManager>.Instance),
+            }
+            : null;
+
+    /// <summary>The back end has a move of the player.</summary>
+    public void OnEvent(PostHqxMovesEvent eventData)
+    {
+        if (
+            eventData.Response.Move is not { GameId: var id }
+            || _games.GetGame(id)
+                is not { GameType: GameType.Classic, IsOutOfSync: false, Opponent: { IsBot: false } opponent } game
+            || game.LastMoveType is MoveType.Resign or MoveType.AutoResign
+        )
+            return;
+        (Model.OpponentId, Model.OpponentName, Model.Language) = (opponent.HqxId, opponent.DisplayName, game.Language);
+        (Model.TimeOfLastMove, Model.CreatedGameId) = (TimeUtils.ServerUnix(), 0);
+        Save();
+        if (PlayerLapsedSeconds > 0)
+            _reminders.ScheduleLocalNotification(new(Reminder, Model.TimeOfLastMove + PlayerLapsedSeconds));
+        CheckSoon();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => CheckSoon();
+
+    public void OnEvent(GameOpened eventData)
+    {
+        if (eventData.Game.Id != Model.CreatedGameId || Model.CreatedGameId == 0)
+            return;
+        AutoStartFriendsTaxonomy.TrackGameLoaded((GameModel)eventData.Game, _comesFromReminder);
+        _comesFromReminder = false;
+        Model.OpponentId = default;
+        Save();
+    }
+
+    protected override async Task DoLogin()
+    {
+        _events.Add<PostHqxMovesEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<GameOpened>(this);
+        await _users.WhenCurrentUser;
+        CheckSoon();
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        CancelCheck();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        CancelCheck();
+        base.Dispose(disposing);
+    }
+
+    private void CancelCheck()
+    {
+        if (_check is { } check)
+            _scheduler.Cancel(check);
+        _check = null;
+    }
+
+    /// <summary>Makes the game when the pause is long enough, or else comes again then.</summary>
+    private void CheckSoon()
+    {
+        CancelCheck();
+        if (!IsWaiting || !_creating.IsCompleted)
+            return;
+        var left = Model.TimeOfLastMove + PlayerLapsedSeconds - TimeUtils.ServerUnix();
+        if (left > 0)
+        {
+            _check = new ScheduledAction(_scheduler.Elapsed + TimeSpan.FromSeconds(left), CheckSoon);
+            _scheduler.Schedule(_check.Value);
+            return;
+        }
+        _creating = AutoCreateGame();
+        _creating.DoNotAwait(Log<AutoStartReactUIManager>.Instance);
+    }
+
+    private async Task AutoCreateGame()
+    {
+        // The other has paused too, and may have got a game for both already.
+        await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        await _games.FetchGames(GamePollSubType.ColdLaunch, forceRefresh: true);
+        if (!IsWaiting)
+            return;
+        var known = _games.ActiveGames.FirstOrDefault(game =>
+            game.Opponent?.HqxId == Model.OpponentId && game.ServerMovesCount == 0 && !game.IsLocalGame()
+        );
+        try
+        {
+            var game = known
+                ?? await _games.CreateStandardGame(
+                    Model.OpponentId,
+                    GameCreateType.Rematch,
+                    GameType.Classic,
+                    Model.Language
+                );
+            if (game?.Id is { } id)
+                Model.CreatedGameId = id;
+            if (known is null && game is not null)
+                AutoStartFriendsTaxonomy.TrackGameCreated(game);
+        }
+        catch (CreateGameException e)
+        {
+            // He may have too many games, or not want any with the player.
+            Log<AutoStartReactUIManager>.Warn("No game was made after a pause: {0}", e.Message);
+            Model.OpponentId = default;
+        }
+        Save();
+    }
+
+    private async Task OpenNewGame()
+    {
+        AutoStartFriendsTaxonomy.TrackNoticeClicked(Model.OpponentId);
+        CheckSoon();
+        await _creating;
+        if (_games.GetGame(Model.CreatedGameId) is not { } game)
+            return;
+        _comesFromReminder = true;
+        await _board.EnterGame(game, "game_create", showChat: false);
+    }
+}

@@ -1,0 +1,131 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Home;
+
+/// <summary>Two people have played with each other, each on a device of his own.</summary>
+public sealed class AutoStartTest : IDisposable
+{
+    private readonly HqxId _ann;
+    private readonly HqxId _ben;
+    private TestApp _app = new(static table =>
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
+            .AddAutoStart()
+    );
+    private TestApp _other;
+
+    public AutoStartTest()
+    {
+        Start();
+        _ann = _app.Get<LoginManager>().HqxId;
+        _other = _app;
+        _app = _app.Restart(onNewDevice: true);
+        Start();
+        _ben = _app.Get<LoginManager>().HqxId;
+    }
+
+    private GamesManager Games => _app.Get<GamesManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void After_a_pause_of_both_one_new_game_waits_whoever_comes_first()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        Change();
+        Move();
+        Assert.Equal(1, GamesOfBoth());
+
+        _app.Clock.Advance(TimeSpan.FromDays(3));
+        for (var starts = 0; starts < 4; starts++)
+        {
+            Change();
+            _app.Until(() => GamesOfBoth() == 2);
+            _app.Run(2);
+            Assert.Equal(2, GamesOfBoth());
+        }
+    }
+
+    [Fact]
+    public void An_old_friend_is_suggested_and_plays_once_the_player_agrees()
+    {
+        var game = _app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic))!;
+        _app.Backend.Do(call => call.Data.Run($"update games set is_over = true where id = {game.Id!.Value}"));
+        Change();
+        var suggestions = _app.Get<AutoStartFriendsManager>();
+        _app.Until(() => Games.AllGames.Any(static one => one.IsAutostartFriend));
+        var suggested = Games.AllGames.Single(static one => one.IsAutostartFriend);
+        Assert.Equal((_ben, true), (suggested.Opponent!.HqxId, suggested.IsLocalGame()));
+        Assert.False(suggestions.CanCreateAutoStartFriendGame);
+
+        _ = _app.Get<GameUIManager>().EnterGame(suggested, "test", showChat: false);
+        _app.Until(() => _app.Stage.Has("Accept"));
+        _app.Run(3);
+        _app.Stage.Tap("Accept");
+        _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value > 0);
+        _app.Until(() => !Games.AllGames.Any(static one => one.IsLocalGame()));
+    }
+
+    [Fact]
+    public void A_suggestion_goes_when_it_is_declined_or_old()
+    {
+        var suggestions = _app.Get<AutoStartFriendsManager>();
+        var ann = _app.Get<UserManager>().GetOrAddUser(_ann, UserGroup.RecentOpponents);
+        var game = Games.CreateLocalGame(ann, GameCreateType.AutostartFriends, GameType.Classic);
+        _ = _app.Get<GameUIManager>().EnterGame(game, "test", showChat: false);
+        _app.Until(() => _app.Stage.Has("Decline"));
+        _app.Run(3);
+        _app.Stage.Tap("Decline");
+        _app.Run(1);
+        Assert.Empty(Games.AllGames);
+
+        Games.CreateLocalGame(ann, GameCreateType.AutostartFriends, GameType.Classic);
+        suggestions.OnEvent(new WarmLaunchedEvent());
+        Assert.Single(Games.AllGames);
+        _app.Skip(TimeSpan.FromDays(2.1));
+        _app.Run(1);
+        Assert.Empty(Games.AllGames);
+    }
+
+    /// <summary>A practice partner may have begun one of his own.</summary>
+    private int GamesOfBoth() => Games.ActiveGames.Count(static game => game.Opponent is { IsBot: false });
+
+    private void Start()
+    {
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<DiscoverManager>(), _app.Get<GamesListManager>());
+        _ = (_app.Get<AutoStartFriendsManager>(), _app.Get<AutoStartReactUIManager>());
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+        _app.Get<GamesListManager>().RefreshGames(GamePollSubType.ColdLaunch);
+        _app.Until(() => Games.HasFetchedGamesSinceColdLaunch.Value);
+    }
+
+    /// <summary>The other one takes his device.</summary>
+    private void Change()
+    {
+        (_other, _app) = (_app, _app.RestartOn(_other));
+        Start();
+    }
+
+    private void Move()
+    {
+        var game = Games.ActiveGames.Single(static game => game.Opponent is { IsBot: false });
+        var board = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
+        var move = new Bot().PlayTurn(board, game.LocalPlayer!.HqxId, new Random(1));
+        Assert.True(_app.Wait(_app.Get<MovesManager>().SendMove(game, move, sendGameOverMove: false)));
+    }
+}
