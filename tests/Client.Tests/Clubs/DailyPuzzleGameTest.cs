@@ -10,7 +10,7 @@ namespace Lexaloo.Tests;
 /// <summary>A guest plays the puzzle of the day, from the games list to the club's talk.</summary>
 public sealed class DailyPuzzleGameTest : IDisposable
 {
-    private const string Card = "Find the hidden English word in six rows";
+    private const string Card = "Six rows for one word";
 
     private readonly TestGame _game = new();
 
