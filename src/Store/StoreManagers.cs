@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Store;
 
 public static class StoreManagers
@@ -84,6 +86,13 @@ public static class StoreManagers
                 new RewardedAdsService(root.Plenk.Get<IQSRService>()),
                 root.Find<ICompliancePortal>,
                 root.RealtimeScheduler
+            ))
+            .Add(static root => new WatchToEarnPowerupsUIManager(
+                root.WatchToEarnUIManager,
+                root.ExvoManager,
+                root.GameboardManager,
+                root.WordClueManager,
+                root.Plenk.Get<IProtoDatabase>()
             ))
             .Add(static root => new RewardsUIManager(
                 root.DialogManager,

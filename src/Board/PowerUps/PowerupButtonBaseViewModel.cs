@@ -18,6 +18,7 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public PowerupButtonState ButtonState =>
         IsFree ? PowerupButtonState.TimedPowerup
+        : ShowWatchToEarnBadge ? PowerupButtonState.OfferWatchToEarn
         // A price beside nothing would look like that of what was paid for already.
         : ShowPowerupPlusAvailableArrow && IsShown ? PowerupButtonState.SuperChargeAvailable
         : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
@@ -34,6 +35,9 @@ public abstract partial class PowerupButtonBaseViewModel
 
     /// <summary>What it found shows on the board.</summary>
     public virtual bool IsShown => false;
+
+    /// <summary>The player gets one for a scene.</summary>
+    public virtual bool ShowWatchToEarnBadge => false;
 
     /// <summary>The player is asked whether he wants more of it.</summary>
     public virtual bool IsOffering => false;

@@ -18,4 +18,7 @@ public enum PowerupButtonState
 
     /// <summary>It costs nothing for a while.</summary>
     TimedPowerup = 6,
+
+    /// <summary>It is given for a scene.</summary>
+    OfferWatchToEarn = 8,
 }

@@ -11,6 +11,12 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     public override bool ShowPowerupPlusAvailableArrow => Manager.IsWordClueSuperchargeAvailable;
 
+    public override bool ShowWatchToEarnBadge =>
+        Scenes?.PowerupButtonShouldShowBadge.Value == true && IsEnabled && !ShowActivatedArrow;
+
+    /// <summary>Offers a clue for a scene.</summary>
+    public TooltipData SceneTooltip => Scenes?.WordClueTooltip.Value ?? TooltipData.Hide;
+
     public override string UpgradeKey => "gb_clue_plus";
 
     public override string UnavailableKey =>
@@ -32,7 +38,38 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     protected override string ErrorDialog => "WordCluePlusPurchaseError";
 
+    private static IWatchToEarnPowerupsUIManager? Scenes => ModelRoot?.Find<IWatchToEarnPowerupsUIManager>();
+
     private static WordClueManager Manager => ModelRoot.WordClueManager;
+
+    public void OnSceneAccepted() => Scenes?.OnWordCluePressed();
+
+    public void OnSceneTooltipHidden(SceneObject tooltip)
+    {
+        if (SceneTooltip.TooltipAction == TooltipAction.Show)
+            Scenes?.MarkDismissal();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Listen(isListening: false);
+        Listen(isListening: true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Listen(isListening: false);
+        base.OnDestroyed();
+    }
+
+    protected override void HandleTap()
+    {
+        if (ShowWatchToEarnBadge)
+            OnSceneAccepted();
+        else
+            base.HandleTap();
+    }
 
     protected override Task<PowerupUse> Reveal() => Manager.UseWordCluePowerupAndActivateAsync();
 
@@ -49,4 +86,26 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
     }
 
     protected override void Toggle() => Manager.ToggleWordClueActiveOnGameboard();
+
+    private void Listen(bool isListening)
+    {
+        if (Scenes is not { } scenes)
+            return;
+        if (isListening)
+        {
+            scenes.PowerupButtonShouldShowBadge.Changed += HandleOffer;
+            scenes.WordClueTooltip.Changed += HandleOffer;
+        }
+        else
+        {
+            scenes.PowerupButtonShouldShowBadge.Changed -= HandleOffer;
+            scenes.WordClueTooltip.Changed -= HandleOffer;
+        }
+    }
+
+    private void HandleOffer(object? sender, EventArgs? e)
+    {
+        NotifyProperties();
+        NotifyPropertyChanged(nameof(SceneTooltip));
+    }
 }

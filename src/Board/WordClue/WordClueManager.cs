@@ -109,6 +109,17 @@ public sealed class WordClueManager
         return use;
     }
 
+    /// <summary>Shows the word without spending a clue.</summary>
+    public void ActivateWordClue()
+    {
+        if (WordClue is null || _gameboard.Game is not { } game)
+            return;
+        game.GameData.LastWordclueMoveIndex = game.CurrentMoveIndex;
+        _games.KeepHelpedTurn(game);
+        _gameboard.GameboardState?.RecallTiles(isLocalPlayerAction: true);
+        Show(isVisible: true);
+    }
+
     public void ToggleWordClueActiveOnGameboard() => Show(IsWordCluePowerUsedThisTurn && !IsWordClueHintsVisible);
 
     /// <summary>The two never show together.</summary>

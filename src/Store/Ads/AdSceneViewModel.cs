@@ -8,6 +8,12 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
     private const int Seconds = Scenes.Seconds;
     private const int Quartiles = 4;
 
+    /// <summary>Where a scene gives something else than coins, by the ends of its texts' keys.</summary>
+    private static readonly Dictionary<string, string> Promises = new()
+    {
+        [nameof(WatchToEarnSurfacingPoint.WatchToEarnPowerups)] = "clue",
+    };
+
     private bool _isResting;
     private int _passed;
 
@@ -20,8 +26,15 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
     /// <summary>What is laid already.</summary>
     public string Word => Title[..(Title.Length * _passed / Seconds)];
 
+    public bool BringsCoins => !Promises.ContainsKey(Creative.SurfaceName);
+
     public string Promise =>
-        LocMain.Text(IsOver ? "ad_scene_earned" : "ad_scene_promise", ModelRoot.WatchToEarnUIManager.CoinRewardAmount);
+        Promises.TryGetValue(Creative.SurfaceName, out var thing)
+            ? LocMain.Text(IsOver ? $"ad_scene_{thing}_earned" : $"ad_scene_{thing}")
+            : LocMain.Text(
+                IsOver ? "ad_scene_earned" : "ad_scene_promise",
+                ModelRoot.WatchToEarnUIManager.CoinRewardAmount
+            );
 
     public override void Rest(bool isResting) => _isResting = isResting;
 

@@ -1,0 +1,131 @@
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Store;
+
+/// <summary>
+/// Offers a word clue for a scene before the player's first move in a game. Whoever closes the hint sees it later and later.
+/// </summary>
+public sealed class WatchToEarnPowerupsUIManager
+    : InjectableBaseWithModel<WatchToEarnPowerupsModel>,
+        IWatchToEarnPowerupsUIManager,
+        IPopupSource,
+        IEventSubscriber<SimulationChangedEvent>
+{
+    private readonly WatchToEarnUIManager _scenes;
+    private readonly ExvoManager _experiments;
+    private readonly GameboardManager _gameboard;
+    private readonly WordClueManager _clues;
+    private readonly IProtoDatabase _rows;
+    private readonly EventSubscriptions _events = new();
+    private readonly Observable<bool> _isOffered = new(false);
+    private readonly Observable<TooltipData> _tooltip = new(TooltipData.Hide);
+
+    public WatchToEarnPowerupsUIManager(
+        WatchToEarnUIManager scenes,
+        ExvoManager experiments,
+        GameboardManager gameboard,
+        WordClueManager clues,
+        IProtoDatabase rows
+    )
+    {
+        (_scenes, _experiments, _gameboard, _clues, _rows) = (scenes, experiments, gameboard, clues, rows);
+        Init(scenes, experiments, gameboard, clues);
+    }
+
+    public IReadOnlyObservable<bool> PowerupButtonShouldShowBadge => _isOffered;
+
+    public IReadOnlyObservable<TooltipData> WordClueTooltip => _tooltip;
+
+    public IEnumerable<PopupConfig> Popups => [new("WatchToEarnVision", ShouldShowTooltip, ShowTooltip)];
+
+    private bool CanOffer =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.WatchToEarn)
+            ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
+        && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
+        && _gameboard.GameboardState
+            is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
+        && _scenes.IsValid(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
+
+    public void OnWordCluePressed()
+    {
+        WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsTooltipPlayerResponse("watch", Model.TimesDismissedInARow);
+        ShowWatchToEarnPowerupsAd().DoNotAwait(Log<WatchToEarnPowerupsUIManager>.Instance);
+    }
+
+    public void MarkDismissal()
+    {
+        Model.TimesDismissedInARow++;
+        Save();
+        EndOffer();
+        WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsTooltipPlayerResponse(
+            "dismiss",
+            Model.TimesDismissedInARow
+        );
+    }
+
+    /// <summary>The offer is for one move only.</summary>
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (_isOffered.Value && !CanOffer)
+            EndOffer();
+    }
+
+    protected override void InitializeAfterHydrate() => _events.Add<SimulationChangedEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        EndOffer();
+    }
+
+    private bool ShouldShowTooltip()
+    {
+        if (!CanOffer)
+            return false;
+        if (Model.TimesDismissedInARow == 0)
+            return true;
+        var waits = _rows
+            .GetDataByType<ProtoWatchToEarnPowerupsBackOffConfig>()
+            .Values.FirstOrDefault(wait => wait.TimesPlayerHasDismissedTooltip == Model.TimesDismissedInARow);
+        if (waits is null)
+            return false;
+        if (Model.TimesNotShown >= waits.TimesToWaitUntilShowingTooltipAgain)
+            return true;
+        Model.TimesNotShown++;
+        Save();
+        return false;
+    }
+
+    private void ShowTooltip()
+    {
+        Model.TimesNotShown = 0;
+        Save();
+        WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsTooltipShown();
+        _scenes.ReportSurfaced(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
+        _isOffered.Value = true;
+        _tooltip.Value = TooltipData.Show;
+    }
+
+    private void EndOffer()
+    {
+        _tooltip.Value = TooltipData.Hide;
+        _isOffered.Value = false;
+    }
+
+    private async Task ShowWatchToEarnPowerupsAd()
+    {
+        Model.TimesDismissedInARow = 0;
+        Save();
+        var board = _gameboard.GameboardState;
+        EndOffer();
+        if (
+            !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WatchToEarnPowerups, shouldShowRewardDialog: false)
+            || _gameboard.GameboardState != board
+        )
+            return;
+        WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsVisionGranted();
+        _clues.ActivateWordClue();
+    }
+}
