@@ -26,18 +26,19 @@ internal sealed class SoloTickets : IBackendFeature
         routes.Hqx.Get("users/current_energy", call => Reply.With(Show(call, call.Player)));
         routes.Hqx.Post("energy/purchase", Buy);
         routes.On<PlayerDataShown>((call, news) => news.Data.Energies = Show(call, call.Player).Energies);
+        routes.On<SceneSeen>(
+            (call, seen) =>
+            {
+                if (seen.Surface == WatchToEarnSurfacingPoint.SoloChallengeEnergy)
+                    Add(call, seen.Player, 1);
+            }
+        );
         routes.On<ProductGiven>(
             (call, given) =>
             {
                 if (given.Line.ProductIdentifier != Product)
                     return;
-                var (count, since) = Read(call, given.Player);
-                Write(
-                    call,
-                    given.Player,
-                    Math.Min(count + given.Line.Quantity, Math.Max(Rules(call).MostTickets, count)),
-                    since
-                );
+                Add(call, given.Player, given.Line.Quantity);
                 given.IsKept = true;
             }
         );
@@ -75,6 +76,12 @@ internal sealed class SoloTickets : IBackendFeature
         return come >= rules.Tickets - count
             ? (rules.Tickets, call.Unix)
             : (count + (int)come, since + come * rules.SecondsPerTicket);
+    }
+
+    private void Add(Call call, HqxId player, int tickets)
+    {
+        var (count, since) = Read(call, player);
+        Write(call, player, Math.Min(count + tickets, Math.Max(Rules(call).MostTickets, count)), since);
     }
 
     private void Write(Call call, HqxId player, int count, long since)

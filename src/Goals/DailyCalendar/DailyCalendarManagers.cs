@@ -35,6 +35,7 @@ public static class DailyCalendarManagers
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.MysteryBoxManager,
-                root.Plenk.Get<IProtoDatabase>()
+                root.Plenk.Get<IProtoDatabase>(),
+                root.WatchToEarnUIManager
             ));
 }

@@ -22,6 +22,7 @@ public sealed class DailyLoginBonusUIManagerV2
     private readonly RewardsUIManager _shows;
     private readonly MysteryBoxManager _boxes;
     private readonly IProtoDatabase _rows;
+    private readonly WatchToEarnUIManager _scenes;
     private EventHandle<DailyLoginBonusClaimEventV2>? _claimed;
 
     public DailyLoginBonusUIManagerV2(
@@ -31,13 +32,14 @@ public sealed class DailyLoginBonusUIManagerV2
         RewardsManager rewards,
         RewardsUIManager shows,
         MysteryBoxManager boxes,
-        IProtoDatabase rows
+        IProtoDatabase rows,
+        WatchToEarnUIManager scenes
     )
     {
         (_calendar, _dialogs, _economy) = (calendar, dialogs, economy);
-        (_rewards, _shows, _boxes, _rows) = (rewards, shows, boxes, rows);
+        (_rewards, _shows, _boxes, _rows, _scenes) = (rewards, shows, boxes, rows, scenes);
         GameEventBus.Instance.Subscribe(this, ref _claimed);
-        Init(calendar, dialogs, economy, rewards, shows, boxes);
+        Init(calendar, dialogs, economy, rewards, shows, boxes, scenes);
     }
 
     public bool IsPopupVariantEnabled =>
@@ -96,7 +98,14 @@ public sealed class DailyLoginBonusUIManagerV2
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
-        await _shows.ShowSummary(RewardsOf(gift));
+        await _shows.ShowSummary(
+            RewardsOf(gift),
+            new()
+            {
+                WatchToEarnButtonAction = _scenes.FindOffer(WatchToEarnSurfacingPoint.DailyBonus),
+                WatchToEarnRewardAmount = _scenes.CoinRewardAmount,
+            }
+        );
         if (bonus is not { Count: > 0 })
             return;
         DailyLoginBonusV2Taxonomy.RewardsView();

@@ -12,6 +12,7 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
     private static readonly Dictionary<string, string> Promises = new()
     {
         [nameof(WatchToEarnSurfacingPoint.WatchToEarnPowerups)] = "clue",
+        [nameof(WatchToEarnSurfacingPoint.SoloChallengeEnergy)] = "ticket",
     };
 
     private bool _isResting;

@@ -20,6 +20,12 @@ public sealed record RewardsShow
     /// <summary>Nothing gets a page of its own.</summary>
     public bool ShowOnlySummary { get; init; }
 
+    /// <summary>The last page offers a scene.</summary>
+    public Action? WatchToEarnButtonAction { get; init; }
+
+    /// <summary>How many coins that brings.</summary>
+    public int WatchToEarnRewardAmount { get; init; }
+
     /// <summary>The player has seen the last page.</summary>
     public Action? OnContinue { get; init; }
 }

@@ -85,11 +85,15 @@ public sealed partial class RewardsUIManager
         IReadOnlyList<MysteryBoxNormalReward> rewards,
         string? contentId = null,
         PackageModel? package = null,
-        string? continueTextKey = null
+        string? continueTextKey = null,
+        RewardsShow? show = null
     ) =>
         new(GetDialogContentData(contentId ?? "mystery_box_content_summary"))
         {
-            Skippable = true,
+            Skippable = show?.WatchToEarnButtonAction is null,
+            ShowCloseButton = show?.WatchToEarnButtonAction is not null,
+            WatchToEarnButtonAction = show?.WatchToEarnButtonAction,
+            WatchToEarnRewardAmount = show?.WatchToEarnRewardAmount ?? 0,
             Rewards = rewards,
             Package = package,
             ContinueTextKey = continueTextKey,
@@ -138,7 +142,7 @@ public sealed partial class RewardsUIManager
                     _ => GenerateDooberModel(reward),
                 };
         }
-        yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId);
+        yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId, show: show);
     }
 
     /// <summary>For pages of a feature of its own.</summary>

@@ -56,13 +56,12 @@ public sealed partial class WatchToEarnUIManager
 
     private static void UpdateCard() => GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
 
-    private int GetViewCap(WatchToEarnSurfacingPoint point) =>
-        Optimization is { } optimization
-            ? optimization.GetOrDefaultVariable(
-                $"{point}DailyViewCap",
-                optimization.GetOrDefaultVariable("UniversalDailyViewCap", 0)
-            )
-            : 0;
+    private int GetViewCap(WatchToEarnSurfacingPoint point)
+    {
+        var own = $"{point}DailyViewCap";
+        var name = Optimization?.Variables?.ContainsKey(own) == true ? own : "UniversalDailyViewCap";
+        return Optimization?.GetOrDefaultVariable(name, 0) ?? 0;
+    }
 
     private int CountToday(WatchToEarnSurfacingPoint point)
     {

@@ -51,13 +51,10 @@ public sealed partial class WatchToEarnUIManager
             await _shows.ShowWatch2EarnReward(
                 reward,
                 CoinRewardAmount,
-                IsValid(_lastPoint) ? ShowAnotherWatchToEarn : null,
+                FindOffer(_lastPoint),
                 RewardWouldExceedCoinCap
             );
     }
-
-    private void ShowAnotherWatchToEarn() =>
-        ShowWatchToEarn(_lastPoint, shouldShowRewardDialog: true).DoNotAwait(Log<WatchToEarnUIManager>.Instance);
 
     /// <summary>Else the reward would wait until the ad server has settled it.</summary>
     private async Task Grant(string impressionId, WatchToEarnSurfacingPoint point)

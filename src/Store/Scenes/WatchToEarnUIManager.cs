@@ -49,6 +49,12 @@ public sealed partial class WatchToEarnUIManager
     /// <summary>To be told where a scene is offered.</summary>
     public void ReportSurfaced(WatchToEarnSurfacingPoint point) => _ads.ReportSurfaced(point);
 
+    /// <returns>Shows a scene and what it gives; none when there is none at the place today.</returns>
+    public Action? FindOffer(WatchToEarnSurfacingPoint point) =>
+        IsValid(point)
+            ? () => ShowWatchToEarn(point, shouldShowRewardDialog: true).DoNotAwait(Log<WatchToEarnUIManager>.Instance)
+            : null;
+
     /// <param name="shouldShowRewardDialog">Else whoever asks shows himself what it gave.</param>
     /// <returns>Whether the player has seen the whole scene.</returns>
     public async Task<bool> ShowWatchToEarn(WatchToEarnSurfacingPoint point, bool shouldShowRewardDialog)

@@ -1,5 +1,6 @@
 using Lexaloo.Game;
 using Lexaloo.Solo;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -96,6 +97,25 @@ public sealed class LadderScreenTest : IDisposable
         Assert.Equal((5, coins - 10), (energy.GetEnergy(EnergyType.SoloSeriesEnergy), economy.CoinBalance));
         App.Stage.Tap(text: "Play");
         Assert.True(wantsToPlay);
+    }
+
+    [Fact]
+    public void A_scene_brings_one_ticket()
+    {
+        var energy = App.Get<EnergyManager>();
+        _player.Beat(0);
+        App.Wait(App.Get<AdsManager>().Ads);
+        App.Wait(energy.FetchEnergy());
+        var tickets = energy.GetEnergy(EnergyType.SoloSeriesEnergy);
+        _player.Screens.OpenSoloSeriesEnergyRefillDialog(_player.Ladder, "test", tickets + 1, static _ => { });
+        App.Run(1);
+        App.Stage.Tap("Watch");
+        App.Until(() => App.Stage.HasText("then a ticket is yours"));
+        App.Run(11);
+        App.Stage.Tap("AdScreen/Close");
+        App.Run(1);
+        App.Wait(energy.FetchEnergy());
+        Assert.Equal(tickets + 1, energy.GetEnergy(EnergyType.SoloSeriesEnergy));
     }
 
     private void ReadAllUntil(Func<bool> condition)

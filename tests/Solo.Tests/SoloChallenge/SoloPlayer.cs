@@ -23,6 +23,7 @@ internal sealed class SoloPlayer : IDisposable
         App.Get<TileFreezeManager>();
         // Tests begin their games themselves.
         App.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
+        _ = App.Get<WatchToEarnUIManager>();
         App.Play();
         App.Wait(Games.FetchGames(GamePollSubType.ColdLaunch));
         App.Until(() => Solo.EarliestActiveMiniLaddersSequence is not null);

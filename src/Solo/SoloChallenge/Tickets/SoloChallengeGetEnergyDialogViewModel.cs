@@ -27,6 +27,10 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             ? "k3_quick_play_event_get_energy_lets_play"
             : "k3_quick_play_event_get_energy_have_fun";
 
+    public bool ShouldShowWatchToEarn => CanRefill && Scenes.IsValid(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
+
+    private static WatchToEarnUIManager Scenes => ModelRoot.WatchToEarnUIManager;
+
     private static EnergyManager Energy => ModelRoot.EnergyManager;
 
     private string EventAndLevel => SoloChallengeManager.GetEventAndLevelString(_request.SoloChallenge.ParentSequence);
@@ -41,6 +45,12 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         if (CanRefill)
             Refill().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
     }
+
+    /// <summary>The ticket comes from the back end, as soon as it has heard of the scene.</summary>
+    public void OnW2EButtonTapped() =>
+        Scenes
+            .ShowWatchToEarn(WatchToEarnSurfacingPoint.SoloChallengeEnergy, shouldShowRewardDialog: false)
+            .DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
 
     public void OnPlayButtonTapped() => Answer(isGoingOn: true);
 
@@ -69,6 +79,8 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         _request = request;
         base.InitializeInternal(parent, data);
         Events.Add<EnergyUpdatedEvent>(this);
+        if (ShouldShowWatchToEarn)
+            Scenes.ReportSurfaced(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
         NotifyEverything();
     }
 
