@@ -1,4 +1,6 @@
+using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests.Clubs;
@@ -23,6 +25,16 @@ public sealed class LeagueTest : ClubsTest
         Boards.Fetch(force: true);
         App.Until(() => Boards.CurrentMemberGuildLeaderboardScore == 30);
         Assert.Equal(30, Boards.CurrentGuildLeaderboardScore);
+    }
+
+    [Fact]
+    public void A_scene_lifts_the_club()
+    {
+        Found("Anteaters");
+        App.Until(() => Boards.CurrentGuildLeaderboard is not null);
+        App.Backend.Do(call => call.Tell(new SceneSeen(Self, WatchToEarnSurfacingPoint.GuildLeaderboard)));
+        Boards.Fetch(force: true);
+        App.Until(() => Boards.CurrentMemberGuildLeaderboardScore == 10);
     }
 
     private void Win(int count) =>

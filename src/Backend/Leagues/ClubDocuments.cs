@@ -97,6 +97,7 @@ internal sealed class ClubDocuments : IBackendFeature
         var rules = Trophies.RulesOf(call);
         return new()
         {
+            WatchToEarn = new() { Trophies = rules.Scene },
             ClassicGameEndOfGame = new() { WinTrophies = rules.WonGame, CompletedTrophies = rules.FinishedGame },
             ClassicGameCumulativeScore = new()
             {

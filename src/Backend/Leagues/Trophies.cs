@@ -26,6 +26,13 @@ internal sealed class Trophies : IBackendFeature
     {
         routes.On<MoveStored>(CountPoints);
         routes.On<GameEnded>(CountEnd);
+        routes.On<SceneSeen>(
+            static (call, seen) =>
+            {
+                if (seen.Surface == WatchToEarnSurfacingPoint.GuildLeaderboard)
+                    Clubs.AddTrophies(call, seen.Player, $"scene {call.Unix}", RulesOf(call).Scene);
+            }
+        );
         routes.On<ProductGiven>(
             static (call, given) =>
             {

@@ -87,6 +87,8 @@ public static class ClubManagers
             root.Find<IGameUIManager>,
             root.OneWordManager,
             root.OneWordUIManager,
+            root.WatchToEarnUIManager,
+            root.GuildsTrophyMomentUIManager,
             () => root.Managers.OfType<IGuildsTrophyFeature>()
         ));
         table.Add(static root => new GuildsTrophyMomentUIManager(

@@ -66,6 +66,7 @@ public sealed class GuildsTrophyMomentUIManager
             TrophySourcesType.TrophySourceDailyPuzzle => "guilds_trophy_source_daily_puzzle_complete",
             TrophySourcesType.TrophySourceOneWord => "guilds_trophy_source_one_word",
             TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot => "guilds_trophy_source_bot_defeat",
+            TrophySourcesType.TrophySourceWatchToEarn => "guilds_trophy_source_watch_to_earn",
             _ => "guilds_trophy_source_any",
         };
 

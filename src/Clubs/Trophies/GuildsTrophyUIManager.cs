@@ -16,6 +16,8 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     private readonly Func<IGameUIManager?> _board;
     private readonly OneWordManager _oneWord;
     private readonly OneWordUIManager _oneWordBoard;
+    private readonly WatchToEarnUIManager _scenes;
+    private readonly GuildsTrophyMomentUIManager _moments;
     private readonly Func<IEnumerable<IGuildsTrophyFeature>> _features;
 
     public GuildsTrophyUIManager(
@@ -29,13 +31,16 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         Func<IGameUIManager?> board,
         OneWordManager oneWord,
         OneWordUIManager oneWordBoard,
+        WatchToEarnUIManager scenes,
+        GuildsTrophyMomentUIManager moments,
         Func<IEnumerable<IGuildsTrophyFeature>> features
     )
     {
         _features = features;
         (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
         (_economy, _dialogs, _oneWord, _oneWordBoard) = (economy, dialogs, oneWord, oneWordBoard);
-        Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord);
+        (_scenes, _moments) = (scenes, moments);
+        Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord, scenes, moments);
     }
 
     /// <summary>Whether a boost is on its way.</summary>
@@ -45,6 +50,7 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     public IReadOnlyList<GuildsTrophySource> SortedTrophySources =>
         [
             .. OneWordSources(),
+            .. SceneSources(),
             .. ClassicSources(),
             .. SoloSources(),
             .. _features().SelectMany(static feature => feature.TrophySources),
@@ -89,6 +95,26 @@ public sealed class GuildsTrophyUIManager : InjectableBase
                 [new(LocMain.Text("guilds_trophy_card_each_hour"), trophies)],
                 () => _oneWordBoard.Open(OneWordTaxonomy.ClubTrophySource)
             );
+    }
+
+    private IEnumerable<GuildsTrophySource> SceneSources()
+    {
+        if (
+            _boards.TrophySources.WatchToEarn is { Trophies: > 0 and var trophies }
+            && _scenes.IsValid(WatchToEarnSurfacingPoint.GuildLeaderboard)
+        )
+            yield return new(
+                TrophySourcesType.TrophySourceWatchToEarn,
+                "guilds_trophy_card_scene",
+                [new(LocMain.Text("guilds_trophy_card_scene_seen"), trophies)],
+                () => ShowWatchToEarnAsync(trophies).DoNotAwait(Log<GuildsTrophyUIManager>.Instance)
+            );
+    }
+
+    private async Task ShowWatchToEarnAsync(int trophies)
+    {
+        if (await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.GuildLeaderboard, shouldShowRewardDialog: false))
+            await _moments.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceWatchToEarn, trophies);
     }
 
     private IEnumerable<GuildsTrophySource> ClassicSources()

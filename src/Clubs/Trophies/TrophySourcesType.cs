@@ -16,6 +16,9 @@ public enum TrophySourcesType
     [EnumMember(Value = "solo_challenge_game_defeat_bot")]
     TrophySourceSoloChallengeGameDefeatBot = 4,
 
+    [EnumMember(Value = "watch_to_earn")]
+    TrophySourceWatchToEarn = 5,
+
     [EnumMember(Value = "daily_puzzle")]
     TrophySourceDailyPuzzle = 6,
 

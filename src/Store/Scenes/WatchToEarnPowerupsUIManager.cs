@@ -44,8 +44,7 @@ public sealed class WatchToEarnPowerupsUIManager
             .GetOptimization(ExvoOptimizations.WatchToEarn)
             ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
         && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
-        && _gameboard.GameboardState
-            is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
+        && _gameboard.GameboardState is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
         && _scenes.IsValid(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
     public void OnWordCluePressed()

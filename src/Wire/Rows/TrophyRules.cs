@@ -25,6 +25,9 @@ public sealed class TrophyRules : IBackendRow
     /// <summary>For a word in the clubs' game of one word.</summary>
     public int OneWord { get; set; }
 
+    /// <summary>For a scene that a member has watched.</summary>
+    public int Scene { get; set; }
+
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem =>
