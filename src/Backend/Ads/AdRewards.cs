@@ -38,6 +38,7 @@ internal sealed class AdRewards : IBackendFeature
                 ) without rowid;
                 create index scenes_of_players on seen_scenes (player, time);
                 """,
+            "alter table seen_scenes add used integer not null default 0",
         ];
 
     public void Map(Routes routes) =>
@@ -52,6 +53,19 @@ internal sealed class AdRewards : IBackendFeature
         if (call.Data.Text($"select key from ad_keys") is null)
             call.Data.Run($"insert into ad_keys values ({Secrets.New()})");
     }
+
+    /// <summary>For what the player asks himself after a scene.</summary>
+    /// <returns>Whether he has seen one today that has given nothing yet.</returns>
+    public static bool Use(Call call, HqxId player, WatchToEarnSurfacingPoint surface) =>
+        call.Data.Run(
+            $"""
+            update seen_scenes set used = 1 where impression = (
+                select impression from seen_scenes where player = {player.Value} and surface = {surface.ToString()}
+                    and used = 0 and time > {call.Unix - (long)TimeSpan.FromDays(1).TotalSeconds}
+                limit 1
+            )
+            """
+        ) > 0;
 
     /// <summary>Signs the name of a scene, so that nobody else can have seen it.</summary>
     public static void Promise(Call call, JObject item, JObject creative)
@@ -95,7 +109,7 @@ internal sealed class AdRewards : IBackendFeature
             || CountToday(call, surface) >= place.PerDay
         )
             return false;
-        call.Data.Run($"insert into seen_scenes values ({impression}, {call.Player.Value}, {surface}, {call.Unix})");
+        call.Data.Run($"insert into seen_scenes values ({impression}, {call.Player.Value}, {surface}, {call.Unix}, 0)");
         if (place.Package is { } package)
             call.Feature<Wallet>()
                 .AddClaimable(

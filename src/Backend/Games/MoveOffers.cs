@@ -1,3 +1,4 @@
+using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -10,6 +11,9 @@ internal sealed class MoveOffers : IBackendFeature
 {
     // Named after the first games that had them.
     private const string EndTask = "solo.offer";
+
+    /// <summary>How the client calls a move that a scene has paid for.</summary>
+    private const string ForScene = "w2e_desperate_buy";
 
     public void Map(Routes routes)
     {
@@ -37,27 +41,33 @@ internal sealed class MoveOffers : IBackendFeature
             return null;
         var bought = news.Game.Data.NumOfDesperateBuyUses ?? 0;
         if (news.Sent.NumOfDesperateBuyUses > bought)
-            return Sell(call, news.Game, rule, bought);
+            return Sell(call, news.Game, rule, bought, news.Sent.CostModel?.Type == ForScene);
         if (news.Sent.ExtraRules?.Exists(static told => told.MoveCountGameOverRule is { GameOverDelay: < 1 }) != true)
             return null;
         return Refuse(call, news.Game, rule);
     }
 
-    private static Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought)
+    private static Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought, bool isForScene)
     {
         var (player, source) = (game.Players[^1], $"move {bought + 1} more in game {game.Id}");
         if (
             game.Kind.PriceOfMove(call, game, bought) is not { } price
-            || price > 0 && !call.Feature<Wallet>().Take(call, player, Wallet.Coins, price, source)
+            || !(isForScene ? IsPaidByScene(call, game) : IsPaid(price))
         )
             return Reply.Refuse(422, new { reason = "the player has too few coins" });
         rule.MoveCount += game.Players.Count;
         game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
-        call.Tell(new MoveSold(game, price));
+        call.Tell(new MoveSold(game, isForScene ? 0 : price));
         if (game.Kind.PriceOfMove(call, game, bought + 1) is null)
             rule.GameOverDelay = 0;
         return null;
+
+        bool IsPaid(int coins) => coins == 0 || call.Feature<Wallet>().Take(call, player, Wallet.Coins, coins, source);
     }
+
+    private static bool IsPaidByScene(Call call, StoredGame game) =>
+        game.Kind.Type == GameType.SoloSeries
+        && AdRewards.Use(call, game.Players[^1], WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
 
     private static Reply? Refuse(Call call, StoredGame game, MoveCountGameOverRuleData rule)
     {

@@ -80,10 +80,10 @@ public sealed class SoloChallengeUIStatesCoordinator(
     }
 
     /// <summary>Pays for another move, and the opponent passes. If it can't be had, the player is told and asked again.</summary>
-    public async Task BuyMove(int cost)
+    public async Task BuyMove(int cost, DesperateBuyUseType type = DesperateBuyUseType.Regular)
     {
         var game = Game;
-        if (await AnswerOffer(() => solo.AcceptDesperateBuy(game, DesperateBuyUseType.Regular, cost)))
+        if (await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost)))
             await economy.FetchCurrentUserInventory();
         else
             Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");

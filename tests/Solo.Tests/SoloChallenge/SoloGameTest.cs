@@ -33,6 +33,27 @@ public sealed class SoloGameTest : IDisposable
     }
 
     [Fact]
+    public void A_scene_pays_for_one_more_move_once()
+    {
+        using var expected = new RecordedLog();
+        var (app, solo, game) = (_player.App, _player.Solo, _player.Begin(0));
+        for (var move = 0; move < 5; move++)
+            _player.Answer(game, passes: true);
+        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+
+        var player = app.Get<UserManager>().CurrentUserId.Value;
+        app.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into seen_scenes values ('seen', {player}, 'SoloChallengeDesperateBuy', {call.Unix}, 0)"
+            )
+        );
+        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        app.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
+        _player.Answer(game, passes: true);
+        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+    }
+
+    [Fact]
     public void Who_cant_have_a_game_learns_that()
     {
         using var expected = new RecordedLog();

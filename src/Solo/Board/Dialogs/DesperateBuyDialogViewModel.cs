@@ -28,6 +28,9 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
 
     public bool AllowDialogClose { get; private set; }
 
+    public static bool CanShowW2EDesperateBuy =>
+        ModelRoot.WatchToEarnUIManager.IsValid(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
+
     public string ReasonKey =>
         DialogFlavor switch
         {
@@ -49,6 +52,9 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
         Track("play", "yes");
         _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
+
+    /// <summary>The scene pays for the move.</summary>
+    public void OnWatchPress() => Watch().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
 
     public void OnDismissPress()
     {
@@ -77,6 +83,18 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
         AllowDialogClose = game.GameData.UsedDesperateBuy || delay is not > 0;
         if (!AllowDialogClose)
             StartRoutine(AllowClose(delay!.Value));
+    }
+
+    private async Task Watch()
+    {
+        var scenes = ModelRoot.WatchToEarnUIManager;
+        if (
+            await scenes.ShowWatchToEarn(
+                WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy,
+                shouldShowRewardDialog: false
+            ) && this.IsAlive()
+        )
+            await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.WatchToEarn);
     }
 
     private IEnumerator<object?> AllowClose(int seconds)
