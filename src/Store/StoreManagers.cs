@@ -13,6 +13,8 @@ public static class StoreManagers
         public AfterAdOffersUIManager AfterAdOffersUIManager => root.Get<AfterAdOffersUIManager>();
         public NewUserAdsFreePackageUIManager NewUserAdsFreePackageUIManager =>
             root.Get<NewUserAdsFreePackageUIManager>();
+        public EnableBannerAdsForCoinsManager EnableBannerAdsForCoinsManager =>
+            root.Get<EnableBannerAdsForCoinsManager>();
         public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
         public CustomTilesUIManager CustomTilesUIManager => root.Get<CustomTilesUIManager>();
@@ -43,6 +45,12 @@ public static class StoreManagers
                 root.StoreManager,
                 root.DialogManager,
                 root.GameboardManager
+            ))
+            .Add(static root => new EnableBannerAdsForCoinsManager(
+                root.EconomyManager,
+                root.ExvoManager,
+                root.DialogManager,
+                root.RewardsUIManager
             ))
             .Add(static root => new StoreManager(
                 root.Get<AdsFreePackageManager>(),

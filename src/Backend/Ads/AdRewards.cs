@@ -41,12 +41,15 @@ internal sealed class AdRewards : IBackendFeature
             "alter table seen_scenes add used integer not null default 0",
         ];
 
-    public void Map(Routes routes) =>
+    public void Map(Routes routes)
+    {
         routes.Hqx.Post("drav_optimistic_grant", static call =>
             Settle(call, call.Question.Query("impression_id") ?? "", call.Question.Query("surface_name") ?? "")
                 ? Reply.Done
                 : Reply.Refuse(StatusCodes.Status409Conflict)
         );
+        routes.On<PackageAsked>(AgreeToBanners);
+    }
 
     public void Begin(Call call)
     {
@@ -82,6 +85,15 @@ internal sealed class AdRewards : IBackendFeature
             ["w2eProviderPayloadSignature"] = "house",
             ["w2eRewards"] = new JArray(DescribeReward()),
         };
+    }
+
+    /// <summary>Only who has bought quiet for good gets something for banners, once.</summary>
+    private static void AgreeToBanners(Call call, PackageAsked asked)
+    {
+        if (asked.Package == "lxo3_enable_banner_ads_for_coins_package")
+            asked.IsAgreed =
+                call.Feature<Wallet>().Count(call, call.Player, "lxo3_iap_no_third_party_ads") > 0
+                && Packages.LastTime(call, asked.Package) is null;
     }
 
     /// <summary>A repeat is answered alike.</summary>

@@ -32,6 +32,9 @@ public enum StoreSectionType
     [EnumMember(Value = "incentivized_fb_login")]
     IncentivizedFBLogin = 9,
 
+    [EnumMember(Value = "enable_banner_ads_for_coins")]
+    EnableBannerAdsForCoins = 10,
+
     [EnumMember(Value = "season_pass")]
-    SeasonPass = 10,
+    SeasonPass = 11,
 }

@@ -48,5 +48,29 @@ public sealed class NoAdsTest : IDisposable
         _app.Until(() => _app.Stage.Has("AdStrip"));
     }
 
+    [Fact]
+    public void Who_has_quiet_for_good_gets_coins_for_letting_banners_back()
+    {
+        var economy = _app.Get<EconomyManager>();
+        var offer = _app.Get<EnableBannerAdsForCoinsManager>();
+        var player = _app.Play();
+        _app.Until(() => economy.HasFetchedPackages.Value);
+        Assert.Empty(offer.StoreSections);
+        _app.Backend.Do(call => call.Feature<Backend.Wallet>().Give(call, player, "lxo3_bundle_ads_free", "test"));
+        economy.FetchCurrentUserInventory();
+        _app.Until(() => offer.StoreSections.Any());
+        var coins = economy.CoinBalance;
+
+        offer.ShowOfferDialog();
+        _app.Until(() => _app.Stage.HasText("Let banners back?"));
+        _app.Run(1);
+        _app.Stage.Tap(text: "Let them back");
+
+        _app.Until(() => economy.HasBannerAdsEnabledForCoins());
+        Assert.Equal(coins + 100, economy.CoinBalance);
+        Assert.True(economy.HasNoAds() && !economy.HasNoBannerAds());
+        Assert.Empty(offer.StoreSections);
+    }
+
     private static bool IsQuiet(StorePackageSectionModel section) => section.OfferCode == "ads_free_bundle";
 }

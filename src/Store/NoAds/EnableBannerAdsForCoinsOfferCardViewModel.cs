@@ -1,0 +1,16 @@
+namespace Lexaloo.Store;
+
+public sealed class EnableBannerAdsForCoinsOfferCardViewModel : ViewModelBase
+{
+    public static int NumCoins => Offer.CoinAmount;
+
+    private static EnableBannerAdsForCoinsManager Offer => ModelRoot.EnableBannerAdsForCoinsManager;
+
+    public void OnTapCTA() => Offer.ShowOfferDialog();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(NumCoins));
+    }
+}
