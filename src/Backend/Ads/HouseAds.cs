@@ -82,6 +82,26 @@ internal sealed class HouseAds : IBackendFeature
         );
     }
 
+    /// <summary>Whoever wants ads that suit him sees none for what he uses already, unless there are no others.</summary>
+    internal static (int Index, HouseAd Item)[] FindAds(Call call, HqxId player, HouseAdSlot slot)
+    {
+        (int Index, HouseAd Item)[] ads =
+        [
+            .. call.Options.Content.Rows<HouseAd>().Index().Where(ad => ad.Item.Picture is null == slot.HasScenes),
+        ];
+        if (slot.HasScenes || Players.ProfileOf(call, player)?.ConsentForAds != true)
+            return ads;
+        return ads.Where(ad => !IsUsed(call, player, ad.Item.Id)).ToArray() is { Length: > 0 } others ? others : ads;
+    }
+
+    private static bool IsUsed(Call call, HqxId player, string ad) =>
+        ad switch
+        {
+            "clubs" => Clubs.FindOf(call, player) is not null,
+            "keep_games" => call.Data.Text($"select email from accounts where id = {player.Value}") is not null,
+            _ => false,
+        };
+
     private static bool IsDue(Call call, HouseAdSlot slot)
     {
         var player = call.Player.Value;
@@ -96,11 +116,7 @@ internal sealed class HouseAds : IBackendFeature
 
     private static JObject Describe(Call call, HouseAdSlot slot)
     {
-        var ads = call
-            .Options.Content.Rows<HouseAd>()
-            .Index()
-            .Where(ad => ad.Item.Picture is null == slot.HasScenes)
-            .ToArray();
+        var ads = FindAds(call, call.Player, slot);
         call.Shuffles.Shuffle(ads);
         return new()
         {

@@ -16,6 +16,8 @@ public sealed class InstallTrackerManager
         IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<SessionEstablishedEvent>,
         IEventSubscriber<CoinBalanceUpdatedEvent>,
+        IEventSubscriber<OnRewardedAdDisplayedEvent>,
+        IEventSubscriber<OnInterstitialAdDisplayedEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
     private const string AppsFlyerLink = "appsflyer_link";
@@ -24,6 +26,8 @@ public sealed class InstallTrackerManager
 
     private static readonly int[] CoinsSpentThresholds = [10, 20];
     private static readonly int[] PvpMovesThresholds = [25, 50];
+    private static readonly int[] RewardedAdThresholds = [20, 30, 40, 80];
+    private static readonly int[] InterstitialAdThresholds = [50, 75, 100, 200];
     private static readonly Dictionary<string, string?> Nothing = [];
 
     private readonly LoginManager _login;
@@ -104,6 +108,22 @@ public sealed class InstallTrackerManager
                 TrackBoth($"Coins_Out_{threshold}", Nothing);
     }
 
+    public void OnEvent(OnRewardedAdDisplayedEvent eventData)
+    {
+        var seen = ++Model.TrackedRewardedAdImpressions;
+        Save();
+        if (RewardedAdThresholds.Contains(seen))
+            TrackBoth($"W2E_Imp_Viewed_{seen}", Nothing);
+    }
+
+    public void OnEvent(OnInterstitialAdDisplayedEvent eventData)
+    {
+        var seen = ++Model.TrackedInterstitialAdImpressions;
+        Save();
+        if (InterstitialAdThresholds.Contains(seen))
+            TrackBoth($"INT_Imp_view_{seen}", Nothing);
+    }
+
     public void OnEvent(WarmLaunchedEvent eventData) => TrackAppOpen();
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
@@ -136,6 +156,8 @@ public sealed class InstallTrackerManager
         _events.Add<MoveSendSuccessfulEvent>(this);
         _events.Add<SessionEstablishedEvent>(this);
         _events.Add<CoinBalanceUpdatedEvent>(this);
+        _events.Add<OnRewardedAdDisplayedEvent>(this);
+        _events.Add<OnInterstitialAdDisplayedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += PurchaseMade;
         Start().DoNotAwait(Log<InstallTrackerManager>.Instance);

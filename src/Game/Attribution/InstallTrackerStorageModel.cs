@@ -6,4 +6,6 @@ public sealed class InstallTrackerStorageModel
     public bool HasTrackedD7Retention { get; set; }
     public bool WasUserLoggedIn { get; set; }
     public int TrackedCoinsSpent { get; set; }
+    public int TrackedRewardedAdImpressions { get; set; }
+    public int TrackedInterstitialAdImpressions { get; set; }
 }

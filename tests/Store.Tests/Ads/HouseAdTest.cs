@@ -1,6 +1,8 @@
 using Brisko.Ads.Engine;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Wire;
 
@@ -89,6 +91,34 @@ public sealed class HouseAdTest : IDisposable
         ad.Show("turn");
         _app.Until(() => _events.Count == 1);
         Assert.Equal("AdFailedToDisplay", _events[0]);
+    }
+
+    [Fact]
+    public void Whoever_wants_cards_that_suit_him_sees_none_for_what_he_uses()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call =>
+            call.Data.Run($"update accounts set email = 'ann@example.org' where id = {player.Value}")
+        );
+        Assert.Contains("keep_games", Cards());
+
+        var profile = _app.Get<UserManager>().CurrentUserProfile.Value!;
+        _app.Wait(
+            _app.Get<ProfileManager>()
+                .UpdateProfile(profile, new Dictionary<string, object?> { ["consent_for_ads"] = true })
+        );
+        Assert.DoesNotContain("keep_games", Cards());
+
+        List<string> Cards()
+        {
+            List<string> cards = [];
+            _app.Backend.Do(call =>
+                cards.AddRange(
+                    HouseAds.FindAds(call, player, HouseAds.FindSlot(call, "turn")!).Select(static ad => ad.Item.Id)
+                )
+            );
+            return cards;
+        }
     }
 
     [Fact]
