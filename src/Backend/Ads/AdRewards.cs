@@ -14,6 +14,9 @@ internal sealed class AdRewards : IBackendFeature
     // Clients ask no more after it.
     private const int NotOwed = 40961;
 
+    // Two devices may both show the last scene of a day, and nobody watches one in vain.
+    private const int MoreThanOffered = 2;
+
     // A client may have no connection for days.
     private static readonly TimeSpan Life = TimeSpan.FromDays(8);
 
@@ -118,7 +121,7 @@ internal sealed class AdRewards : IBackendFeature
             return true;
         if (
             call.Options.Content.Rows<HouseAdSurface>().FirstOrDefault(place => place.Id == surface) is not { } place
-            || CountToday(call, surface) >= place.PerDay
+            || CountToday(call, surface) >= place.PerDay + MoreThanOffered
         )
             return false;
         call.Data.Run($"insert into seen_scenes values ({impression}, {call.Player.Value}, {surface}, {call.Unix}, 0)");

@@ -5,7 +5,7 @@ public sealed class HouseAdSurface : IBackendRow
 {
     public string Id { get; set; } = "";
 
-    /// <summary>How often a day.</summary>
+    /// <summary>How often a day the game offers one.</summary>
     public int PerDay { get; set; }
 
     /// <summary>What the player can claim then. Without one, the feature that has the place gives something itself.</summary>

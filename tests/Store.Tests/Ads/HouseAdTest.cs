@@ -46,7 +46,7 @@ public sealed class HouseAdTest : IDisposable
     {
         var service = new RewardedAdsService(ModelRoot.Instance!.Plenk.Get<IQSRService>());
         using var ad = Listen(_ads.CreateRewardedAd("scene"));
-        for (var scene = 1; scene <= 3; scene++)
+        for (var scene = 1; scene <= 5; scene++)
         {
             ad.Show("FeatureCarousel");
             _app.Until(() => _app.Stage.HasText("then 5 coins are yours"));
@@ -54,12 +54,12 @@ public sealed class HouseAdTest : IDisposable
             _app.Run(10.5);
             _app.Until(() => _rewards.Count == scene);
             Assert.True(_app.Stage.HasText("5 coins are yours!"));
-            Assert.Equal(scene <= 2, Grant(WatchToEarnSurfacingPoint.FeatureCarousel));
-            Assert.Equal(Math.Min(scene, 2), Waiting);
+            Assert.Equal(scene <= 4, Grant(WatchToEarnSurfacingPoint.FeatureCarousel));
+            Assert.Equal(Math.Min(scene, 4), Waiting);
             _app.Stage.Tap("Close");
             Assert.Equal("AdDismissed", _events[^1]);
         }
-        Assert.Equal(["1", "1", null], _rewards);
+        Assert.Equal(["1", "1", "1", "1", null], _rewards);
         Assert.False(Grant(WatchToEarnSurfacingPoint.Universal), "nothing is promised there");
         _impression = _impression.Replace('.', '1');
         Assert.False(Grant(WatchToEarnSurfacingPoint.DailyBonus), "forged");
