@@ -21,23 +21,6 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
     private static readonly HqxId Opponent = new(1);
     private static readonly HqxId Player = new(2);
 
-    /// <summary>
-    /// The points that a player's next word comes near to: short words; weak ones, good ones and now and then a splendid
-    /// one, as most people play; good words.
-    /// </summary>
-    private static readonly Dictionary<string, Func<Random, int>> Players = new()
-    {
-        ["short"] = static chance => chance.Next(7, 13),
-        ["ordinary"] = static chance =>
-            chance.Next(20) switch
-            {
-                < 9 => chance.Next(8, 15),
-                < 18 => chance.Next(15, 25),
-                _ => chance.Next(28, 40),
-            },
-        ["good"] = static chance => chance.Next(14, 29),
-    };
-
     public static TheoryData<string> Themes =>
         [.. TestContent.Backend.Rows<SoloTheme>().Select(static theme => theme.Id)];
 
@@ -96,6 +79,8 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
                 .Zip(Play(theme, player, games: 1000, withIce: true))
                 .Index()
         )
+        foreach (var player in PlayerStrength.All.Keys)
+        foreach (var (place, (wins, boosted, stars)) in Play(theme, player, games: 1000).Index())
             output.WriteLine(
                 string.Create(
                     CultureInfo.InvariantCulture,
@@ -142,6 +127,7 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
                         .Range(0, games)
                         .AsParallel()
                         .Select(seed => Play(opponent, boards[opponent.Board], Players[player], seed, withIce))
+                        .Select(seed => Play(opponent, boards[opponent.Board], PlayerStrength.All[player], seed))
                         .ToList()
                 ),
         ];

@@ -12,20 +12,32 @@ internal static class LadderAbilities
     private static readonly int[] Chances = [8, 4, 2, 1];
 
     /// <returns>The ids of different kinds of abilities.</returns>
-    public static string Offer(Call call)
+    public static string Offer(Call call) =>
+        string.Join(
+            ' ',
+            Offer(call.Options.Content.Rows<LadderAbility>(), call.Chance).Select(static ability => ability.Id)
+        );
+
+    public static List<LadderAbility> Offer(IEnumerable<LadderAbility> abilities, Random chance)
     {
-        List<LadderAbility> left = [.. call.Options.Content.Rows<LadderAbility>()];
-        var offered = new List<string>();
+        var left = abilities.ToList();
+        var offered = new List<LadderAbility>();
         while (offered.Count < Choices)
         {
-            var drawn = Draw(call.Chance, left);
-            offered.Add(drawn.Id);
+            var drawn = Draw(left, chance);
+            offered.Add(drawn);
             left.RemoveAll(ability => ability.Type == drawn.Type);
         }
-        return string.Join(' ', offered);
+        return offered;
     }
 
-    public static string DrawBonus(Call call) => Draw(call.Chance, call.Options.Content.Rows<LadderAbility>()).Id;
+    public static string DrawBonus(Call call) => Draw(call.Options.Content.Rows<LadderAbility>(), call.Chance).Id;
+
+    public static LadderAbility Draw(IReadOnlyList<LadderAbility> abilities, Random chance)
+    {
+        var rest = chance.Next(abilities.Sum(ChanceOf));
+        return abilities.First(ability => (rest -= ChanceOf(ability)) < 0);
+    }
 
     /// <returns>Those that there still are.</returns>
     public static List<LegendaryLadderAbility> Show(Call call, IEnumerable<string> ids) =>
@@ -34,29 +46,7 @@ internal static class LadderAbilities
     public static IEnumerable<GameRuleData> RulesOf(Call call, IEnumerable<string> ids) =>
         ids.Select(id => Find(call, id)).OfType<LadderAbility>().Select(RuleOf);
 
-    private static LadderAbility? Find(Call call, string id) =>
-        call.Options.Content.Rows<LadderAbility>().FirstOrDefault(ability => ability.Id == id);
-
-    private static LadderAbility Draw(Random chance, IReadOnlyList<LadderAbility> abilities)
-    {
-        var rest = chance.Next(abilities.Sum(ChanceOf));
-        return abilities.First(ability => (rest -= ChanceOf(ability)) < 0);
-    }
-
-    private static int ChanceOf(LadderAbility ability) => Chances[(int)ability.Rarity - 1];
-
-    private static LegendaryLadderAbility Show(LadderAbility ability) =>
-        new()
-        {
-            Id = ability.Id,
-            Type = new(ability.Type),
-            Rarity = new(ability.Rarity),
-            Length = ability.Length,
-            Points = ability.Points,
-            Letter = ability.Letter,
-        };
-
-    private static GameRuleData RuleOf(LadderAbility ability)
+    public static GameRuleData RuleOf(LadderAbility ability)
     {
         var (rarity, points) = (ability.Rarity.GetEnumStringValue(), ability.Points);
         return ability.Type switch
@@ -104,4 +94,20 @@ internal static class LadderAbilities
             _ => throw new ArgumentOutOfRangeException(nameof(ability), $"{ability.Type} has no rule"),
         };
     }
+
+    private static LadderAbility? Find(Call call, string id) =>
+        call.Options.Content.Rows<LadderAbility>().FirstOrDefault(ability => ability.Id == id);
+
+    private static int ChanceOf(LadderAbility ability) => Chances[(int)ability.Rarity - 1];
+
+    private static LegendaryLadderAbility Show(LadderAbility ability) =>
+        new()
+        {
+            Id = ability.Id,
+            Type = new(ability.Type),
+            Rarity = new(ability.Rarity),
+            Length = ability.Length,
+            Points = ability.Points,
+            Letter = ability.Letter,
+        };
 }
