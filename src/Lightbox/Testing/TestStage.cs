@@ -84,6 +84,10 @@ public sealed class TestStage : IDisposable
     public string Text(string name) =>
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
+    /// <summary>It is there, and nothing lies over it.</summary>
+    public bool CanTap(string name) =>
+        Look(item => Matches(item, name)) is { } item && StageTouch.WhatCovers(Stage, item) is null;
+
     public void Tap(string? name = null, string? text = null)
     {
         var target = text is null ? Find(name!) : FindText(text) ?? throw Problem($"No text \"{text}\" is shown.");
