@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Clubs;
 
 /// <summary>After a game, the club of the opponent is open to a player who has none.</summary>

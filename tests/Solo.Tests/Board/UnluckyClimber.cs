@@ -67,7 +67,7 @@ internal sealed class UnluckyClimber : UnluckyPlayer
             var needed in (object[])
                 [_app.Get<ExternalAssetManager>(), _app.Get<SoloChallengeUIManager>(), _app.Get<TileFreezeManager>()]
         )
-        var settings = App.Get<SettingsManager>();
+            var settings = App.Get<SettingsManager>();
         foreach (var needed in (object[])[App.Get<ExternalAssetManager>(), App.Get<SoloChallengeUIManager>()])
             Assert.NotNull(needed);
         settings.SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);

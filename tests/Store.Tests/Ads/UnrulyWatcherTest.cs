@@ -96,9 +96,7 @@ public sealed class UnrulyWatcherTest : IDisposable
     private void EndDay()
     {
         _app.Backend.Do(static call => call.Data.Run($"update seen_scenes set time = time - 100000"));
-        _app.Get<RemoteStorageManager>()
-            .Facade<RemoteStorageModel.WatchToEarn>()
-            .Model.LocalImpressions.Clear();
+        _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.WatchToEarn>().Model.LocalImpressions.Clear();
     }
 
     private bool Wait()
