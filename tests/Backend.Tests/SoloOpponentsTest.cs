@@ -73,14 +73,12 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
     [MemberData(nameof(Themes))]
     public void Each_opponent_is_played_a_thousand_times(string theme)
     {
-        foreach (var player in Players.Keys)
+        foreach (var player in PlayerStrength.All.Keys)
         foreach (
             var (place, (bare, icy)) in Play(theme, player, games: 1000)
                 .Zip(Play(theme, player, games: 1000, withIce: true))
                 .Index()
         )
-        foreach (var player in PlayerStrength.All.Keys)
-        foreach (var (place, (wins, boosted, stars)) in Play(theme, player, games: 1000).Index())
             output.WriteLine(
                 string.Create(
                     CultureInfo.InvariantCulture,
@@ -126,8 +124,9 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
                     Enumerable
                         .Range(0, games)
                         .AsParallel()
-                        .Select(seed => Play(opponent, boards[opponent.Board], Players[player], seed, withIce))
-                        .Select(seed => Play(opponent, boards[opponent.Board], PlayerStrength.All[player], seed))
+                        .Select(seed =>
+                            Play(opponent, boards[opponent.Board], PlayerStrength.All[player], seed, withIce)
+                        )
                         .ToList()
                 ),
         ];

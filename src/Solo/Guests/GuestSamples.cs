@@ -16,7 +16,7 @@ public static class GuestSamples
         PanelScreen
             .Show(Content.Load<SceneObject>("solo/GuestEventCard").WaitInPlace()!)
             .Get<CelebrityPracticePartnerEventCellViewModel>()!
-            .Initialize(new EventCarouselSectionData(EventCarouselSection.Celebribot, 0, true, false), 0);
+            .Initialize(new EventCarouselSectionData(EventCarouselSection.Celebribot, 0, true, false, ""), 0);
     }
 
     /// <summary>Ends when the guest has invited the player.</summary>

@@ -55,20 +55,11 @@ internal sealed class UnluckyClimber : UnluckyPlayer
 
     protected override void PrepareMode()
     {
-        var counted = 0;
-        _app.Backend.Do(call => counted = call.Feature<Wallet>().Count(call, _player, product));
-        return counted;
-    }
-
-    private void Start()
-    {
-        var settings = _app.Get<SettingsManager>();
+        var settings = App.Get<SettingsManager>();
         foreach (
             var needed in (object[])
-                [_app.Get<ExternalAssetManager>(), _app.Get<SoloChallengeUIManager>(), _app.Get<TileFreezeManager>()]
+                [App.Get<ExternalAssetManager>(), App.Get<SoloChallengeUIManager>(), App.Get<TileFreezeManager>()]
         )
-            var settings = App.Get<SettingsManager>();
-        foreach (var needed in (object[])[App.Get<ExternalAssetManager>(), App.Get<SoloChallengeUIManager>()])
             Assert.NotNull(needed);
         settings.SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
     }
