@@ -88,7 +88,7 @@ public static class ClubManagers
             root.OneWordManager,
             root.OneWordUIManager,
             root.WatchToEarnUIManager,
-            root.GuildsTrophyMomentUIManager,
+            () => root.GuildsTrophyMomentUIManager,
             () => root.Managers.OfType<IGuildsTrophyFeature>()
         ));
         table.Add(static root => new GuildsTrophyMomentUIManager(

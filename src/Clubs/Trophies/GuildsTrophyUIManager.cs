@@ -17,9 +17,10 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     private readonly OneWordManager _oneWord;
     private readonly OneWordUIManager _oneWordBoard;
     private readonly WatchToEarnUIManager _scenes;
-    private readonly GuildsTrophyMomentUIManager _moments;
+    private readonly Func<GuildsTrophyMomentUIManager> _moments;
     private readonly Func<IEnumerable<IGuildsTrophyFeature>> _features;
 
+    /// <param name="moments">Made later.</param>
     public GuildsTrophyUIManager(
         GuildsManager guilds,
         GuildsLeaderboardManager boards,
@@ -32,7 +33,7 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         OneWordManager oneWord,
         OneWordUIManager oneWordBoard,
         WatchToEarnUIManager scenes,
-        GuildsTrophyMomentUIManager moments,
+        Func<GuildsTrophyMomentUIManager> moments,
         Func<IEnumerable<IGuildsTrophyFeature>> features
     )
     {
@@ -40,7 +41,7 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
         (_economy, _dialogs, _oneWord, _oneWordBoard) = (economy, dialogs, oneWord, oneWordBoard);
         (_scenes, _moments) = (scenes, moments);
-        Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord, scenes, moments);
+        Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord, scenes);
     }
 
     /// <summary>Whether a boost is on its way.</summary>
@@ -114,7 +115,7 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     private async Task ShowWatchToEarnAsync(int trophies)
     {
         if (await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.GuildLeaderboard, shouldShowRewardDialog: false))
-            await _moments.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceWatchToEarn, trophies);
+            await _moments().ShowTrophyMomentAsync(TrophySourcesType.TrophySourceWatchToEarn, trophies);
     }
 
     private IEnumerable<GuildsTrophySource> ClassicSources()
