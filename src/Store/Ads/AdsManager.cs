@@ -1,4 +1,5 @@
 using Brisko.Ads.Engine;
+using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Board;
 using Lexaloo.Simulation.Record;
@@ -97,7 +98,15 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
     private async Task Begin()
     {
         var login = ++_login;
-        if (await _begin() is not { } ads)
+        var ads = await _begin();
+        // Somebody who begins without a connection has ads later.
+        for (var pause = FirstPause; ads is null && login == _login; pause = Lengthen(pause))
+        {
+            await TaskUtil.Delay(pause);
+            if (login == _login)
+                ads = await _begin();
+        }
+        if (ads is null)
             return;
         if (login != _login)
         {
@@ -145,8 +154,11 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
     private void WaitLonger()
     {
         _nextLoad = TimeUtil.Clock.GetUtcNow() + _pause;
-        _pause = TimeSpan.FromTicks(Math.Min(_pause.Ticks * 2, LongestPause.Ticks));
+        _pause = Lengthen(_pause);
     }
+
+    private static TimeSpan Lengthen(TimeSpan pause) =>
+        TimeSpan.FromTicks(Math.Min(pause.Ticks * 2, LongestPause.Ticks));
 
     private void OnDisplayed<T>(T displayed)
         where T : class, IEvent

@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;
@@ -16,10 +17,8 @@ public sealed partial class WatchToEarnUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new(
-                "WatchToEarnLateReward",
-                () => !_isInProgress && _economy.GetUnclaimedW2ERewards().Any(),
-                () => ClaimRewardAndShowDialog().DoNotAwait(Log<WatchToEarnUIManager>.Instance)
+            new("WatchToEarnLateReward", HasLateReward, () =>
+                ClaimRewardAndShowDialog().DoNotAwait(Log<WatchToEarnUIManager>.Instance)
             ),
         ];
 
@@ -36,6 +35,13 @@ public sealed partial class WatchToEarnUIManager
             await TaskUtil.Delay(BetweenLooks);
         }
         return null;
+    }
+
+    private async Task<bool> HasLateReward()
+    {
+        await _economy.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        return !_isInProgress && _economy.GetUnclaimedW2ERewards().Any();
     }
 
     private async Task ClaimRewardAndShowDialog()

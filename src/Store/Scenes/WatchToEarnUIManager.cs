@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Brisko.Schedulers;
 
 namespace Lexaloo.Store;
@@ -135,7 +136,9 @@ public sealed partial class WatchToEarnUIManager
     {
         var wasReady = _ads.IsRewardedAdLoaded();
         WatchToEarnTaxonomy.TrackWatchToEarnAdRequested(point, wasReady);
-        if (!wasReady && !await Load().WrapWithLoadingPage(_dialogs))
+        if (!wasReady)
+            await Task.WhenAny(Load(), TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
+        if (!_ads.IsRewardedAdLoaded())
         {
             Log<WatchToEarnUIManager>.Info("There is no scene to show");
             _dialogs.SpawnStandardDialog("adsAvailableDialog");

@@ -1,5 +1,7 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -38,6 +40,25 @@ public sealed class WatchToEarnTest : IDisposable
         WatchScene();
         _game.Until(() => _game.Stage.HasText("That was the last scene for today."));
         Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
+    }
+
+    [Fact]
+    public void What_a_scene_has_brought_too_late_comes_with_the_next_start()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var (player, coins) = (Root.UserManager.CurrentUserId, Root.EconomyManager.CoinBalance);
+        _game.Close();
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .AddClaimable(call, player, "ad_coins", "ad late", new() { ClaimType = new(ClaimType.WatchToEarn) })
+        );
+
+        _game.Open();
+
+        _game.Until(() => _game.Stage.HasText("Here you go!"));
+        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
     }
 
     private void WatchScene()
