@@ -25,6 +25,35 @@ internal static class ClubChatSamples
     }
 
     [Sample]
+    public static async Task Words(ModelRoot root)
+    {
+        var members = await Join(root);
+        string[] words = ["HEAVEN", "HAVEN", "VISA"];
+        Write(
+            root,
+            default,
+            "",
+            MessageType.GuildOneWordResult,
+            about: members[0].BriskoAccountId,
+            words:
+            [
+                .. words.Select(
+                    (word, index) =>
+                        new GuildsOneWordLeaderboardData
+                        {
+                            Id = members[index].HqxId.Value,
+                            WordPlayed = word,
+                            Score = 26 - index,
+                            EndTime = 100 + 10 * index,
+                        }
+                ),
+            ]
+        );
+        Write(root, members[1].BriskoAccountId, "Next time I’ll have it!");
+        await Show();
+    }
+
+    [Sample]
     public static async Task Off(ModelRoot root)
     {
         var members = await Join(root);
@@ -58,7 +87,8 @@ internal static class ClubChatSamples
         MessageType type = MessageType.Plaintext,
         Pid? about = null,
         string? sticker = null,
-        List<string>? puzzle = null
+        List<string>? puzzle = null,
+        List<GuildsOneWordLeaderboardData>? words = null
     )
     {
         var id = GuildTalk.IdOf(root.GuildsManager.CurrentGuild!.GuildId)!;
@@ -76,6 +106,7 @@ internal static class ClubChatSamples
                         Type = new(type),
                         Vrid = about?.Value,
                         StickerId = sticker,
+                        OneWordResultsMeta = words is null ? null : new() { Leaderboard = words },
                         DailyPuzzleMeta = puzzle is null ? null : new() { Rows = puzzle },
                     },
                 }

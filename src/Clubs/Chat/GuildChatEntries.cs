@@ -19,7 +19,6 @@ public sealed class GuildChatEntries(
         [MessageType.GuildPromoteOfficer] = "guilds_chat_officer",
         [MessageType.GuildInactivityRemoval] = "guilds_chat_inactive",
         [MessageType.GuildBoostPurchase] = "guilds_chat_boost",
-        [MessageType.GuildOneWordResult] = "guilds_chat_one_word",
     };
 
     /// <summary>From top to bottom.</summary>
@@ -49,7 +48,8 @@ public sealed class GuildChatEntries(
     public IEnumerable<Pid> FindUnknownPlayers(GuildModel guild) =>
         MessagesOf(guild).Select(PlayerOf).Distinct().Where(player => users.GetUser(player) is null);
 
-    private static bool IsNews(ConversationMessageResponse message) => News.ContainsKey(TypeOf(message));
+    private static bool IsNews(ConversationMessageResponse message) =>
+        TypeOf(message) is var type && (type == MessageType.GuildOneWordResult || News.ContainsKey(type));
 
     private static MessageType TypeOf(ConversationMessageResponse message) => message.Meta?.Type.Value ?? default;
 
@@ -75,14 +75,11 @@ public sealed class GuildChatEntries(
     private ChatUIModelBase? Convert(ConversationMessageResponse message)
     {
         var player = users.GetUser(PlayerOf(message));
-        var best = message.Meta?.OneWordResultsMeta?.Leaderboard?.FirstOrDefault();
         return News.TryGetValue(TypeOf(message), out var key)
-                ? new ChatSystemMessageUIModel(
-                    LocMain.Text(key, player?.DisplayName ?? "", best?.WordPlayed ?? "", best?.Score ?? 0),
-                    message.CreationTime
-                )
+                ? new ChatSystemMessageUIModel(LocMain.Text(key, player?.DisplayName ?? ""), message.CreationTime)
             : TypeOf(message) == MessageType.GuildJoinRequest
                 ? new GuildChatJoinRequestUIModel(message.Pid, player, message.CreationTime)
+            : TypeOf(message) == MessageType.GuildOneWordResult ? new OneWordResultsMessageUIModel(message)
             : TypeOf(message) == MessageType.GuildStartGameRequest && player is not null
                 ? new GuildChatStartGameRequestUIModel(message, player, player.IsCurrentUser)
             : TypeOf(message) == MessageType.GuildDailyPuzzleResult && player is not null

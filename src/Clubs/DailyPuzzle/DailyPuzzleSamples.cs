@@ -31,6 +31,32 @@ internal static class DailyPuzzleSamples
     }
 
     [Sample]
+    public static async Task Streak(ModelRoot root)
+    {
+        await Play(root);
+        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Board!.WinningWord!);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>(true);
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task Waits(ModelRoot root)
+    {
+        await Play(root);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task ModeCard(ModelRoot root)
+    {
+        await Play(root);
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleModeCard").WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize(new GameModeCardData(GameModeCardType.ClubsDailyPuzzle, 0), 0);
+        await Wait();
+    }
+
+    [Sample]
     public static async Task Offer(ModelRoot root)
     {
         await Play(root, "STARE", "CLOUD", "STARE", "CLOUD", "STARE", "CLOUD");

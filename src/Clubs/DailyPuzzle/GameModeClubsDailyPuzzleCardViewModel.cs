@@ -1,15 +1,17 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>The puzzle of the day among what there is each day.</summary>
+/// <summary>The day's puzzle on the events tab. Once it is over, it leads to how it went.</summary>
 public sealed class GameModeClubsDailyPuzzleCardViewModel
     : GameModeCardViewModel,
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
-    public override string Status => LocMain.Text(IsDone ? "puzzle_mode_done" : "puzzle_mode_body");
+    public override string Status =>
+        LocMain.Text(
+            IsDone ? "puzzle_mode_done" : "puzzle_mode_left",
+            LocTimeUtils.GetLocalizedTimeIntervalText(Puzzle.TimeLeftSeconds, false)
+        );
 
-    public override bool IsDone => !Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen;
-
-    public override bool IsNew => Puzzle.IsNews;
+    public override bool IsDone => Puzzle.IsPuzzleCompleteAndNotExpired;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 

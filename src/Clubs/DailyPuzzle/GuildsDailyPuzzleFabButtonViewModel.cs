@@ -9,26 +9,14 @@ public sealed class GuildsDailyPuzzleFabButtonViewModel
 
     public bool IsWaiting => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen;
 
-    public IReadOnlyList<PuzzleDayLook> Week =>
-        [
-            .. Enumerable
-                .Range(1, 7)
-                .Select(static day =>
-                    (Puzzle.Streaks.WeeklyStreak >= day, Puzzle.Streaks.WeeklyStreakMilestones?.Contains(day) == true)
-                )
-                .Select(static day =>
-                    day switch
-                    {
-                        (true, _) => PuzzleDayLook.Done,
-                        (_, true) => PuzzleDayLook.Gift,
-                        _ => PuzzleDayLook.Open,
-                    }
-                ),
-        ];
+    public IReadOnlyList<PuzzleDayLook> Week => PuzzleWeek.Of(Puzzle.Streaks);
 
     public int WeeklyStreak => Puzzle.Streaks.WeeklyStreak ?? 0;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
+
+    public void OnWeeklyStreakInfoButtonPressed() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>();
 
     public void OnPressed() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
 

@@ -37,6 +37,9 @@ public sealed partial class GuildsDailyPuzzleManager
             || IsEnabledForNonMembers && (IsPuzzleCompleteAndNotExpired || NonMemberCooldownRemainingSeconds == 0)
         );
 
+    /// <summary>After a puzzle has begun, until somebody who doesn't play is reminded of it.</summary>
+    public int NotifRefreshTimeHours => Setting("notif_refresh_time_hours", 0);
+
     /// <summary>A puzzle that is over leaves the list.</summary>
     public bool ShouldShowClubsDailyPuzzleOnGamesScreen => CanPlay && !CurrentGame.IsComplete && !HasPuzzleExpired;
 

@@ -103,6 +103,15 @@ public sealed partial class GuildsDailyPuzzleManager
         return true;
     }
 
+    /// <summary>What days in a row have just brought. It is told once.</summary>
+    public IReadOnlyList<MultipleRewardsData> TakeStreakRewards()
+    {
+        MultipleRewardsData?[] given = [Streaks.WeeklyStreakRewards, Streaks.LongTermStreakRewards];
+        (Streaks.WeeklyStreakRewards, Streaks.LongTermStreakRewards) = (null, null);
+        Save();
+        return [.. given.OfType<MultipleRewardsData>().Where(static gift => !gift.IsEmpty)];
+    }
+
     protected override void InitializeAfterHydrate()
     {
         _events.Add<WarmLaunchedEvent>(this);
@@ -173,6 +182,7 @@ public sealed partial class GuildsDailyPuzzleManager
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
     }
 
     private async Task GrantInitialPackageIfNeeded()

@@ -1,15 +1,23 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
 /// <summary>Leads players to the puzzle of the day and through its end, and remembers what they have seen of it.</summary>
-public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeature, IGameModeFeature, IDeepLinkHandler
+public sealed class GuildsDailyPuzzleUIManager
+    : InjectableBase,
+        IGamesListFeature,
+        IGameModeFeature,
+        IPopupSource,
+        IDeepLinkHandler
 {
     private readonly GuildsDailyPuzzleManager _puzzle;
     private readonly GuildsManager _guilds;
     private readonly Func<GuildsUIManager> _flows;
     private readonly Func<GuildsTrophyMomentUIManager> _trophies;
     private readonly DialogManager _dialogs;
+    private readonly RewardsUIManager _shows;
+    private readonly RewardsManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
     private Task _ending = Task.CompletedTask;
 
@@ -20,15 +28,17 @@ public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeatu
         Func<GuildsUIManager> flows,
         Func<GuildsTrophyMomentUIManager> trophies,
         DialogManager dialogs,
+        RewardsUIManager shows,
+        RewardsManager rewards,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links
     )
     {
         (_puzzle, _guilds, _flows, _trophies) = (puzzle, guilds, flows, trophies);
-        _dialogs = dialogs;
+        (_dialogs, _shows, _rewards) = (dialogs, shows, rewards);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsDailyPuzzle, this);
-        Init(puzzle, guilds, dialogs, remoteStorage, links);
+        Init(puzzle, guilds, dialogs, shows, rewards, remoteStorage, links);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.ClubsDailyPuzzle;
@@ -37,7 +47,18 @@ public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeatu
 
     public GameModeCardType CardType => GameModeCardType.ClubsDailyPuzzle;
 
+    /// <summary>Here one finds the result until the next day.</summary>
     public bool ShouldShowGameModeCard => _puzzle.CanPlay;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "GuildsDailyPuzzleIntroFtue",
+                () => _guilds.IsInGuild && IsUnplayed && !Seen.HasSeenOneClickJoinDialog.Value,
+                ShowInvitation
+            ),
+            new("CdpNonclubMembers", () => !_guilds.IsInGuild && IsUnplayed, ShowInvitation),
+        ];
 
     public RemoteStorageModel.UIGuildsDailyPuzzle Seen => _remote.Model;
 
@@ -90,6 +111,8 @@ public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeatu
                 await offer.WhenClosed;
             if (!_puzzle.CurrentGame.IsComplete)
                 return true;
+            if (_guilds.IsInGuild)
+                await ShowStreaks();
             if (ShowResult() is { } result)
                 await result.WhenClosed;
             await ShowTrophies();
@@ -99,6 +122,29 @@ public sealed class GuildsDailyPuzzleUIManager : InjectableBase, IGamesListFeatu
         {
             end.SetResult();
         }
+    }
+
+    private bool IsUnplayed =>
+        _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen
+        && _puzzle.CurrentGame.State == GuildsDailyPuzzleGameState.NotStarted;
+
+    private DialogController? ShowInvitation() =>
+        _dialogs.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>();
+
+    /// <summary>How long the player has kept it up, or that it has ended, and what it has brought.</summary>
+    private async Task ShowStreaks()
+    {
+        var isWon = _puzzle.CurrentGame.State == GuildsDailyPuzzleGameState.Win;
+        if (
+            (isWon || _puzzle.CurrentGame.Streak > 0)
+            && _dialogs.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>(true) is { } progress
+        )
+            await progress.WhenClosed;
+        foreach (var gift in _puzzle.TakeStreakRewards())
+            await _shows.ShowSummary(
+                Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(gift.PackageProducts!)),
+                new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
+            );
     }
 
     private DialogController? ShowResult() => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleResultViewModel>();

@@ -147,8 +147,18 @@ public static class ClubManagers
             () => root.GuildsUIManager,
             () => root.GuildsTrophyMomentUIManager,
             root.DialogManager,
+            root.RewardsUIManager,
+            root.RewardsManager,
             root.RemoteStorageManager,
             root.DeepLinkManager
+        ));
+        table.Add(static root => new GuildsDailyPuzzleNews(
+            root.GuildsDailyPuzzleManager,
+            root.GuildsManager,
+            root.LocalNotificationManager,
+            root.DeepLinkManager,
+            root.InboxManager,
+            root.RemoteStorageManager
         ));
         table.Add(static root => new GuildsInboxUIManager(
             root.GuildsManager,

@@ -43,4 +43,7 @@ public enum ChatPrefabMessageType
 
     /// <summary>Who has written what follows, in a talk of many.</summary>
     MemberName = 21,
+
+    /// <summary>The best words of an hour.</summary>
+    OneWordResults = 19,
 }

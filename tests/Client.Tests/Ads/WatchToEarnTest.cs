@@ -7,10 +7,7 @@ namespace Lexaloo.Tests;
 
 public sealed class WatchToEarnTest : IDisposable
 {
-    private readonly TurnedTime _clock = new();
-    private readonly TestGame _game;
-
-    public WatchToEarnTest() => _game = new(clock: _clock);
+    private readonly TestGame _game = new();
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -65,7 +62,7 @@ public sealed class WatchToEarnTest : IDisposable
     {
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         _game.Stage.Run(11);
-        _clock.Skip(TimeSpan.FromSeconds(10));
+        _game.Clock.Jump(TimeSpan.FromSeconds(10));
         _game.Tap("AdScreen/Close");
     }
 }

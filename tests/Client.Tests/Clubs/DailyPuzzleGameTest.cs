@@ -52,6 +52,40 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => !_game.Stage.Has("PuzzleScreen/Keys") && !_game.Stage.HasText(Card));
     }
 
+    /// <summary>Five days in a row bring club coins, and a day left out ends the row.</summary>
+    [Fact(Explicit = true)]
+    public void A_member_plays_through_the_week_and_gets_the_gifts_of_its_days()
+    {
+        var monday = new DateTimeOffset(2026, 5, 4, 10, 0, 0, TimeSpan.Zero);
+        using var game = new TestGame(time: monday);
+        game.OpenWithClub("Bees");
+        int[] days = [1, 2, 3, 4, 5, 0, 1];
+        foreach (var streak in days)
+        {
+            if (streak > 0)
+            {
+                game.Until(static () => ModelRoot.Instance is { AllManagersInitialized.Value: true });
+                game.Until(static () => Root.EconomyManager.HasFetchedPackages.Value);
+                game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+                var isReady = Puzzle.FetchOrCreateGameData();
+                game.Until(() => isReady.IsCompleted);
+                var coins = Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
+                foreach (var letter in Puzzle.CurrentGame.Board!.WinningWord!)
+                    Puzzle.AddLetterToGuess($"{letter}");
+                var answer = Puzzle.SubmitCurrentGuess();
+                game.Until(() => answer.IsCompleted);
+                Assert.Equal((streak, streak), (Puzzle.Streaks.LongTermStreak, Puzzle.Streaks.WeeklyStreak));
+                var gifts = Puzzle.TakeStreakRewards();
+                Assert.Equal(streak == 5 ? 1 : 0, gifts.Count);
+                game.Until(() =>
+                    Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == coins + (streak == 5 ? 15 : 10)
+                );
+            }
+            game.Clock.Jump(TimeSpan.FromDays(1));
+            game.Open();
+        }
+    }
+
     private void Begin()
     {
         _game.Open();

@@ -24,16 +24,21 @@ public sealed class TestGame : IDisposable
 
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not now. The game follows the back end's clock.</param>
-    /// <param name="clock">The back end's own, if not the system's.</param>
-    public TestGame(BackendContent? content = null, DateTimeOffset? time = null, TimeProvider? clock = null) =>
+    public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
+    {
+        Clock = new MovedTime(time ?? TimeProvider.System.GetUtcNow());
         Backend = LocalBackend.Start(
             new BackendOptions
             {
                 Post = Letters.Add,
                 Content = content ?? TestContent.Backend,
-                Clock = time is { } start ? new ShiftedTime(start) : clock ?? TimeProvider.System,
+                Clock = Clock,
             }
         );
+    }
+
+    /// <summary>The back end's.</summary>
+    public MovedTime Clock { get; }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 

@@ -1,0 +1,140 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Reminds of each day's puzzle, and tells members once that days in a row bring gifts.</summary>
+public sealed class GuildsDailyPuzzleNews
+    : InjectableBase,
+        ILocalNotificationProvider,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
+{
+    private const string Refreshed = "puzzle_refreshed";
+    private const string StreakMessageId = "club_puzzle_streak_rewards";
+    private const string Link = "?lx_action=navigate&lx_screen=guilds_daily_puzzle";
+
+    private readonly GuildsDailyPuzzleManager _puzzle;
+    private readonly GuildsManager _guilds;
+    private readonly LocalNotificationManager _reminders;
+    private readonly DeepLinkManager _links;
+    private readonly InboxManager _inbox;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
+    private readonly DataFlowAction _inboxFlow;
+    private readonly EventSubscriptions _events = new();
+    private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsMember)? _remindedOf;
+
+    public GuildsDailyPuzzleNews(
+        GuildsDailyPuzzleManager puzzle,
+        GuildsManager guilds,
+        LocalNotificationManager reminders,
+        DeepLinkManager links,
+        InboxManager inbox,
+        RemoteStorageManager remoteStorage
+    )
+    {
+        (_puzzle, _guilds, _reminders, _links, _inbox) = (puzzle, guilds, reminders, links, inbox);
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
+        _inboxFlow = new DataFlowAction(TellOfStreaks, invokeNow: false, inbox.MessagesUpdated, puzzle.PuzzleFetched);
+        reminders.RegisterProvider(LocalNotificationFeature.ClubDailyPuzzle, this);
+        Init(puzzle, guilds, reminders, links, inbox, remoteStorage);
+    }
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type == Refreshed
+            ? new()
+            {
+                Info = new(null, LocMain.Text("puzzle_reminder")),
+                Action = _ =>
+                    _links
+                        .HandleParameters(
+                            new DeepLinkParameters
+                            {
+                                LxAction = DeepLinkAction.Navigate,
+                                LxScreenEnum = DeepLinkScreen.GuildsDailyPuzzle,
+                            }
+                        )
+                        .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance),
+            }
+            : null;
+
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => Remind();
+
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData)
+    {
+        _remindedOf = null;
+        Remind();
+    }
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        _events.End();
+        _remindedOf = null;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _inboxFlow.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>Of today's as long as it waits, and of tomorrow's, some hours after each begins.</summary>
+    private void Remind()
+    {
+        var game = _puzzle.CurrentGame;
+        var now = (game.EndsAt, game.State, _guilds.IsInGuild);
+        if (now == _remindedOf || !_puzzle.PuzzleFetched.Value)
+            return;
+        _remindedOf = now;
+        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.ClubDailyPuzzle, Refreshed);
+        if (!_puzzle.CanPlay)
+            return;
+        var next = game.EndsAt + _puzzle.NotifRefreshTimeHours * TimeUtils.HourInSeconds;
+        if (game.State == GuildsDailyPuzzleGameState.NotStarted)
+            Schedule("today", next - TimeUtils.DayInSeconds);
+        Schedule("tomorrow", next);
+    }
+
+    private void Schedule(string id, long time)
+    {
+        if (time > TimeUtils.ServerUnix())
+            _reminders.ScheduleLocalNotification(
+                new(new(LocalNotificationFeature.ClubDailyPuzzle, Refreshed, id), time)
+            );
+    }
+
+    private void TellOfStreaks()
+    {
+        if (
+            !_inbox.MessagesUpdated.Value
+            || !_puzzle.PuzzleFetched.Value
+            || !_guilds.IsInGuild
+            || !_remote.WhenFirstFetchComplete.IsCompleted
+            || _remote.Model.HasReceivedStreakRewardsInboxMessage.Value
+        )
+            return;
+        _remote.Model.HasReceivedStreakRewardsInboxMessage.Value = true;
+        _inbox
+            .PushToInbox(
+                new()
+                {
+                    Id = StreakMessageId,
+                    MsgType = new(InboxMessageType.Deeplink),
+                    Title = Text("puzzle_inbox_title"),
+                    Message = Text("puzzle_inbox_body"),
+                    CtaText = Text("game_play"),
+                    CtaDeeplink = Link,
+                    ImageAddress = "pictures/inbox/streaks",
+                    StartTimestamp = TimeUtils.ServerUnixMS(),
+                }
+            )
+            .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
+    }
+
+    private static LocFormatData Text(string key) => new() { LocStringBundle = LocMain.Package, LocStringKey = key };
+}

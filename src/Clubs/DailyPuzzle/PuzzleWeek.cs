@@ -1,0 +1,18 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The seven steps of a week in which each puzzle is solved.</summary>
+public static class PuzzleWeek
+{
+    private const int Days = 7;
+
+    public static IReadOnlyList<PuzzleDayLook> Of(GuildsDailyPuzzleUserStreakData streaks) =>
+        [
+            .. Enumerable
+                .Range(1, Days)
+                .Select(day =>
+                    streaks.WeeklyStreak >= day ? PuzzleDayLook.Done
+                    : streaks.WeeklyStreakMilestones?.Contains(day) == true ? PuzzleDayLook.Gift
+                    : PuzzleDayLook.Open
+                ),
+        ];
+}
