@@ -34,6 +34,7 @@ internal sealed class WeekBench : IDisposable
     private static readonly (string Name, string Source, Func<WeekBench, int, Task>? JoinIn)[] Features =
     [
         ("calendar", "login_gift|mystery_box_login", static (week, _) => week.TakeGift()),
+        ("club", "daily puzzle|prize clubs_league", static (week, day) => week.PlayPuzzle(day)),
         ("daily challenge", "daily challenge", static (week, day) =>
             day % 2 == 0 ? week.PlayBoards() : Task.CompletedTask
         ),
@@ -193,6 +194,31 @@ internal sealed class WeekBench : IDisposable
         await _phone.Ask(WebMethod.Post, "hqx/dedid_adozav/complete", new { });
     }
 
+    /// <summary>Solves the day's puzzle in its third row on every second day, in a club of partners.</summary>
+    private async Task PlayPuzzle(int day)
+    {
+        if (day == 0)
+            _backend.Do(call => Clubs.Join(call, Clubs.All(call)[0], _seat.Player));
+        if (day % 7 == 0)
+            await _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "guilds" });
+        if (day % 2 != 0)
+            return;
+        var opened = (await _phone.Ask(WebMethod.Post, "hqx/guilds_daily_puzzle/games", new { })).Answer;
+        string word = opened.data.board.winning_word;
+        string[] rows = [.. ((string[])["STARE", "CLOUD", "BRAIN"]).Where(guess => guess != word).Take(2), word];
+        foreach (var (index, data) in rows.Index())
+            await _phone.Ask(
+                WebMethod.Post,
+                "hqx/guilds_daily_puzzle/games/move",
+                new
+                {
+                    index,
+                    data,
+                    type = "move",
+                }
+            );
+    }
+
     private Task TakeGift() => _phone.Ask(WebMethod.Post, "hqx/daily_login_calendar_rewards");
 
     private async Task PlayBoards()
@@ -262,14 +288,15 @@ internal sealed class WeekBench : IDisposable
 
     /// <returns>0 for what nobody sells.</returns>
     private static double PriceOf(Call call, string product) =>
-        product == Wallet.Coins
-            ? 1
-            : call.Options.Content.Economy.Packages.Select(static one => one.Package)
-                .Where(package =>
-                    package.CoinCost is not null
-                    && package.PackageProducts is [{ Quantity: 1 } line]
-                    && line.ProductIdentifier == product
-                )
-                .Min(static package => package.CoinCost)
-                ?? 0;
+        product == Wallet.Coins ? 1
+        // They buy less than others.
+        : product == "clubs_coin" ? 0.5
+        : call.Options.Content.Economy.Packages.Select(static one => one.Package)
+            .Where(package =>
+                package.CoinCost is not null
+                && package.PackageProducts is [{ Quantity: 1 } line]
+                && line.ProductIdentifier == product
+            )
+            .Min(static package => package.CoinCost)
+            ?? 0;
 }

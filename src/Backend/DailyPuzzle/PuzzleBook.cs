@@ -78,7 +78,8 @@ internal static class PuzzleBook
         call.Data.Run($"update daily_puzzles set day = {day} where player = {player.Value} and day = {last}");
     }
 
-    private static List<PlayedPuzzle> Read(Call call, HqxId player, DateTimeOffset until, int count) =>
+    /// <summary>The last ones first.</summary>
+    public static List<PlayedPuzzle> Read(Call call, HqxId player, DateTimeOffset until, int count) =>
         call.Data.All(
             $"""
             select day, state, moves, has_bought, finished, was_member from daily_puzzles

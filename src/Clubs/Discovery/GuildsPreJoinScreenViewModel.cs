@@ -15,7 +15,14 @@ public sealed class GuildsPreJoinScreenViewModel
 
     public void OnCreateTabPress() => SelectTab(GuildsPreJoinTab.Create);
 
-    public void OnEvent(GuildsScreenReachedEvent eventData) => TellRemoval();
+    public void OnInfoButtonPressed() => ModelRoot.GuildsUIManager.ShowIntroSlides();
+
+    public void OnEvent(GuildsScreenReachedEvent eventData)
+    {
+        TellRemoval();
+        if (!ModelRoot.GuildsManager.IsInGuild && ModelRoot.GuildsManager.IsFeatureUnlocked())
+            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger(GuildsUIManager.VisitMoment);
+    }
 
     public void OnEvent(GuildsScreenDeeplinkTabEvent eventData)
     {

@@ -45,6 +45,7 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
                 () => ShouldShowGuildsIntroMainFtue && !_guilds.IsInGuild,
                 () => _dialogs.SpawnDialogWithData<GuildsIntroductionMainFTUEOverlayViewModel>()
             ),
+            .. Hints,
         ];
 
     private bool CanOfferClub =>

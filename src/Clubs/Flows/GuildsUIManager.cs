@@ -15,7 +15,9 @@ public sealed partial class GuildsUIManager
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
+    private readonly FTUEUIManager _introductions;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _leagueRemote;
     private readonly DataFlowAction _partFlow;
     private readonly DataFlowAction _discoverFlow;
     private readonly DataFlowAction _officerFlow;
@@ -30,13 +32,15 @@ public sealed partial class GuildsUIManager
         NavigationManager navigation,
         EconomyManager economy,
         ExvoManager experiments,
+        FTUEUIManager introductions,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links
     )
     {
         (_guilds, _users, _talks, _dialogs, _navigation) = (guilds, users, talks, dialogs, navigation);
-        (_economy, _experiments) = (economy, experiments);
+        (_economy, _experiments, _introductions) = (economy, experiments, introductions);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
+        _leagueRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
         _partFlow = new DataFlowAction(
             ForgetPart,
             invokeNow: false,
@@ -58,7 +62,7 @@ public sealed partial class GuildsUIManager
             guilds.IsCurrentGuildOfficerObservable
         );
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
-        Init(guilds, users, talks, dialogs, navigation, economy, experiments, remoteStorage);
+        Init(guilds, users, talks, dialogs, navigation, economy, experiments, introductions, remoteStorage);
     }
 
     /// <summary>The shield of the player's club.</summary>

@@ -126,6 +126,7 @@ public static class ClubManagers
             root.NavigationManager,
             root.EconomyManager,
             root.ExvoManager,
+            root.FTUEUIManager,
             root.RemoteStorageManager,
             root.DeepLinkManager
         ));

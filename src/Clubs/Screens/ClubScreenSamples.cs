@@ -52,6 +52,22 @@ internal static class ClubScreenSamples
     }
 
     [Sample]
+    public static async Task Slides(ModelRoot root)
+    {
+        await LogIn(root);
+        root.GuildsUIManager.ShowIntroSlides();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Hint(ModelRoot root)
+    {
+        await Own(root);
+        root.GuildsUIManager.Hint.Value = GuildHint.Members;
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+    }
+
+    [Sample]
     public static async Task OwnInfo(ModelRoot root)
     {
         await Join(root);

@@ -15,6 +15,7 @@ public sealed class GuildsMainScreenViewModel
 {
     private DataFlowAction? _guildFlow;
     private DataFlowAction? _tabFlow;
+    private DataFlowAction? _hintFlow;
     private GuildWelcome? _welcome;
 
     public GuildModel? Guild { get; private set; }
@@ -39,6 +40,18 @@ public sealed class GuildsMainScreenViewModel
 
     /// <summary>The first coins wait.</summary>
     public bool HasStoreNews => SelectedTab != GuildsMainTab.Store && ModelRoot.GuildsStoreUIManager.ShouldShowFTUE;
+
+    public TooltipData ChatHint => ShowIf(GuildHint.Chat);
+
+    public TooltipData InfoHint => ShowIf(GuildHint.Info);
+
+    public TooltipData MembersHint => ShowIf(GuildHint.Members);
+
+    public TooltipData TrophiesHint => ShowIf(GuildHint.Trophies);
+
+    public TooltipData LeaguesHint => ShowIf(GuildHint.Leagues);
+
+    public void OnHintHidden(SceneObject hint) => ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;
 
     public void OnChatTabPressed() => SelectTab(GuildsMainTab.Chat);
 
@@ -84,7 +97,8 @@ public sealed class GuildsMainScreenViewModel
             ModelRoot.GuildsStoreUIManager,
             ModelRoot.DialogManager,
             ModelRoot.RewardsUIManager,
-            ModelRoot.EconomyManager
+            ModelRoot.EconomyManager,
+            ModelRoot.Find<PopupEventsTriggersManager>()
         );
         Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildsScreenDeeplinkTabEvent>(this);
@@ -92,6 +106,7 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        _hintFlow = new DataFlowAction(TellHints, invokeNow: false, ModelRoot.GuildsUIManager.Hint);
         _guildFlow = new DataFlowAction(
             TakeGuild,
             invokeNow: true,
@@ -115,7 +130,20 @@ public sealed class GuildsMainScreenViewModel
     {
         _guildFlow?.Dispose();
         _tabFlow?.Dispose();
+        _hintFlow?.Dispose();
         base.OnDestroyed();
+    }
+
+    private static TooltipData ShowIf(GuildHint hint) =>
+        ModelRoot.GuildsUIManager.Hint.Value == hint ? TooltipData.Show : TooltipData.Hide;
+
+    private void TellHints()
+    {
+        NotifyPropertyChanged(nameof(ChatHint));
+        NotifyPropertyChanged(nameof(InfoHint));
+        NotifyPropertyChanged(nameof(MembersHint));
+        NotifyPropertyChanged(nameof(TrophiesHint));
+        NotifyPropertyChanged(nameof(LeaguesHint));
     }
 
     private void TakeGuild()

@@ -10,7 +10,8 @@ public sealed class GuildWelcome(
     GuildsStoreUIManager store,
     DialogManager dialogs,
     RewardsUIManager rewards,
-    EconomyManager economy
+    EconomyManager economy,
+    PopupEventsTriggersManager? moments
 )
 {
     private Task _showing = Task.CompletedTask;
@@ -48,6 +49,8 @@ public sealed class GuildWelcome(
             await leagues.HandleEndOfWeekFlowAsync();
         if (CanShow && leagues.HasUnseenTrophies)
             await UntilClosed(dialogs.SpawnDialogWithData<TrophySummaryOverlayViewModel>());
+        if (CanShow)
+            moments?.TrySendTrigger(GuildsUIManager.VisitMoment);
     }
 
     /// <summary>The player may leave the tab, or the club, between two of them.</summary>

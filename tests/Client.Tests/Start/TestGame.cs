@@ -233,6 +233,7 @@ public sealed class TestGame : IDisposable
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard" },
             new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced" },
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn" },
+            new ProtoPopupTriggerConfig { Id = "OnEnterClubs" },
         ]);
     }
 
