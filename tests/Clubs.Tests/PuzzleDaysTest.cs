@@ -1,7 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Observables;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Wire;
 
@@ -47,7 +47,10 @@ public sealed class PuzzleDaysTest : ClubsTest
             if (_chance.Next(12) > 0)
                 Play(day);
             if (day % Often == 0 || day == days)
+            {
                 CheckPrizes(day);
+                TestContext.Current.SendDiagnosticMessage("{0} days", day);
+            }
             App.Skip(TimeSpan.FromDays(1));
             App.Run(1);
             Ask();
@@ -109,7 +112,8 @@ public sealed class PuzzleDaysTest : ClubsTest
     /// <summary>Has today's puzzle as the back end knows it.</summary>
     private void Ask()
     {
-        Puzzle.TryFetchDailyPuzzle();
+        // The player comes back.
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
         App.Until(() => Puzzle is { PuzzleFetched.Value: true, HasPuzzleExpired: false });
     }
 

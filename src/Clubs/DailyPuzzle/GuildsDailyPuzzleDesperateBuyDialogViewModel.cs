@@ -19,6 +19,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
     {
         if (IsWaiting)
             return;
+        GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("buy");
         if (ModelRoot.EconomyManager.CoinBalance < Price)
             ModelRoot.DialogManager.SpawnStandardDialog("ClubsPuzzleFewCoinsDialog");
         else
@@ -35,6 +36,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogViewed();
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         NotifyEverything();
     }

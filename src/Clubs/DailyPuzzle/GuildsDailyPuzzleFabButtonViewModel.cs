@@ -15,10 +15,17 @@ public sealed class GuildsDailyPuzzleFabButtonViewModel
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
-    public void OnWeeklyStreakInfoButtonPressed() =>
+    public void OnWeeklyStreakInfoButtonPressed()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackWeeklyStreakButtonClick();
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>();
+    }
 
-    public void OnPressed() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    public void OnPressed()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackHubFabClick();
+        ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    }
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 

@@ -9,7 +9,11 @@ public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase, IEventSubscr
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
-    public void OnPressed() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    public void OnPressed()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackGameListClick();
+        ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    }
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 

@@ -7,5 +7,6 @@ public sealed class GuildsDailyPuzzleIntroDialogViewModel : DialogViewModelBase
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenIntroMainFTUE.Value = true;
+        GuildsDailyPuzzleTaxonomy.TrackFTUEView();
     }
 }

@@ -45,6 +45,8 @@ public sealed class GuildsDailyPuzzleNews
             {
                 Info = new(null, LocMain.Text("puzzle_reminder")),
                 Action = _ =>
+                {
+                    GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineClick(_puzzle.CurrentGame.Streak);
                     _links
                         .HandleParameters(
                             new DeepLinkParameters
@@ -53,7 +55,8 @@ public sealed class GuildsDailyPuzzleNews
                                 LxScreenEnum = DeepLinkScreen.GuildsDailyPuzzle,
                             }
                         )
-                        .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance),
+                        .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
+                },
             }
             : null;
 

@@ -8,6 +8,7 @@ public sealed class GuildsDailyPuzzleNonMemberIntroDialogViewModel : DialogViewM
 
     public void OnPlayPressed()
     {
+        GuildsDailyPuzzleTaxonomy.TrackIntroDialogClick();
         Close();
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
@@ -16,6 +17,7 @@ public sealed class GuildsDailyPuzzleNonMemberIntroDialogViewModel : DialogViewM
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        GuildsDailyPuzzleTaxonomy.TrackIntroDialogView();
         NotifyEverything();
     }
 }

@@ -44,6 +44,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public void OnSharePressed()
     {
+        GuildsDailyPuzzleTaxonomy.TrackEOGClick("share");
         ModelRoot.GuildsDailyPuzzleUIManager.Share();
         NotifyEverything();
     }
@@ -59,6 +60,9 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        GuildsDailyPuzzleTaxonomy.TrackEOGView();
+        if (IsWon)
+            GuildsDailyPuzzleTaxonomy.TrackPlayerStreak(Streak, Puzzle.Streaks.WeeklyStreak ?? 0);
         NotifyEverything();
     }
 

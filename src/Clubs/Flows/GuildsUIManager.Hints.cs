@@ -1,5 +1,3 @@
-using Lexaloo.Common.Observables;
-
 namespace Lexaloo.Clubs;
 
 // What is pointed out at a visit, one thing at a time.

@@ -37,6 +37,15 @@ public static class GuildsLeaderboardTaxonomy
     public static void TrackLeaderboardRankClicked(GuildId guild, long rank) =>
         Count(ClubLeaderboard, "click_rank", "info_standing", family: ToStringInvariant(rank), genus: $"{guild}");
 
+    public static void TrackTrophyBoostRulesTooltipViewed() =>
+        Count(
+            ClubLeaderboard,
+            "view",
+            "know_rules_tooltip",
+            "trophy_boost",
+            ModelRoot.Instance?.Find<GuildsTrophyManager>()?.IsTrophyBoostActive == true ? "yes" : "no"
+        );
+
     public static void TrackLeagueScreenViewed() => Count(Clubs, "view", "tier_ladder_page", Boards?.CurrentTier ?? "");
 
     public static void TrackLeagueInfoButtonClicked() =>

@@ -38,8 +38,10 @@ public sealed class GuildsMainScreenViewModel
             is { HasUnseenResults: true }
                 or { ShouldShowLeaderboardIntroFtue: true };
 
-    /// <summary>The first coins wait.</summary>
-    public bool HasStoreNews => SelectedTab != GuildsMainTab.Store && ModelRoot.GuildsStoreUIManager.ShouldShowFTUE;
+    /// <summary>The first coins wait, or new goods.</summary>
+    public bool HasStoreNews =>
+        SelectedTab != GuildsMainTab.Store
+        && ModelRoot.GuildsStoreUIManager is { ShouldShowFTUE: true } or { HasNewItems: true };
 
     public TooltipData ChatHint => ShowIf(GuildHint.Chat);
 

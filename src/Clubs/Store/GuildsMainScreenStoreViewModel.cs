@@ -33,6 +33,13 @@ public sealed class GuildsMainScreenStoreViewModel
         GuildsLeaderboardTaxonomy.TrackStoreTabView();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_flow is not null)
+            Store.MarkItemsSeen();
+    }
+
     protected override void OnDestroyed()
     {
         _flow?.Dispose();

@@ -55,9 +55,24 @@ public sealed class GuildsStoreUIManager : InjectableBase
     public bool ShouldShowFTUE =>
         ShouldShowStore && _economy.HasFetchedPackages.Value && !_remote.Model.HasSeenGuildsStoreFTUE.Value;
 
+    /// <summary>A league that the club has reached has brought goods, and the player hasn't seen them.</summary>
+    public bool HasNewItems =>
+        ShouldShowStore
+        && _remote.Model.PreviousPurchasableItemsLength.Value is > 0 and var seen
+        && UnlockedItems > seen;
+
+    private int UnlockedItems => _boards.StoreItems.Keys.Count(key => _boards.HasUnlockedLeague(key.Split('-')[0]));
+
     public bool ShouldGrantFreeCoins => _economy.GetPackageModel(FreeCoinsPackage) is { Purchased: false };
 
     public int FreeCoins => _economy.GetPackageModel(FreeCoinsPackage)?.PackageProducts.Sum(line => line.Quantity) ?? 0;
+
+    /// <summary>The player looks at them.</summary>
+    public void MarkItemsSeen()
+    {
+        if (UnlockedItems > 0)
+            _remote.Model.PreviousPurchasableItemsLength.Value = UnlockedItems;
+    }
 
     public IReadOnlyList<GuildsStoreItemData> GetItemDataForLeague(string league) =>
         [

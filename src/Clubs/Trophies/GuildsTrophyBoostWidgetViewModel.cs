@@ -15,6 +15,13 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
 
     private static GuildsTrophyManager Trophies => ModelRoot.GuildsTrophyManager;
 
+    /// <summary>Says what it does.</summary>
+    public void OnBoostInfoButtonPress()
+    {
+        GuildsLeaderboardTaxonomy.TrackTrophyBoostRulesTooltipViewed();
+        ModelRoot.DialogManager.SpawnStandardDialog("ClubsTrophyBoostRulesDialog");
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

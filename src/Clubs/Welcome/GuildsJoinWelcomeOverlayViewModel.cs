@@ -7,6 +7,12 @@ public sealed class GuildsJoinWelcomeOverlayViewModel : DialogViewModelBase
 
     public string GuildName => GuildModel?.Name ?? "";
 
+    public bool ShouldShowLeagueInfoSection => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
+
+    /// <summary>What the leagues bring. The welcome waits below it.</summary>
+    public void OnViewLeagueInfoSectionClicked() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<GuildsLeagueRewardsScreenViewModel>();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;

@@ -1,0 +1,59 @@
+using static Lexaloo.Common.Text.BriskoConvert;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Counts what players do with the puzzle of the day.</summary>
+public static class GuildsDailyPuzzleTaxonomy
+{
+    private const string DailyPuzzle = "daily_puzzle";
+    private const string View = "view";
+    private const string Click = "click";
+
+    private static long ClubId => ModelRoot.Instance?.Find<GuildsManager>()?.CurrentGuild?.GuildId.Value ?? 0;
+
+    private static GuildsDailyPuzzleManager? Puzzle => ModelRoot.Instance?.Find<GuildsDailyPuzzleManager>();
+
+    private static string GameListFamily =>
+        ModelRoot.Instance?.Find<GuildsManager>()?.IsInGuild != true ? "locked"
+        : Puzzle?.IsEndingSoon == true ? "ending_soon"
+        : "unlocked";
+
+    private static string EogClass => Puzzle?.CurrentGame.State == GuildsDailyPuzzleGameState.Win ? "win" : "lose";
+
+    public static void TrackIntroDialogView() => Count(View, DailyPuzzle, "launch_dialog");
+
+    public static void TrackIntroDialogClick() => Count(Click, DailyPuzzle, "launch_dialog");
+
+    public static void TrackGameListClick() => Count(Click, DailyPuzzle, "game_list", GameListFamily);
+
+    public static void TrackHubFabClick() =>
+        Count(Click, DailyPuzzle, "club_hub_button", Puzzle?.CurrentGame.IsComplete == true ? "complete" : "active");
+
+    public static void TrackFTUEView() => Count(View, "daily_puzzle_FTUE");
+
+    public static void TrackEOGView() => Count(View, "eog", EogClass);
+
+    /// <param name="action">"share", "return_to_game_list" or "close".</param>
+    public static void TrackEOGClick(string action) => Count(Click, "eog", EogClass, action);
+
+    public static void TrackPlayerStreak(int streak, int weeklyStreak) =>
+        Count("club_daily_puzzle", "eog", "win", ToStringInvariant(streak), ToStringInvariant(weeklyStreak));
+
+    public static void TrackDesperateBuyDialogViewed() => Count(View, "daily_puzzle_db");
+
+    /// <param name="whichCta">"buy" or "dismiss".</param>
+    public static void TrackDesperateBuyDialogClick(string whichCta) => Count(Click, "daily_puzzle_db", whichCta);
+
+    public static void TrackWeeklyStreakButtonClick() => Count(Click, "weekly_streak", "club_hub_button");
+
+    public static void TrackPuzzleInlineClick(int streak) =>
+        Counters.Count("clubs", Click, "inline_puzzle_notif", ToStringInvariant(streak));
+
+    private static void Count(
+        string kingdom,
+        string phylum,
+        string? clazz = null,
+        string? family = null,
+        string? genus = null
+    ) => Counters.Count("clubs", kingdom, phylum, clazz, family, genus, ClubId);
+}
