@@ -9,6 +9,7 @@ public sealed class RewardsPassTrackViewModel
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<PackagesUpdatedEvent>
 {
+    private const string PrizeWaits = "mysteryBoxAmbientIp";
     private const float SecondsBeforeWalk = 0.7f;
     private const float SecondsOfStep = 0.6f;
 
@@ -58,6 +59,7 @@ public sealed class RewardsPassTrackViewModel
             UI.UpdatePreviousProgressLevel(Season?.Level ?? 0);
         NotifyPropertyChanged(nameof(ScrollIndex));
         UpdateLevels();
+        UpdateSound();
         Walk();
         // They say whether the next level is sold, and for how much.
         ModelRoot.EconomyManager.FetchPackages().DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
@@ -113,6 +115,8 @@ public sealed class RewardsPassTrackViewModel
     protected override void OnDisabled()
     {
         _walk = null;
+        // It also goes when the game ends.
+        ModelRoot?.SoundSystem.StopLoopingSounds(SoundGroupType.Fx, [PrizeWaits]);
         base.OnDisabled();
     }
 
@@ -134,6 +138,7 @@ public sealed class RewardsPassTrackViewModel
             UpdateLevels();
             yield return Wait.Seconds(SecondsOfStep);
         }
+        ModelRoot.SoundSystem.OnAudioEvent("unlockHorizontalLineTravelToLock");
         _walk = null;
         if (
             Season is not { } season
@@ -161,6 +166,19 @@ public sealed class RewardsPassTrackViewModel
         NotifyPropertyChanged(nameof(CanBuy));
         NotifyPropertyChanged(nameof(Price));
         UpdateSneakPeek();
+        UpdateSound();
+    }
+
+    /// <summary>It plays as long as a prize waits before the player's eyes.</summary>
+    private void UpdateSound()
+    {
+        var waits = Object.IsActive && Pass.FirstClaimableLevel is not null;
+        if (waits == ModelRoot.SoundSystem.IsSoundEventPlaying(PrizeWaits))
+            return;
+        if (waits)
+            ModelRoot.SoundSystem.OnAudioEvent(PrizeWaits);
+        else
+            ModelRoot.SoundSystem.StopLoopingSounds(SoundGroupType.Fx, [PrizeWaits]);
     }
 
     private void UpdateSneakPeek()

@@ -21,6 +21,10 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
     private readonly ChallengesManager _challenges;
     private readonly FTUEUIManager _introductions;
     private bool _isClaiming;
+
+    /// <summary>What an earlier one has claimed isn't shown any more.</summary>
+    private int _player;
+
     private bool _isBuying;
 
     public RewardsPassUIManager(
@@ -81,9 +85,13 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
         if (_isClaiming || items.Count == 0)
             return;
         _isClaiming = true;
+        var player = _player;
         try
         {
-            if (await ClaimUnseen(items, source) is not { } prizes)
+            var prizes = await ClaimUnseen(items, source);
+            if (player != _player)
+                return;
+            if (prizes is null)
                 _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
             else
                 await Show(prizes, items);
@@ -92,7 +100,7 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
         {
             _isClaiming = false;
         }
-        if (items.Count == 1 && FindOfferAfter(items.First()) is { } level)
+        if (player == _player && items.Count == 1 && FindOfferAfter(items.First()) is { } level)
             _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
     }
 
@@ -201,6 +209,8 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
             );
     }
 
+    protected override void DoLogout() => _player++;
+
     private async Task<bool> Buy(PackageModel package)
     {
         _isBuying = true;
@@ -249,8 +259,13 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
                 new RewardsShow { ShowOnlySummary = true }
             );
         }
+        var player = _player;
         foreach (var thing in things)
-            if (_dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier) is { } dialog)
+            if (
+                player == _player
+                && _dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier)
+                    is { } dialog
+            )
                 await dialog.WhenClosed;
     }
 

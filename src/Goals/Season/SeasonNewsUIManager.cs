@@ -36,6 +36,9 @@ public sealed class SeasonNewsUIManager
     private bool _isShown;
     private bool _isGreeting;
 
+    /// <summary>A greeting for an earlier one ends.</summary>
+    private int _player;
+
     public SeasonNewsUIManager(
         RewardsPassManager pass,
         RewardsPassUIManager ui,
@@ -123,7 +126,11 @@ public sealed class SeasonNewsUIManager
         _features.IsFeatureProgressionReadyObservable.Changed -= OnFeaturesReady;
     }
 
-    protected override void DoLogout() => (_isShown, _season) = (false, null);
+    protected override void DoLogout()
+    {
+        (_isShown, _season) = (false, null);
+        _player++;
+    }
 
     private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
 
@@ -162,11 +169,13 @@ public sealed class SeasonNewsUIManager
         if (_isGreeting || !await IsSeasonNew())
             return;
         _isGreeting = true;
+        var player = _player;
         try
         {
             if (HasPlayedBefore)
                 await ShowSeasonEndDialog();
-            ShowSeasonStartDialog();
+            if (player == _player)
+                ShowSeasonStartDialog();
         }
         finally
         {
@@ -176,9 +185,11 @@ public sealed class SeasonNewsUIManager
 
     private async Task ShowSeasonEndDialog()
     {
-        var left = _pass.PreviousClaimables;
+        var (player, left) = (_player, _pass.PreviousClaimables);
         // What can't be had now goes on waiting among the prizes.
         var prizes = left.Count == 0 ? null : await _ui.ClaimUnseen(left, "auto_all").WrapWithLoadingPage(_dialogs);
+        if (player != _player)
+            return;
         var last = _pass.LastRewardsPassChallenge;
         var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
         if (
