@@ -28,6 +28,12 @@ public sealed class AchievementsMapGenreSectionModel(
 
     public AssetRef<object>? BackgroundImage => row.BackgroundImageRef;
 
+    /// <summary>What lies nearer than the land.</summary>
+    public AssetRef<object>? NearImage => AssetRef.Of(genre.HeaderParallaxImage?.Replace("-top", "-near"));
+
+    /// <summary>Behind the genre's name.</summary>
+    public AssetRef<object>? TopImage => genre.HeaderImageRef;
+
     public AssetRef<object>? Emblem => AssetRef.Of(emblem);
 
     /// <summary>None for a level that brings nothing.</summary>

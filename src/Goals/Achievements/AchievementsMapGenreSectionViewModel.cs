@@ -25,6 +25,10 @@ public sealed class AchievementsMapGenreSectionViewModel : ViewModelBase, IEvent
 
     public AssetRef<object>? BackgroundImage => _section.BackgroundImage;
 
+    public AssetRef<object>? NearImage => _section.NearImage;
+
+    public AssetRef<object>? TopImage => _section.TopImage;
+
     public AssetRef<object>? BookImage => IsReached ? _section.BookImage : _section.ClosedBookImage;
 
     public AssetRef<object>? Emblem => _section.Emblem;
