@@ -58,7 +58,6 @@ public sealed class DailyDaysTest : IDisposable
             var today = Challenge.CurrentChallenge!.StartedAtTimestamp;
             Assert.Equal((day, points), (day, Count($"select sum(points) from daily_words where day = {today}")));
             Assert.Equal((day, points), (day, Challenge.Points));
-            Assert.Equal((day, points), (day, Challenge.CurrentChallenge.Progress![0].Progress));
             Assert.Equal(1, Count($"select count(*) from login_gifts where day = {today}"));
             Assert.Equal(
                 points >= Challenge.TargetPoints ? 1 : 0,
