@@ -17,6 +17,7 @@ public static class DeepLinkAPI
             [DeepLinkScreen.ProfileEdit] = NavigationRoute.EditProfile,
             [DeepLinkScreen.Settings] = NavigationRoute.Settings,
             [DeepLinkScreen.SoloChallengeLadder] = NavigationRoute.SoloChallengeLadder,
+            [DeepLinkScreen.LegendaryLadderLadder] = NavigationRoute.LegendaryLadderLadder,
             [DeepLinkScreen.FlashEvents] = NavigationRoute.Events,
             [DeepLinkScreen.Dictionary] = NavigationRoute.Dictionary,
             [DeepLinkScreen.CasualGame] = NavigationRoute.InGameEvents,

@@ -34,7 +34,15 @@ public static class LegendaryLadderManagers
             )
             .Add(static root => new LegendaryLadderPlaces(
                 root.LegendaryLadderManager,
-                root.Get<LegendaryLadderDLCSystem>()
+                root.Get<LegendaryLadderDLCSystem>(),
+                root.DialogManager,
+                root.Plenk.Get<TranslatorBase>()
+            ))
+            .Add(static root => new LegendaryLadderNews(
+                root.LegendaryLadderManager,
+                root.LegendaryLadderUIManager,
+                root.Get<LegendaryLadderDLCSystem>(),
+                root.InboxManager
             ))
             .Add(static root =>
             {

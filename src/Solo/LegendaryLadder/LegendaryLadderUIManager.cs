@@ -40,6 +40,13 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
         return true;
     }
 
+    /// <summary>Remembers what the player was shown.</summary>
+    public void Remember(Action<LegendaryLadderUIManagerModel> change)
+    {
+        change(Model);
+        Save();
+    }
+
     /// <summary>Goes on with the running game, or begins the next one, and a run for it if there is none.</summary>
     /// <returns>None when there is no game. The player knows why.</returns>
     public async Task<GameModel?> Play(LegendaryLadderCreateGameSource source)
@@ -60,8 +67,7 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
         }
     }
 
-    /// <summary>The next level stands at the top of the games.</summary>
-    public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.Games);
+    public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)

@@ -8,6 +8,9 @@ public sealed class LegendaryLadderUIManagerModel
     public bool CompletedSinglePanelFtueFlow { get; set; }
     public bool CompletedChooseAbilityFtueFlow { get; set; }
 
+    /// <summary>The last one of which a message told.</summary>
+    public int AnnouncedChallenge { get; set; }
+
     /// <summary>The last games in which they were shown.</summary>
     public Dictionary<OncePerGame, long> ShownInGames { get; set; } = [];
 }

@@ -103,7 +103,7 @@ internal static class LadderSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
-    private static async Task<GameModel> Begin(ModelRoot root)
+    internal static async Task<GameModel> Begin(ModelRoot root)
     {
         // Pictures are taken in a week without a ladder.
         if (TimeUtil.Clock is ManualTime clock)
@@ -121,7 +121,7 @@ internal static class LadderSamples
     }
 
     /// <summary>The same ones in each picture. Only this device knows of them.</summary>
-    private static void GivePowers(LegendaryLadderManager ladder, GameModel game)
+    internal static void GivePowers(LegendaryLadderManager ladder, GameModel game)
     {
         game.GameData.ExtraRules!.AddRange([
             new()

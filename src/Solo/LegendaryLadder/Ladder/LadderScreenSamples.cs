@@ -1,0 +1,83 @@
+namespace Lexaloo.Solo;
+
+internal static class LadderScreenSamples
+{
+    /// <summary>For who is here for the first time.</summary>
+    [Sample]
+    public static Task Introduction(ModelRoot root) => Show(root, static _ => { });
+
+    [Sample]
+    public static Task FirstPower(ModelRoot root) =>
+        Show(root, static seen => seen.CompletedSinglePanelFtueFlow = true);
+
+    /// <summary>Two levels are done, and one of their opponents is beaten.</summary>
+    [Sample]
+    public static Task Climbed(ModelRoot root) =>
+        Show(root, static seen => seen.HasSeenGuidedFtue = true, (88, 93), (104, 91));
+
+    /// <summary>The run is over, and none is free any more.</summary>
+    [Sample]
+    public static async Task Over(ModelRoot root)
+    {
+        await Show(root, static seen => seen.HasSeenGuidedFtue = true, (88, 93));
+        var run = root.LegendaryLadderManager.UserGoalData!;
+        (run.RunIsComplete, run.FreeEntriesRemaining) = (true, 0);
+        GameEventBus.Instance.Dispatch(new GamesUpdatedEvent());
+    }
+
+    [Sample]
+    public static async Task Popup(ModelRoot root)
+    {
+        await LadderSamples.Begin(root);
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderPopupDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task FeatureCard(ModelRoot root)
+    {
+        await LadderSamples.Begin(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("ladder/LadderFeatureCard").WaitInPlace()!)
+            .Get<LegendaryLadderFeatureCardViewModel>()!
+            .Initialize();
+    }
+
+    [Sample]
+    public static async Task EventCard(ModelRoot root)
+    {
+        await LadderSamples.Begin(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("ladder/LadderEventCard").WaitInPlace()!)
+            .Get<LegendaryLadderEventCellViewModel>()!
+            .Initialize(new EventCarouselSectionData(EventCarouselSection.LegendaryLadderChallenge, 0, true, false), 0);
+    }
+
+    private static async Task Show(
+        ModelRoot root,
+        Action<LegendaryLadderUIManagerModel> tour,
+        params (int Player, int Opponent)[] scores
+    )
+    {
+        var game = await LadderSamples.Begin(root);
+        game.IsHiddenByUser = true;
+        var ladder = root.LegendaryLadderManager;
+        foreach (var (index, (player, opponent)) in scores.Index())
+        {
+            ladder.ChallengeGoalModels[index].Completed = true;
+            ladder.UserGoalData!.CurrentRunScores.Add(
+                new()
+                {
+                    Scores = new()
+                    {
+                        [$"{root.UserManager.CurrentUserId}"] = player,
+                        [$"{game.Opponent!.HqxId}"] = opponent,
+                    },
+                }
+            );
+        }
+        if (scores.Length > 0)
+            LadderSamples.GivePowers(ladder, game);
+        root.LegendaryLadderUIManager.Remember(tour);
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderLadderScreenViewModel>();
+    }
+}

@@ -1,0 +1,87 @@
+using Brisko.Content.QLocalization;
+
+namespace Lexaloo.Solo;
+
+/// <summary>An opponent on the ladder: who he is, what he asks for, and how it went.</summary>
+public sealed class LegendaryLadderLadderBotCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<LegendaryLadderToggleChooseAbilityFtueEvent>
+{
+    private const string GreyMaterial = "grey";
+
+    /// <summary>From 0.</summary>
+    public int Index { get; private set; }
+
+    public int DisplayedLevel => Index + 1;
+    public string BotName => LegendaryLadderThemeHelper.GetBotNameForGoal(Texts, Ladder.ThemeKey, Index);
+    public string BotPicKey => LegendaryLadderThemeHelper.GetBotPicKeyForGoal(Index);
+    public int Moves => Ladder.GetGameMoves(Index);
+
+    /// <summary>A running game keeps its own.</summary>
+    public int TargetScore =>
+        InProgress && Ladder.GetActiveGame()?.GameData.LegendaryLadderChallengeExtraData is { TargetScore: var target }
+            ? target
+            : Ladder.GetGameTargetScore(Index);
+
+    public bool Eligible => Ladder.GetGameEligibility(Index);
+    public bool IsGameOver => Ladder.IsGameOverAccordingToChallenge(Index);
+    public bool IsAhead => !Eligible && !IsGameOver;
+    public int PlayerScore => Ladder.GetPlayerScoreForCompletedGame(Index);
+    public int OpponentScore => Ladder.GetOpponentScoreForCompletedGame(Index);
+
+    /// <summary>He had fewer points, which counts for the second box.</summary>
+    public bool IsBeaten => IsGameOver && OpponentScore < PlayerScore;
+
+    public bool InProgress => Ladder.GetActiveGame()?.GameData.GoalIndex == Index;
+    public string ButtonKey => InProgress ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
+    public bool HasWayDown => Index > 0;
+    public bool HasWayUp => Index < Ladder.NumberOfBots - 1;
+    public bool IsReached => HasWayDown && !IsAhead;
+    public string FaceMaterial => IsAhead ? GreyMaterial : "";
+    public string NewsKey =>
+        IsGameOver ? "ll_cell_result"
+        : Eligible ? "ll_start_target"
+        : "ll_cell_line";
+    public string BotLine => LegendaryLadderThemeHelper.GetBotLineForGoal(Texts, Ladder.ThemeKey, Index);
+
+    /// <summary>For who is here for the first time.</summary>
+    public TooltipData NormalAbilityFtueTooltip { get; private set; } = TooltipData.Hide;
+
+    private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
+
+    private static TranslatorBase Texts => ModelRoot.Plenk.Get<TranslatorBase>();
+
+    public void OnCellClicked()
+    {
+        if (!Eligible)
+            return;
+        LegendaryLadderTaxonomy.TrackPlayerClicksBotCellOnLadder(DisplayedLevel);
+        ModelRoot
+            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.Ladder)
+            .DoNotAwait(Log<LegendaryLadderLadderBotCellViewModel>.Instance);
+    }
+
+    public void OnNormalAbilityFtueTooltipDismissed(SceneObject hint)
+    {
+        NormalAbilityFtueTooltip = TooltipData.Hide;
+        GameEventBus.Instance.Dispatch(new LegendaryLadderToggleChooseAbilityFtueEvent(false));
+    }
+
+    public void OnEvent(LegendaryLadderToggleChooseAbilityFtueEvent eventData)
+    {
+        if (!eventData.ShowFtue || Index != 0)
+            return;
+        NormalAbilityFtueTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(NormalAbilityFtueTooltip));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [int index, ..])
+            return;
+        Index = index;
+        base.InitializeInternal(parent, data);
+        Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);
+        NotifyEverything();
+    }
+}

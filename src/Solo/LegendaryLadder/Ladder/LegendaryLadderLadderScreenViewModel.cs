@@ -1,0 +1,167 @@
+namespace Lexaloo.Solo;
+
+/// <summary>The ladder, from its last opponent above to the first one below, with what there is to win and to play with.</summary>
+public sealed class LegendaryLadderLadderScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<LegendaryLadderToggleChooseAbilityFtueEvent>
+{
+    private const string Introduction = "LegendaryLadderSinglePanelFtue";
+
+    public string ThemeKey => Ladder.ThemeKey ?? "";
+    public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
+    public static string BannerImageKey => LegendaryLadderThemeHelper.LadderHeaderBannerKey;
+    public long TimeLeft => Ladder.SecondsLeftForEvent;
+    public int CoinBalance => ModelRoot.EconomyManager.CoinBalance;
+    public int NumberOfBots => Ladder.NumberOfBots;
+
+    /// <summary>By their levels from 0, the last one first.</summary>
+    public IReadOnlyList<int> Sections => [.. Enumerable.Range(0, NumberOfBots).Reverse()];
+
+    /// <summary>The one to play, from above.</summary>
+    public int BotIndexToScrollTo => Math.Max(NumberOfBots - Ladder.GetGoalIndex() - 1, 0);
+
+    public bool HasTargetsBox => Ladder.UserGoalData is { } run && run.MysteryBoxesGranted.Contains(TargetsBox!);
+    public bool HasOpponentsBox => Ladder.UserGoalData is { } run && run.MysteryBoxesGranted.Contains(OpponentsBox!);
+
+    /// <summary>The last run is over, and another one can begin.</summary>
+    public bool IsRunComplete => Ladder.IsRunComplete && Ladder.GetActiveGame() is null;
+    public bool IsEligibleForFreePlay => IsRunComplete && FreeEntriesRemaining > 0;
+    public bool IsPaid => IsRunComplete && FreeEntriesRemaining == 0;
+    public int EntryCost => Ladder.EntryCost;
+    public int FreeEntriesRemaining => Ladder.FreeEntriesRemaining;
+
+    /// <summary>The latest ones; all of them stand in the wallet.</summary>
+    public IReadOnlyList<LegendaryLadderAbility> Abilities => [.. Ladder.AccumulatedAbilities.Reverse().Take(4)];
+
+    public TooltipData AbilityWalletFtueTooltip { get; private set; } = TooltipData.Hide;
+
+    private static string? TargetsBox => Ladder.UserGoalData?.MysteryBoxNormalId;
+
+    private static string? OpponentsBox => Ladder.UserGoalData?.MysteryBoxBonusId;
+
+    private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
+
+    private static LegendaryLadderUIManager Screens => ModelRoot.LegendaryLadderUIManager;
+
+    private static LegendaryLadderUIManagerModel Seen => Screens.Model;
+
+    public void OnInfoButtonPressed() => ShowIntroduction();
+
+    public void OnAbilityWalletPressed()
+    {
+        ModelRoot.DialogManager.SpawnDialogWithData<LegendaryLadderAbilityWalletDialogViewModel>();
+        LegendaryLadderTaxonomy.TrackPlayerClicksAbilityWalletOnLadderScreen();
+    }
+
+    public void OnCoinBalancePressed() =>
+        ModelRoot.StoreUIManager.ShowMiniStore("legendary_ladder", "ladder", EconomyManager.StoreCoinProductId, true);
+
+    public void OnTargetsBoxPressed() => ShowBox(TargetsBox);
+
+    public void OnOpponentsBoxPressed() => ShowBox(OpponentsBox);
+
+    public void OnPlayPressed() =>
+        Screens
+            .Play(LegendaryLadderCreateGameSource.Ladder)
+            .DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
+
+    public void OnAbilityWalletFtueTooltipDismissed(SceneObject hint)
+    {
+        AbilityWalletFtueTooltip = TooltipData.Hide;
+        Screens.Remember(static seen => seen.HasSeenGuidedFtue = true);
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (Ladder.IsChallengeActive)
+            NotifyEverything();
+        else
+            Close();
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData) => NotifyEverything();
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));
+
+    /// <summary>The player goes on with the tour.</summary>
+    public void OnEvent(LegendaryLadderToggleChooseAbilityFtueEvent eventData)
+    {
+        if (eventData.ShowFtue)
+            return;
+        Screens.Remember(static seen => seen.CompletedChooseAbilityFtueFlow = true);
+        GoOnWithTour();
+    }
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        GoOnWithTour();
+        Screens.OpenWaitingBoxes().DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
+    }
+
+    public override void WillClose()
+    {
+        LegendaryLadderTaxonomy.TrackPlayerBacksOutOfLadder();
+        base.WillClose();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);
+        NotifyEverything();
+        LegendaryLadderTaxonomy.TrackPlayerViewsLadder();
+    }
+
+    /// <summary>What it is about, what comes before each game, and where that lies then. It ends with the screen.</summary>
+    private void GoOnWithTour()
+    {
+        if (Seen.HasSeenGuidedFtue || !this.IsAlive())
+            return;
+        if (!Seen.CompletedSinglePanelFtueFlow)
+        {
+            ShowIntroduction(() =>
+            {
+                Screens.Remember(static seen => seen.CompletedSinglePanelFtueFlow = true);
+                GoOnWithTour();
+            });
+            return;
+        }
+        if (!Seen.CompletedChooseAbilityFtueFlow)
+        {
+            GameEventBus.Instance.Dispatch(new LegendaryLadderToggleChooseAbilityFtueEvent(true));
+            return;
+        }
+        AbilityWalletFtueTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(AbilityWalletFtueTooltip));
+    }
+
+    private static void ShowIntroduction(Action? onClose = null)
+    {
+        LegendaryLadderTaxonomy.TrackPlayerViewsOnePanelFtue();
+        ModelRoot.FTUEUIManager.ShowSinglePanelDialog(
+            Introduction,
+            new FTUECallbacks { OnContinue = Closed, OnClose = Closed },
+            new Dictionary<string, object?> { ["levels"] = Ladder.NumberOfBots }
+        );
+
+        void Closed()
+        {
+            LegendaryLadderTaxonomy.TrackPlayerClosesOnePanelFtue();
+            onClose?.Invoke();
+        }
+    }
+
+    private static void ShowBox(string? package)
+    {
+        LegendaryLadderTaxonomy.TrackPlayerClicksMysteryBoxPreview();
+        if (ModelRoot.EconomyManager.GetPackageModel(package) is { } box)
+            ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(box, null);
+    }
+}

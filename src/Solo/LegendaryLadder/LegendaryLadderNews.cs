@@ -1,0 +1,83 @@
+using Lexaloo.Common.Time;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Solo;
+
+/// <summary>Tells of each new ladder by a message in the inbox.</summary>
+public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private readonly LegendaryLadderManager _ladder;
+    private readonly LegendaryLadderUIManager _screens;
+    private readonly LegendaryLadderDLCSystem _content;
+    private readonly InboxManager _inbox;
+    private readonly EventSubscriptions _events = new();
+
+    public LegendaryLadderNews(
+        LegendaryLadderManager ladder,
+        LegendaryLadderUIManager screens,
+        LegendaryLadderDLCSystem content,
+        InboxManager inbox
+    )
+    {
+        (_ladder, _screens, _content, _inbox) = (ladder, screens, content, inbox);
+        Init(ladder, screens, inbox);
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Tell();
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _inbox.IsEnabledObservable.Changed += HandleInbox;
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        _events.End();
+        _inbox.IsEnabledObservable.Changed -= HandleInbox;
+    }
+
+    private void HandleInbox(object? sender, EventArgs? e) => Tell();
+
+    private void Tell()
+    {
+        var id = _ladder.ChallengeId;
+        if (
+            !_inbox.IsEnabledObservable.Value
+            || !_ladder.IsChallengeActive
+            || !_content.HasTheme
+            || _screens.Model.AnnouncedChallenge == id
+        )
+            return;
+        _screens.Remember(seen => seen.AnnouncedChallenge = id);
+        _inbox.PushToInbox(MakeMessage(id)).DoNotAwait(Log<LegendaryLadderNews>.Instance);
+        LegendaryLadderTaxonomy.TrackInboxMessageIsSent();
+    }
+
+    private InboxMessageDataObject MakeMessage(int id) =>
+        new()
+        {
+            Id = $"NewLegendaryLadderChallenge{id}",
+            // Each device says it in its own language.
+            Title = new LocFormatData
+            {
+                LocStringKey = "ll_inbox_title",
+                Args =
+                [
+                    new JObject
+                    {
+                        ["bundleName"] = _ladder.ThemeKey,
+                        ["keyName"] = LegendaryLadderThemeHelper.GetEventNameKey(),
+                    },
+                ],
+            },
+            Message = new LocFormatData { LocStringKey = "ll_inbox_description" },
+            CtaText = new LocFormatData { LocStringKey = "k3_solo_series_button_play" },
+            CtaDeeplink = "?lx_action=navigate&lx_screen=legendary_ladder_ladder",
+            MsgType = new(InboxMessageType.Deeplink),
+            StartTimestamp = TimeUtils.ServerUnixMS(),
+            EndTimestamp = _ladder.ChallengeEndedAtTimestamp * 1000,
+            ShowExpiry = true,
+            ImageAddress = "pictures/inbox/legendary_ladder",
+        };
+}

@@ -1,0 +1,41 @@
+namespace Lexaloo.Solo;
+
+// What is counted on the ladder, and on the ways there.
+public static partial class LegendaryLadderTaxonomy
+{
+    private static string Level => $"{(Ladder?.GetGoalIndex() ?? 0) + 1}";
+
+    public static void TrackPlayerViewsLadder() => TrackScreen("main_ladder", null, "view", Level);
+
+    public static void TrackPlayerBacksOutOfLadder() => TrackScreen("back_button", "ladder", "click", Level);
+
+    /// <param name="level">From 1.</param>
+    public static void TrackPlayerClicksBotCellOnLadder(int level) =>
+        TrackScreen("start_game", "ladder", "click", $"{level}", Opponent);
+
+    public static void TrackPlayerClicksAbilityWalletOnLadderScreen() => TrackLadderPart("ability_wallet");
+
+    public static void TrackPlayerClicksMysteryBoxPreview() => TrackLadderPart("mb_preview");
+
+    public static void TrackPlayerViewsOnePanelFtue() => TrackScreen("ftue", "ladder", "view");
+
+    public static void TrackPlayerClosesOnePanelFtue() => TrackScreen("ftue", "ladder", "close");
+
+    public static void TrackPlayerClicksPlayButtonOnPopup() =>
+        TrackScreen(null, "LegendaryLadderEventStarting", null, "click");
+
+    public static void TrackPlayerExitsPopup() => TrackScreen(null, "LegendaryLadderEventStarting", null, "dismiss");
+
+    public static void TrackInboxMessageIsSent() =>
+        Counters.Count("inbox", null, "success", "deliver", Challenge, "messages");
+
+    private static void TrackLadderPart(string what) => TrackScreen("ladder_tooltips", what, "click");
+
+    private static void TrackScreen(
+        string? screen,
+        string? what,
+        string? action,
+        string? level = null,
+        long? value = null
+    ) => Counters.Count(Feature, screen, what, action, level, value: value, attribute: Challenge);
+}

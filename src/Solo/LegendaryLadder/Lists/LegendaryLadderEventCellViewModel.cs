@@ -1,0 +1,15 @@
+namespace Lexaloo.Solo;
+
+/// <summary>The ladder among the events.</summary>
+public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionViewModel
+{
+    public static string ThemeKey => Ladder.ThemeKey ?? "";
+    public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
+    public static string BackgroundImageKey => LegendaryLadderThemeHelper.EventCarouselBannerKey;
+
+    protected override long EndsAt => Ladder.ChallengeEndedAtTimestamp;
+
+    private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
+
+    protected override void Open() => ModelRoot.LegendaryLadderUIManager.GoToLadder();
+}

@@ -1,0 +1,23 @@
+namespace Lexaloo.Solo;
+
+/// <summary>The ladder above the games.</summary>
+public sealed class LegendaryLadderFeatureCardViewModel : ViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    public static string ThemeKey => Ladder.ThemeKey ?? "";
+    public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
+    public static string BackgroundImageKey => LegendaryLadderThemeHelper.EventCarouselBannerKey;
+    public static long TimeLeft => Ladder.SecondsLeftForEvent;
+
+    private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
+
+    public void OnSectionClick() => ModelRoot.LegendaryLadderUIManager.GoToLadder();
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}

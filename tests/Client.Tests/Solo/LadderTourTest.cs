@@ -1,0 +1,49 @@
+using Lexaloo.App;
+using Lexaloo.Solo;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class LadderTourTest : IDisposable
+{
+    // A Tuesday with a ladder.
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero));
+
+    private static LegendaryLadderUIManagerModel Seen => ModelRoot.Instance!.LegendaryLadderUIManager.Model;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_is_led_over_the_ladder_once_and_plays_from_there()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        GoToLadder();
+        _game.TapText("Got it");
+        CloseHint("Before each game you pick a power. They add up until your run ends.");
+        _game.Until(() => Seen.CompletedChooseAbilityFtueFlow);
+        CloseHint("Your powers gather here. Tap to see what they do.");
+        _game.Until(() => Seen.HasSeenGuidedFtue);
+        _game.Tap("Ladder/Screen/Sheet/Panel/Bar/Back");
+        _game.Until(() => !_game.Stage.Has("LadderCell_07"));
+        GoToLadder();
+        _game.Tap("LadderCell_07/Card/Line/Play");
+        _game.Until(() => _game.Stage.HasText("Take it"));
+    }
+
+    private void CloseHint(string text)
+    {
+        _game.Until(() => _game.Stage.HasText(text));
+        _game.Stage.Run(1);
+        _game.Stage.Press(Key.Back);
+    }
+
+    /// <summary>The face of its next opponent leads there.</summary>
+    private void GoToLadder()
+    {
+        string[] faces = [.. Enumerable.Range(1, 12).Select(static place => $"LadderGame_{place:00}/Face/Portrait")];
+        _game.Until(() => faces.Any(_game.Stage.Has));
+        _game.Tap(faces.First(_game.Stage.Has));
+        _game.Until(() => _game.Stage.Has("LadderCell_07"));
+    }
+}
