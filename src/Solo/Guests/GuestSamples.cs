@@ -28,6 +28,8 @@ public static class GuestSamples
         await root.LoginManager.LoginAsGuest();
         await root.UserManager.WhenCurrentUser;
         await root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
+        // Then it locks what the player hasn't earned.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
         MilestoneFeatureNames[] unlocked = [MilestoneFeatureNames.FriendlyFaceOff];
         root.FeatureProgressionManager.OverrideUnlockFeature(unlocked[0]);
         await root.GamesManager.FetchGames(GamePollSubType.ColdLaunch);
