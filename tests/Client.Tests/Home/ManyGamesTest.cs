@@ -1,0 +1,105 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Home of a person who plays with thirty others.</summary>
+public sealed class ManyGamesTest : IDisposable
+{
+    // The word wheel runs then.
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 12, 24, 12, 0, 0, default));
+    private readonly List<(long Game, HqxId Opponent)> _waiting = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void All_that_matters_is_seen_without_scrolling_and_the_rest_opens()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Meet(ModelRoot.Instance!.LoginManager.HqxId);
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("11 more games"));
+        string[] all =
+        [
+            "SeasonCard_01",
+            "EventCarousel_02",
+            "GameCell_03",
+            "MatchCell_07",
+            "GamesHeader_05",
+            "NewGame",
+        ];
+        Assert.All(all, name => Assert.True(_game.Stage.Has(name), name));
+
+        _game.TapText("11 more games");
+        _game.Until(() => _game.Stage.Has("GameCell_09") && !_game.Stage.Has("MatchCell_07"));
+        var (id, opponent) = _waiting[0];
+        Happen(call => Play(call, id, opponent));
+        _game.Until(() => ModelRoot.Instance!.GamesManager.GetGame(id) is { IsLocalPlayersTurn: true });
+        _game.Until(() => _game.Stage.HasText("16"));
+        Assert.True(_game.Stage.Has("GameCell_09"));
+
+        _game.Tap("WordWheelCard_01");
+        _game.Tap("WordWheelDialog/Close");
+        _game.Tap("NewGame");
+        _game.Until(() => _game.Stage.Has("CreateGameScreen/DiscoverCard_02/Play"));
+    }
+
+    [Fact]
+    public void A_practice_partner_with_a_heart_stands_first_also_after_a_restart()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() => _game.Stage.Has("FriendCell_05"));
+        var name = _game.Stage.Text("FriendCell_05/Face/Name");
+        _game.Tap("FriendCell_05/Face/Favorite");
+        _game.Until(() => First() == name);
+        _game.Until(() => !ModelRoot.Instance!.FavoriteFriendsManager.HasSomethingToSend);
+
+        _game.Open();
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() => First() == name);
+    }
+
+    private string? First() =>
+        _game.Stage.Has("FriendCell_01/Face/Name") ? _game.Stage.Text("FriendCell_01/Face/Name") : null;
+
+    /// <summary>It is the player's turn in the first half of the games.</summary>
+    private void Meet(HqxId player) =>
+        Happen(call =>
+        {
+            for (var i = 1; i <= 30; i++)
+            {
+                var other = call.Feature<Accounts>().Create(call);
+                call.Feature<Players>().Add(call, other, $"Player{i}", new(), new());
+                var (first, second) = i <= 15 ? (other, player) : (player, other);
+                var request = new CreateGameParams { CreateType = nameof(GameCreateType.Rematch) };
+                Assert.Null(call.Feature<GameBook>().Open(call, first, second, request, out var game));
+                Play(call, game!.Id, first);
+                if (i > 15)
+                    _waiting.Add((game.Id, other));
+            }
+        });
+
+    private static void Play(Call call, long id, HqxId player)
+    {
+        var game = call.Feature<GameStore>().Find(call, id)!;
+        var board = Referee.Of(call.Options.Content, game, player).Simulation;
+        Assert.Null(call.Feature<GameBook>().Play(call, game, new Bot().PlayTurn(board, player, new Random(1))));
+    }
+
+    /// <summary>Words load on the main thread if they can, and it would wait for itself.</summary>
+    private void Happen(Action<Call> work)
+    {
+        var happening = Task.Run(() => _game.Backend.Do(work).Finish());
+        _game.Until(() => happening.IsCompleted);
+        happening.GetAwaiter().GetResult();
+    }
+}
