@@ -26,8 +26,10 @@ internal sealed class MonthReports : IBackendFeature
     {
         var now = call.Now;
         var year = new DateTimeOffset(now.Month == 12 ? now.Year : now.Year - 1, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        var end = year.AddYears(1);
+        // In December it isn't whole yet, so it is asked for again in January.
         return now is { Month: 1 } or { Month: 12, Day: >= 15 }
-            ? Show(call, year, year.AddYears(1), year.AddYears(1).AddMonths(1))
+            ? Show(call, year, end, now < end ? end : end.AddMonths(1))
             : Nothing(new DateTimeOffset(now.Year, 12, 15, 0, 0, 0, TimeSpan.Zero));
     }
 
