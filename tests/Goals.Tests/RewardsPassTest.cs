@@ -64,12 +64,14 @@ public sealed class RewardsPassTest : IDisposable
         _app.Stage.Tap("PassWon/Screen/Panel/Ok");
         _app.Run(1);
 
+        var link = new DeepLinkParameters { LxSection = DeepLinkSection.PurchaseDialog };
+        Assert.True(Pass.IsDeepLinkValid(link));
         _app.Stage.Tap("BuyPass");
         _app.Run(1);
         Assert.Equal("Buy for $4.99", _app.Stage.Text("PassPurchase/Screen/Panel/Buy"));
         _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
         _app.Until(() => _app.Stage.HasText("Prizes waiting for you: 3"));
-        Assert.True(Pass.HasVipForCurrentSeason);
+        Assert.Equal((true, false), (Pass.HasVipForCurrentSeason, Pass.IsDeepLinkValid(link)));
         _app.Run(1);
         _app.Stage.Tap("PassBought/Screen/Panel/Ok");
         _app.Run(1);

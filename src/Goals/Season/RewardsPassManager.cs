@@ -4,7 +4,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Goals;
 
 /// <summary>Knows the season that runs, and what its levels bring.</summary>
-public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, ISeasonTiles
+public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, ISeasonTiles, IGoalsLinks
 {
     public const string PremiumPass = "lxo_vip_pass";
     private const string Plus = EconomyManager.RewardsPassPremiumPassPlusSuffix;
@@ -136,6 +136,14 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     public bool DetermineProductIsClaimable(string productId) =>
         Rewards.Any(reward =>
             reward.FirstProductIdentifier == productId && GetState(reward) == RewardsPassRewardState.Claimable
+        );
+
+    /// <summary>Nobody buys the gold pass twice.</summary>
+    public bool IsDeepLinkValid(DeepLinkParameters parameters) =>
+        IsEnabled
+        && !(
+            parameters.LxSection is DeepLinkSection.DirectPurchase or DeepLinkSection.PurchaseDialog
+            && HasVipForCurrentSeason
         );
 
     private IEnumerable<string> GetRewards(CoinProductType type) =>

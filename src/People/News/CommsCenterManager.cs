@@ -19,6 +19,7 @@ public sealed class CommsCenterManager
     private readonly EconomyManager _economy;
     private readonly DeepLinkManager _links;
     private readonly FeatureProgressionManager _progression;
+    private readonly Func<IGoalsLinks?> _goals;
     private readonly Moments _moments;
     private readonly DataFlowAction _timePasses;
     private readonly EventSubscriptions _events = new();
@@ -30,9 +31,11 @@ public sealed class CommsCenterManager
         EconomyManager economy,
         DeepLinkManager links,
         FeatureProgressionManager progression,
-        Scheduler scheduler
+        Scheduler scheduler,
+        Func<IGoalsLinks?> goals
     )
     {
+        _goals = goals;
         (_experiments, _economy, _links, _progression) = (experiments, economy, links, progression);
         _moments = new Moments(scheduler);
         _timePasses = new DataFlowAction(ShowChanges, invokeNow: false, _moments);
@@ -118,7 +121,7 @@ public sealed class CommsCenterManager
     private bool ShouldShow(CommsCenterEntryDataModel entry) =>
         IsActiveAndNotOnCooldown(entry)
         && (_economy.HasNoAds() ? entry.ShowForPayers : entry.ShowForFree)
-        && !(entry.CtaType.Value == CommsCenterCtaType.DeepLink && HasBought(entry.CtaLink));
+        && !(entry.CtaType.Value == CommsCenterCtaType.DeepLink && LeadsNowhere(entry.CtaLink));
 
     private bool IsActiveAndNotOnCooldown(CommsCenterEntryDataModel entry) =>
         _moments.HasCome(entry.StartDate) && !_moments.HasCome(entry.EndDate) && !IsOnCooldown(entry);
@@ -128,11 +131,16 @@ public sealed class CommsCenterManager
         && Model.FeatureIdSurfacingRecord.TryGetValue(entry.FeatureId, out var seen)
         && !_moments.HasComeMS(seen + entry.CooldownMinutes * 60_000L + 1);
 
-    /// <summary>Whether the link brings a package that the player has.</summary>
-    private bool HasBought(string? link) =>
-        !string.IsNullOrEmpty(link)
-        && _links.ParseNormalLinkParameters(link).LxGrantID is { Length: > 0 } package
-        && _economy.GetPackageModel(package)?.Purchased == true;
+    /// <summary>Whether the link brings a package that the player has, or goals that offer him nothing.</summary>
+    private bool LeadsNowhere(string? link)
+    {
+        if (string.IsNullOrEmpty(link))
+            return false;
+        var parameters = _links.ParseNormalLinkParameters(link);
+        return parameters.LxGrantID is { Length: > 0 } package && _economy.GetPackageModel(package)?.Purchased == true
+            || parameters is { LxAction: DeepLinkAction.Navigate, LxScreenEnum: DeepLinkScreen.PersonalGoalsScreen }
+                && _goals()?.IsDeepLinkValid(parameters) == false;
+    }
 
     private void ShowChanges()
     {

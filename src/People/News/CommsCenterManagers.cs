@@ -16,7 +16,8 @@ public static class CommsCenterManagers
                 root.EconomyManager,
                 root.DeepLinkManager,
                 root.FeatureProgressionManager,
-                root.RealtimeScheduler
+                root.RealtimeScheduler,
+                () => root.Managers.OfType<IGoalsLinks>().FirstOrDefault()
             ))
             .Add(static root => new CommsCenterUIManager(
                 root.CommsCenterManager,
