@@ -51,10 +51,18 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static void StartOfGame(ModelRoot root) => Meet(root, isInvited: false);
+    public static void StartOfGame(ModelRoot root) => Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: false));
 
     [Sample]
-    public static void Invitation(ModelRoot root) => Meet(root, isInvited: true);
+    public static void Invitation(ModelRoot root) => Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: true));
+
+    [Sample]
+    public static void OldFriend(ModelRoot root)
+    {
+        var game = NewGame(isInvited: false);
+        game.Id = -1;
+        Meet<StartOfGameAutoStartFriendsViewModel>(root, game);
+    }
 
     [Sample]
     public static async Task Letters(ModelRoot root)
@@ -247,9 +255,10 @@ internal static class BoardSamples
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
     }
 
-    private static void Meet(ModelRoot root, bool isInvited) =>
-        root.DialogManager.SpawnDialogWithData<StartOfGameClassicViewModel>(
-            NewGame(isInvited),
+    private static void Meet<T>(ModelRoot root, GameModel game)
+        where T : StartOfGameClassicViewModel =>
+        root.DialogManager.SpawnDialogWithData<T>(
+            game,
             new GameboardEntryCoordinator(
                 root.GamesManager,
                 root.MovesManager,
