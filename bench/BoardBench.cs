@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Numerics;
 using Lexaloo.Board;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
 using Lexaloo.Tests.Board;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Bench;
@@ -57,6 +60,7 @@ internal static class BoardBench
             0,
             GC.GetTotalMemory(forceFullCollection: true) - before
         );
+        Print("what ten abilities add to a word on the board", CountBonus(board));
     }
 
     private static double FirstZoom(PlayedBoard board)
@@ -119,6 +123,37 @@ internal static class BoardBench
             });
         }
         return times;
+    }
+
+    private static double[] CountBonus(PlayedBoard board)
+    {
+        board.Game.GameData.ExtraRules =
+        [
+            .. from length in Enumerable.Range(2, 5)
+            from rule in (GameRuleData[])
+                [
+                    new()
+                    {
+                        WordLengthBonusRule = new() { WordLength = length, Points = 1 },
+                    },
+                    new()
+                    {
+                        MultiWordComboRule = new() { NumberOfWords = length, Points = 1 },
+                    },
+                ]
+            select rule,
+        ];
+        board.Open();
+        board.UntilIdle();
+        var state = board.Screen.GameboardState!;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(board.Simulation, moves);
+        foreach (var piece in moves.Moves[0].TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false, piece.Tile.LetterIndex);
+        }
+        return [.. Enumerable.Range(0, CarriedFrames).Select(_ => Time(() => state.GetStagedMoveBonus()))];
     }
 
     private static double Time(Action action)

@@ -15,11 +15,15 @@ public class ShowingAdState(GameboardUIStateCoordinator coordinator) : StateHand
 
     protected virtual GameboardUIState NextEndOfGameState => GameboardUIState.EndOfGame;
 
+    /// <summary>The mode lets players play on in peace otherwise.</summary>
+    protected virtual bool IsAdDue => true;
+
     protected override bool OnEnter()
     {
         var isOver = coordinator.Simulation.ShouldShowEndOfGameDialog();
         if (
-            coordinator.AdsManager is { } ads
+            IsAdDue
+            && coordinator.AdsManager is { } ads
             && (!isOver || ads.CanShowAdsOnFinalMove)
             && coordinator.Simulation.LastMoveHistory is { MoveType: var type }
             && !MoveUtils.IsPartialMove(type)

@@ -1,3 +1,4 @@
+using System.Collections;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Solo;
@@ -55,6 +56,7 @@ public abstract class BotGameboardViewModel
         Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<ChallengesUpdatedEvent>(this);
         LeaveWhenExpired();
+        StartRoutine(LeaveInTime());
         NotifyEverything();
     }
 
@@ -80,6 +82,12 @@ public abstract class BotGameboardViewModel
         BotSwapPassTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(BotSwapPassTooltipText));
         NotifyPropertyChanged(nameof(BotSwapPassTooltip));
+    }
+
+    private IEnumerator LeaveInTime()
+    {
+        for (; !_isLeaving; LeaveWhenExpired())
+            yield return Wait.Seconds(1);
     }
 
     private void LeaveWhenExpired()

@@ -10,7 +10,8 @@ public sealed record BotBoardTools(
     IReadOnlyObservable<bool> IsOnline,
     Func<bool> HasLine,
     ITaskDelayProvider Delays,
-    Random Chance
+    Random Chance,
+    ExvoManager Experiments
 )
 {
     public static BotBoardTools Of(ModelRoot root) =>
@@ -21,6 +22,7 @@ public sealed record BotBoardTools(
             root.IsOnline,
             () => root.Find<HubletHelper>()?.HasValidSession() == true,
             root.Plenk.Get<ITaskDelayProvider>(),
-            new Random(root.Plenk.Get<Random>().Next())
+            new Random(root.Plenk.Get<Random>().Next()),
+            root.ExvoManager
         );
 }

@@ -1,6 +1,7 @@
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using static Lexaloo.Board.GameboardUIState;
 
 namespace Lexaloo.Board;
@@ -46,6 +47,21 @@ public abstract class BotUIStatesCoordinator(
 
     /// <summary>Everything that was played is at the back end.</summary>
     internal bool IsOpponentsMoveReceived => Simulation.IsLocalPlayersTurn && !Game.HasPendingActions();
+
+    /// <summary>After every so many turns of the player, and where it is wanted after the one that wins.</summary>
+    internal bool IsAdDue
+    {
+        get
+        {
+            var rules = tools.Experiments.GetOptimization(ExvoOptimizations.SoloSeriesAds);
+            var turns = rules?.GetOrDefaultVariable("ad_after_x_user_moves", 1) ?? 1;
+            return turns == 0
+                || MoveUtils.GetLocalPlayerTurnCount(Simulation) % turns == 0
+                || Simulation is { IsGameOver: true }
+                    && Simulation.WinningPlayerIndex == Simulation.LocalPlayerIndex
+                    && rules?.GetOrDefaultVariable("show_ad_on_win_turn", false) == true;
+        }
+    }
 
     /// <summary>The player looks at something else. On a wide tablet there is room for both.</summary>
     internal bool IsCovered =>

@@ -63,6 +63,12 @@ public sealed class LegendaryLadderUIStatesCoordinator(
 
     protected override async Task<GameboardUIState> FindStateAfterResult()
     {
+        // The event has ended meanwhile, and there is nothing to go on with.
+        if (Game.GameData.ChallengeId != ladder.ChallengeId)
+        {
+            MarkGameOverAsSeen();
+            return Idle;
+        }
         if (!ladder.IsRunComplete)
             return ladder.GetBonusAbility((Game.GameData.GoalIndex ?? 0) + 1) is null ? EndOfGame : BonusAbility;
         await ladder.CompleteRunAsync();
