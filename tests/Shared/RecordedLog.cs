@@ -14,7 +14,14 @@ public sealed class RecordedLog : IDisposable
     private readonly RecordedLog? _previous = OfTest.Value;
     private readonly List<LogMessage> _messages = [];
 
-    public RecordedLog() => OfTest.Value = this;
+    private readonly int _most;
+
+    /// <param name="most">So many of the last messages are kept, for tests that go on for hours.</param>
+    public RecordedLog(int most = int.MaxValue)
+    {
+        _most = most;
+        OfTest.Value = this;
+    }
 
     public static RecordedLog? Current => OfTest.Value;
 
@@ -34,6 +41,10 @@ public sealed class RecordedLog : IDisposable
     internal void Add(LogMessage message)
     {
         lock (_messages)
+        {
+            if (_messages.Count == _most)
+                _messages.RemoveAt(0);
             _messages.Add(message);
+        }
     }
 }

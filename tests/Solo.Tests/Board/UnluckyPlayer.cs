@@ -19,7 +19,7 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(0.1);
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
-    private readonly RecordedLog _log = new();
+    private readonly RecordedLog _log = new(most: 20);
     private bool _isCut;
 
     public int Games { get; private set; }
@@ -122,7 +122,10 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
         var waited = TimeSpan.Zero;
         while (kills == Kills && !HasEnded(State) && !IsLeft(game))
         {
-            Assert.True(waited < Patience, $"The game hangs in {State}.\n{string.Join('\n', _log.Texts.TakeLast(20))}");
+            Assert.True(
+                waited < Patience,
+                $"The game hangs in {State} after {game.Moves.Count} moves, sent: {!game.HasPendingMove}.\n{string.Join('\n', _log.Texts)}"
+            );
             waited += Step;
             if (State == GameboardUIState.Idle && game is { IsLocalPlayersTurn: true, HasPendingMove: false })
                 PlayTurn();
@@ -148,7 +151,7 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
     {
         for (var waited = TimeSpan.Zero; !task.IsCompleted; waited += Step)
         {
-            Assert.True(waited < Patience, $"No answer comes.\n{string.Join('\n', _log.Texts.TakeLast(20))}");
+            Assert.True(waited < Patience, $"No answer comes.\n{string.Join('\n', _log.Texts)}");
             App.Skip(Step);
         }
         return task.GetAwaiter().GetResult();

@@ -45,6 +45,9 @@ public abstract class BotUIStatesCoordinator(
 
     internal bool IsOpponentsTurn => Simulation.SimulationState == SimulationState.OpponentsTurn;
 
+    /// <summary>The opponent has moved, but the back end hasn't heard of it: the game can't go on before that.</summary>
+    private bool HasUnsentAnswer => Game.GetNextPendingMove() is { UserId: var mover } && mover == Game.Opponent?.HqxId;
+
     /// <summary>Everything that was played is at the back end.</summary>
     internal bool IsOpponentsMoveReceived => Simulation.IsLocalPlayersTurn && !Game.HasPendingActions();
 
@@ -97,8 +100,8 @@ public abstract class BotUIStatesCoordinator(
     /// <returns>None while the player may act.</returns>
     protected internal virtual GameboardUIState? FindNextState() =>
         Simulation.ShouldShowEndOfGameDialog() ? FinishingState
-        : !IsOpponentsTurn ? null
-        : OffersMove ? DesperateBuy
+        : !IsOpponentsTurn && !HasUnsentAnswer ? null
+        : IsOpponentsTurn && OffersMove ? DesperateBuy
         : tools.IsOnline.Value ? Thinking
         : ThinkingOffline;
 
