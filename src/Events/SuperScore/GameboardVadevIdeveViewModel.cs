@@ -10,6 +10,15 @@ public sealed class GameboardVadevIdeveViewModel
 {
     private const int MovesLeftToHighlight = 2;
 
+    private int? _hint;
+
+    /// <summary>The game whose last move was announced.</summary>
+    private long? _announced;
+
+    /// <summary>Of surprises, the moves that are left, and the meter: one in each of the first turns.</summary>
+    public IReadOnlyList<TooltipData> Hints =>
+        [.. Enumerable.Range(0, 3).Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
+
     /// <summary>As the rule counts them that ends the game. A swap is a move.</summary>
     public int MovesLeft => Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
 
@@ -34,6 +43,8 @@ public sealed class GameboardVadevIdeveViewModel
     {
         if (eventData.NextState != GameboardUIState.AnimatingMove)
             NotifyEverything();
+        if (eventData.NextState == GameboardUIState.Idle)
+            Tell();
     }
 
     protected override void HandleModelRootReady() => Initialize();
@@ -44,5 +55,31 @@ public sealed class GameboardVadevIdeveViewModel
         Events.Add<SuperAbilityUpdatedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         NotifyEverything();
+    }
+
+    private void Tell()
+    {
+        if (ModelRoot.GameboardManager.GameSimulation is not { IsLocalPlayersTurn: true, IsGameOver: false } simulation)
+            return;
+        if (MovesLeft == 1 && _announced != simulation.Game.Id)
+        {
+            _announced = simulation.Game.Id;
+            ModelRoot.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
+            return;
+        }
+        var seen = ModelRoot.VadevIdeveUIManager.Seen;
+        _hint =
+            TakeFirst(seen.HasSeenPlayMysteryTileFtueTooltip) ? 0
+            : TakeFirst(seen.HasSeenMovesLeftFtueTooltip) ? 1
+            : SuperAbilityFillRatio > 0 && TakeFirst(seen.HasSeenSuperAbilityFtueTooltip) ? 2
+            : null;
+        NotifyPropertyChanged(nameof(Hints));
+    }
+
+    private static bool TakeFirst(Observable<bool> seen)
+    {
+        var isFirst = !seen.Value;
+        seen.Value = true;
+        return isFirst;
     }
 }

@@ -9,6 +9,14 @@ internal static class SuperScoreSamples
     [Sample]
     public static Task Game(ModelRoot root) => Enter(root, moves: 5);
 
+    /// <summary>The player's first game.</summary>
+    [Sample]
+    public static Task Hint(ModelRoot root) => Enter(root, moves: 4);
+
+    [Sample]
+    public static void LastMove(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
+
     [Sample]
     public static async Task Flash(ModelRoot root)
     {

@@ -23,6 +23,19 @@ internal static class WordWheelSamples
         await root.WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: false);
     }
 
+    /// <summary>All that are open are complete.</summary>
+    [Sample]
+    public static async Task Through(ModelRoot root)
+    {
+        await Load(root);
+        var wheel = root.WordWheelManager;
+        await wheel.PrepareWords(wheel.Puzzles[0]);
+        while (wheel.FirstPlayable is { } puzzle)
+            foreach (var word in puzzle.Board!.WordObjs)
+                wheel.Play(puzzle, (string)word[0]!);
+        await root.WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: true);
+    }
+
     [Sample]
     public static async Task BonusWords(ModelRoot root)
     {
