@@ -90,6 +90,22 @@ public sealed class WordSearchTest : IDisposable
         Assert.Equal((coins - 10, 0), (economy.CoinBalance, Search.HintRemainingInventory));
     }
 
+    [Fact]
+    public void Whoever_still_searches_when_the_day_turns_learns_that_and_finds_the_next_one()
+    {
+        Begin();
+        Search.MarkFtueInfoDialogSeen();
+        var old = Search.BoardModel!.Id;
+        _app.Get<DialogManager>().SpawnDialogWithData<WordSearchScreenViewModel>();
+        _app.Run(1);
+        _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
+        _app.Until(() => Search.BoardModel is { } next && next.Id != old);
+        _app.Run(0.5);
+        Assert.True(_app.Stage.HasText("Time’s up!"));
+        _app.Run(4);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table

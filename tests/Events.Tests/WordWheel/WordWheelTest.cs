@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -84,6 +85,18 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => Wheel.Puzzles.Count == 15);
         Assert.Equal((13, coins - 60), (Wheel.FirstPlayable!.Number, _app.Get<EconomyManager>().CoinBalance));
         Assert.Equal(15, Wheel.Puzzles.Select(static one => (string)one.Board!.WordObjs[0][0]!).Distinct().Count());
+    }
+
+    [Fact]
+    public void Whoever_still_plays_when_the_event_ends_learns_that()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(6);
+        _app.Skip(TimeSpan.FromSeconds(Wheel.EventEndsAt) - TimeSpan.FromSeconds(TimeUtils.ServerUnix()));
+        _app.Until(() => _app.Stage.HasText("Time’s up!"));
+        _app.Run(4);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
     private static TestApp Make() =>

@@ -25,6 +25,8 @@ public sealed class WordSearchScreenViewModel
 
     private long _begin;
     private int _hitsInARow;
+    private string? _puzzle;
+    private bool _isSolved;
     private IApplicationLifecycleConsumer? _lifecycle;
 
     /// <summary>The word under the finger; it shakes when it isn't one.</summary>
@@ -90,7 +92,13 @@ public sealed class WordSearchScreenViewModel
 
     public override void WillClose() => SaveTime();
 
-    public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
+    public void OnEvent(WordSearchChangedEvent eventData)
+    {
+        if (Board?.Id == _puzzle)
+            NotifyEverything();
+        else if (!_isSolved)
+            Run(LeaveAtEnd());
+    }
 
     /// <summary>What the finger has drawn so far.</summary>
     internal void ShowWord(string word)
@@ -119,6 +127,7 @@ public sealed class WordSearchScreenViewModel
         WordSearch.SaveFoundWord(found);
         if (IsPuzzleComplete)
         {
+            _isSolved = true;
             SaveTime();
             StartRoutine(CelebrateAndGoOn());
             return;
@@ -138,6 +147,7 @@ public sealed class WordSearchScreenViewModel
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
         _begin = TimeUtils.ServerUnix();
+        _puzzle = Board?.Id;
         Letters.Initialize(this, []);
         NotifyEverything();
         if (!WordSearch.Model.HasSeenFtueInfoDialog)
@@ -172,6 +182,17 @@ public sealed class WordSearchScreenViewModel
         NotifyBuiltWord();
         yield return Wait.Seconds(Celebration);
         Run(ModelRoot.WordSearchUIManager.ShowEndOfGameFlow());
+    }
+
+    /// <summary>Another day has begun, and another puzzle.</summary>
+    private async Task LeaveAtEnd()
+    {
+        // Once.
+        _isSolved = true;
+        if (ModelRoot.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
+            await banner.WhenClosed;
+        if (this.IsAlive())
+            Close();
     }
 
     /// <summary>Only the time that the player looks at it counts.</summary>

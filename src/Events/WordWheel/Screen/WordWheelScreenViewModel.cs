@@ -4,7 +4,10 @@ using Lexaloo.Simulation.WordWheel;
 namespace Lexaloo.Events;
 
 /// <summary>A word wheel, with the grid that its words fill.</summary>
-public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscriber<WordWheelChangedEvent>
+public sealed class WordWheelScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<WordWheelChangedEvent>,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const float WordSeconds = 0.8f;
     private const float Celebration = 1.5f;
@@ -75,6 +78,15 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
 
     public void OnEvent(WordWheelChangedEvent eventData) => ShowPuzzle();
 
+    /// <summary>The event may be over.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (WordWheel.ShouldShowEventCard || _isEnding)
+            return;
+        _isEnding = true;
+        Run(LeaveAtEnd());
+    }
+
     internal void ShowWord(string word)
     {
         (WordInProgress, MoveStatus) = (word, word == "" ? WheelMoveStatus.Short : _state!.Test(word));
@@ -110,6 +122,7 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
             return;
         base.InitializeInternal(parent, data);
         Events.Add<WordWheelChangedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
         _isEnding = false;
         ShowPuzzle();
         Rack.Initialize(this, []);
@@ -179,6 +192,14 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
         yield return Wait.Seconds(Celebration);
         Close();
         Run(ModelRoot.WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: true));
+    }
+
+    private async Task LeaveAtEnd()
+    {
+        if (ModelRoot.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
+            await banner.WhenClosed;
+        if (this.IsAlive())
+            Close();
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<WordWheelScreenViewModel>.Instance);
