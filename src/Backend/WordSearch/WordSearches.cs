@@ -1,4 +1,6 @@
 using System.Globalization;
+using Google.Protobuf.WellKnownTypes;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 
@@ -12,7 +14,7 @@ internal sealed class WordSearches : IBackendFeature
     private const string Prize = "word_search_prize_";
 
     /// <summary>How many bring each prize.</summary>
-    private static readonly List<int> Steps = [3, 7, 12];
+    private static readonly List<uint> Steps = [3, 7, 12];
 
     private WordSearchBook? _book;
 
@@ -56,43 +58,73 @@ internal sealed class WordSearches : IBackendFeature
     }
 
     /// <summary>After today's comes tomorrow's, whose letters nobody sees yet.</summary>
-    private Reply Show(Call call, MultipleRewardsData? prize)
+    private Reply Show(Call call, ProtoWordSearchGrantedRewardsDataResponse? prize)
     {
         var today = Today(call);
         var isSolved = IsSolved(call, today);
         var day = isSolved ? today.AddDays(1) : today;
         if ((_book ??= new(call.Options.Content)).Of(day, LanguageOf(call)) is not { } puzzle)
-            return Reply.With(new WordSearchGameDataResponse { Message = "There is none in this language." });
-        var tomorrow = GameDay.Of(call.Now).AddDays(1).ToUnixTimeSeconds();
-        return Reply.With(
-            new WordSearchGameDataResponse
-            {
-                Puzzle = new()
+            return Reply.With(
+                new ProtoWordSearchDataResponse
                 {
-                    Id = IdOf(day),
-                    Category = puzzle.Category,
-                    Words = isSolved ? null : [.. puzzle.Words],
-                    Board = isSolved
-                        ? null
-                        : [.. puzzle.Rows.Select(static row => row.Select(static one => $"{one}").ToList())],
+                    ErrorData = new() { FailureMessage = "There is none in this language." },
+                }
+            );
+        var tomorrow = Timestamp.FromDateTimeOffset(GameDay.Of(call.Now).AddDays(1));
+        return Reply.With(
+            new ProtoWordSearchDataResponse
+            {
+                Data = new()
+                {
+                    PuzzleData = Describe(puzzle, day, hasLetters: !isSolved),
+                    Progress = CountInRound(call),
+                    RewardThresholds = { Steps },
+                    RewardsGranted = prize,
+                    LockedUntilTimestamp = isSolved ? tomorrow : null,
+                    RolloverTimestamp = tomorrow,
+                    IsOnCurrentUserVariant = true,
                 },
-                Progress = CountInRound(call),
-                RewardThresholds = Steps,
-                RewardsGranted = prize,
-                LockedUntilTimestamp = isSolved ? tomorrow : null,
-                RolloverTimestamp = tomorrow,
-                IsOnCurrentUserVariant = true,
             }
         );
     }
 
-    private static MultipleRewardsData? GivePrize(Call call, DateOnly day)
+    private static ProtoWordSearchPuzzleData Describe(WordSearchPuzzle puzzle, DateOnly day, bool hasLetters)
+    {
+        var told = new ProtoWordSearchPuzzleData { Id = IdOf(day), Category = puzzle.Category };
+        if (!hasLetters)
+            return told;
+        told.WordsToFind.Add(puzzle.Words);
+        told.GameBoard = new()
+        {
+            Rows =
+            {
+                puzzle.Rows.Select(static row => new ProtoWordSearchGameBoard.Types.WordSearchRows
+                {
+                    Columns = { row.Select(static letter => $"{letter}") },
+                }),
+            },
+        };
+        return told;
+    }
+
+    private static ProtoWordSearchGrantedRewardsDataResponse? GivePrize(Call call, DateOnly day)
     {
         var step = Steps.IndexOf(CountInRound(call));
         if (step < 0)
             return null;
         var granted = call.Feature<Wallet>().Give(call, call.Player, $"{Prize}{step + 1}", $"word search {IdOf(day)}");
-        return new() { PackageProducts = [.. granted.Products] };
+        return new()
+        {
+            PackageProducts =
+            {
+                granted.Products.Select(static line => new ProtoWordSearchPackageProductResponse
+                {
+                    ProductIdentifier = line.ProductIdentifier,
+                    ProductType = line.ProductType.Value.GetEnumStringValue(),
+                    Quantity = (uint)line.Quantity,
+                }),
+            },
+        };
     }
 
     private static Reply UseHint(Call call) =>
@@ -101,11 +133,11 @@ internal sealed class WordSearches : IBackendFeature
             ? Reply.With(new { })
         : Reply.Refuse(422);
 
-    private static int CountInRound(Call call)
+    private static uint CountInRound(Call call)
     {
         var all = call.Data.Number($"select count(*) from word_searches_solved where player = {call.Player.Value}")
             ?? 0;
-        return all == 0 ? 0 : (int)((all - 1) % Steps[^1]) + 1;
+        return all == 0 ? 0 : (uint)((all - 1) % Steps[^1]) + 1;
     }
 
     private static bool IsSolved(Call call, DateOnly day) =>

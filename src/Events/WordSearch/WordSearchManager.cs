@@ -1,4 +1,5 @@
 using Brisko.Schedulers;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 
@@ -190,27 +191,30 @@ public sealed class WordSearchManager
         if (HasSomethingToSend && !await SendCompletion())
             return false;
         var answer = await _service.FetchWordSearchPuzzle();
-        if (answer.ResponseValue is { } state)
+        if (answer.ResponseValue?.Data is { } state)
             Take(state);
         WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
         return answer.IsSuccessful;
     }
 
-    private void Take(WordSearchGameDataResponse state)
+    private void Take(ProtoWordSearchUserData state)
     {
-        Model.NumPuzzlesComplete = state.Progress;
-        Model.RewardThreshold = state.RewardThresholds ?? [];
-        Model.RolloverTimestamp = state.RolloverTimestamp ?? 0;
-        Model.NextCategory = state.Puzzle?.Category ?? "";
-        if (state.Puzzle is { Id: { } id, Words: { Count: > 0 } words, Board: { Count: > 0 } letters })
+        Model.NumPuzzlesComplete = (int)state.Progress;
+        Model.RewardThreshold = [.. state.RewardThresholds.Select(static step => (int)step)];
+        Model.RolloverTimestamp = state.RolloverTimestamp?.Seconds ?? 0;
+        Model.NextCategory = state.PuzzleData?.Category ?? "";
+        if (
+            state.PuzzleData is
+            { Id: var id, WordsToFind: { Count: > 0 } words, GameBoard.Rows: { Count: > 0 } letters }
+        )
         {
             if (Model.Board?.Id != id)
                 Model.Board = new()
                 {
                     Id = id,
                     CategoryName = Model.NextCategory,
-                    WordsToFind = words,
-                    Rows = [.. letters.Select(static row => string.Concat(row))],
+                    WordsToFind = [.. words],
+                    Rows = [.. letters.Select(static row => string.Concat(row.Columns))],
                 };
         }
         // The solved one stays to be looked at until its day is over.
@@ -247,10 +251,27 @@ public sealed class WordSearchManager
             return null;
         Model.UnsentPuzzleId = null;
         Save();
-        if (answer.ResponseValue is not { } state)
+        if (answer.ResponseValue?.Data is not { } state)
             return null;
         _installs()?.WordSearchGameCompleted();
         Take(state);
-        return state.RewardsGranted;
+        return state.RewardsGranted is { } prize ? Read(prize) : null;
     }
+
+    private static MultipleRewardsData Read(ProtoWordSearchGrantedRewardsDataResponse prize) =>
+        new()
+        {
+            PackageProducts = [.. prize.PackageProducts.Select(Read)],
+            CoinProducts = [.. prize.CoinProducts.Select(Read)],
+            PackageThumbnail = prize.PackageThumbnail is "" ? null : prize.PackageThumbnail,
+        };
+
+    private static PackageProductResponse Read(ProtoWordSearchPackageProductResponse line) =>
+        new()
+        {
+            ProductIdentifier = line.ProductIdentifier,
+            ProductType = new(line.ProductType.StringEnumOrDefault<CoinProductType>(), line.ProductType),
+            ProductName = line.ProductName,
+            Quantity = (int)line.Quantity,
+        };
 }

@@ -5,9 +5,9 @@ namespace Lexaloo.App;
 
 public interface IWordSearchService
 {
-    Task<ServiceClientResult<WordSearchGameDataResponse>> FetchWordSearchPuzzle();
+    Task<ServiceClientResult<ProtoWordSearchDataResponse>> FetchWordSearchPuzzle();
 
-    Task<ServiceClientResult<WordSearchGameDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId);
+    Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId);
 
     /// <param name="key">The same for a hint that is asked for again.</param>
     Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string key);

@@ -7,11 +7,11 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service),
 {
     private const string Path = "word_search";
 
-    public Task<ServiceClientResult<WordSearchGameDataResponse>> FetchWordSearchPuzzle() =>
-        Get<WordSearchGameDataResponse>(Path, id: "get_word_search_puzzle");
+    public Task<ServiceClientResult<ProtoWordSearchDataResponse>> FetchWordSearchPuzzle() =>
+        Get<ProtoWordSearchDataResponse>(Path, id: "get_word_search_puzzle");
 
-    public Task<ServiceClientResult<WordSearchGameDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId) =>
-        Put<WordSearchGameDataResponse>(
+    public Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId) =>
+        Put<ProtoWordSearchDataResponse>(
             Path,
             query: [("puzzle_id", completedPuzzleId)],
             id: "put_complete_word_search_puzzle"
