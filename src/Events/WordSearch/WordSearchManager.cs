@@ -114,18 +114,21 @@ public sealed class WordSearchManager
     }
 
     /// <summary>Uses a hint that the player has. One that may have been used already isn't taken again.</summary>
-    public async Task<bool> TryUseWordSearchHint()
+    /// <param name="show">Shows a letter. It is saved together with what it has cost.</param>
+    public async Task TryUseWordSearchHint(Action show)
     {
         Model.HintKey ??= Guid.NewGuid().ToString("N");
         await SaveNow();
         var answer = await _service.UseWordSearchHint(HintProduct, Model.HintKey);
         if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
-            return false;
+            return;
         Model.HintKey = null;
         if (answer.IsSuccessful)
+        {
+            show();
             _economy.LocallyDecrementInventoryItem(HintProduct, dispatchInventoryUpdatedEvent: true);
+        }
         Save();
-        return answer.IsSuccessful;
     }
 
     public void ApplyHint(HighlightedWordModel word, int index)

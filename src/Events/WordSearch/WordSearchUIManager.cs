@@ -130,14 +130,15 @@ public sealed partial class WordSearchUIManager
     {
         if (!_wordSearch.IsHintPossible)
             return;
-        using (_dialogs.LoadingPageScope())
-        {
-            if (_wordSearch.HintRemainingInventory == 0 && !await TryPurchaseWordSearchHint())
-                return;
-            if (!await _wordSearch.TryUseWordSearchHint())
-                return;
-        }
-        var hints = _wordSearch.BoardModel!.ListHelperHints;
+        using var page = _dialogs.LoadingPageScope();
+        if (_wordSearch.HintRemainingInventory > 0 || await TryPurchaseWordSearchHint())
+            await _wordSearch.TryUseWordSearchHint(ShowHint);
+    }
+
+    private void ShowHint()
+    {
+        if (_wordSearch.BoardModel?.ListHelperHints is not { Count: > 0 } hints)
+            return;
         var (word, index) = hints[_random.Next(hints.Count)];
         _wordSearch.ApplyHint(word, index);
     }
