@@ -32,6 +32,7 @@ public static class WordSearchManagers
                 root.StoreUIManager,
                 root.EconomyManager,
                 root.LocalNotificationManager,
+                root.Find<CrosswordsUIManager>,
                 root.Plenk.Get<Random>()
             ));
 }

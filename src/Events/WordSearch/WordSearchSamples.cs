@@ -3,6 +3,10 @@ namespace Lexaloo.Events;
 internal static class WordSearchSamples
 {
     [Sample]
+    public static void Choice(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<WordSearchOrCrosswordsIntroDialogViewModel>();
+
+    [Sample]
     public static async Task Screen(ModelRoot root)
     {
         await Load(root);

@@ -25,6 +25,7 @@ public sealed partial class WordSearchUIManager
     private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
     private readonly LocalNotificationManager _notifications;
+    private readonly Func<CrosswordsUIManager?> _crosswords;
     private readonly Random _random;
 
     public WordSearchUIManager(
@@ -38,9 +39,11 @@ public sealed partial class WordSearchUIManager
         StoreUIManager store,
         EconomyManager economy,
         LocalNotificationManager notifications,
+        Func<CrosswordsUIManager?> crosswords,
         Random random
     )
     {
+        _crosswords = crosswords;
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewards, _rewardPages, _introductions) = (rewards, rewardPages, introductions);
         (_store, _economy, _notifications, _random) = (store, economy, notifications, random);
@@ -68,10 +71,20 @@ public sealed partial class WordSearchUIManager
         [
             new(
                 "WordSearchIntro",
-                () => _wordSearch is { IsPuzzleReadyToPlay: true, Model.HasSeenFtueInfoDialog: false },
+                () => IsUnknown && !IsCrosswordThere,
                 () => _dialogs.SpawnDialogWithData<WordSearchIntroDialogViewModel>()
             ),
+            new(
+                "WordSearchCrosswordsIntro",
+                () => IsUnknown && IsCrosswordThere,
+                () => _dialogs.SpawnDialogWithData<WordSearchOrCrosswordsIntroDialogViewModel>()
+            ),
         ];
+
+    private bool IsUnknown => _wordSearch is { IsPuzzleReadyToPlay: true, Model.HasSeenFtueInfoDialog: false };
+
+    /// <summary>Only who plays in English has one.</summary>
+    private bool IsCrosswordThere => _crosswords()?.ShouldShowCrosswordsIntroDialog() == true;
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
         [
