@@ -19,16 +19,14 @@ internal static class BoardSamples
 
     /// <summary>Each player has a style of his own.</summary>
     [Sample]
-    public static async Task TileStyles(ModelRoot root)
-    {
-        await Enter(root);
-        await root.CustomTilesManager.FetchCustomTilesData(force: true);
-        var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
-        (game.LocalPlayerTileset, game.OpponentTileset) = ("tileset_plume", "tileset_candy");
-        GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
-        LayWord(root.GameboardManager.GameboardState!);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
+    public static Task TileStyles(ModelRoot root) => Wear(root, "tileset_plume", "tileset_candy");
+
+    /// <summary>Tiles that move.</summary>
+    [Sample]
+    public static Task Tide(ModelRoot root) => Wear(root, "tileset_deluxe_tide", "tileset_deluxe_aurora");
+
+    [Sample]
+    public static Task Aurora(ModelRoot root) => Wear(root, "tileset_deluxe_aurora", "tileset_deluxe_tide");
 
     /// <summary>With an object for each square, as small machines may like it better.</summary>
     [Sample]
@@ -285,5 +283,16 @@ internal static class BoardSamples
         if (isInvited)
             game.CreatedByUserId = new HqxId(2);
         return game;
+    }
+
+    private static async Task Wear(ModelRoot root, string ownStyle, string opponentsStyle)
+    {
+        await Enter(root);
+        await root.CustomTilesManager.FetchCustomTilesData(force: true);
+        var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
+        (game.LocalPlayerTileset, game.OpponentTileset) = (ownStyle, opponentsStyle);
+        GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+        LayWord(root.GameboardManager.GameboardState!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 }

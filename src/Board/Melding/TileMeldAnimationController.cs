@@ -94,13 +94,14 @@ public sealed class TileMeldAnimationController : WidgetBase
     {
         var tile = _freeTiles.TryPop(out var free) ? free : TileTemplate!.Clone(TileDropGroup);
         tile.Active = true;
-        var letter = tile.Get<TileLetterViewModel>()!;
+        var letter = tile.Get<MeldTileViewModel>()!;
         letter.Initialize(
             simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)?.Text ?? "",
             piece.Tile.Score
         );
         letter.SetCustomTileset(
-            ModelRoot?.Find<CustomTilesManager>()?.GetShownStyle(simulation.Game as GameModel, !isOpponent)
+            ModelRoot?.Find<CustomTilesManager>()?.GetShownStyle(simulation.Game as GameModel, !isOpponent),
+            isLocalPlayer: !isOpponent
         );
         tile.Get<Group>()!.Alpha = isOpponent ? 0 : 1;
         if (!isOpponent)
@@ -153,7 +154,8 @@ public sealed class TileMeldAnimationController : WidgetBase
             LieOn(tiles[i], pieces[i]);
             var place = tiles[i].Place;
             var (scale, at) = (place.LocalScale, (pieces[i].Coord - start).Manhattan());
-            meld.Insert(at, place.ScaleTo(scale * 0.7f, PulseSteps))
+            meld.CallAt(at, tiles[i].Get<MeldTileViewModel>()!.PrepareForMeld)
+                .Insert(at, place.ScaleTo(scale * 0.7f, PulseSteps))
                 .Insert(at + PulseSteps, place.ScaleTo(scale, PulseSteps).Ease(Ease.InQuad))
                 .Insert(at + MeltDelay, tiles[i].Get<Group>()!.FadeTo(0, MeltSteps));
         }

@@ -75,6 +75,12 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         GameEventBus.Instance.Dispatch(new TileDragChangedEvent(true, TileIndex));
         _gameboardState.MoveTileToRack(TileIndex, isSwapRack: false, slotIndex: null, TileAction.Loaded);
         StartRoutine(Hold());
+        UpdateDeluxeTileAnimationState(DeluxeTileAnimationState.Drag);
+        if (IsUsingDeluxeTileset)
+        {
+            StopRoutine(_tilting);
+            _tilting = StartRoutine(Tilt());
+        }
     }
 
     public void OnDrag(PointerEvent e)

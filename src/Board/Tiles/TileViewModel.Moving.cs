@@ -69,6 +69,7 @@ public sealed partial class TileViewModel
     private void GoToRack(TileAction action)
     {
         Object.MoveTo(Rack.RackTiles!.Object, keepWorld: true);
+        UpdateDeluxeTileAnimationState(DeluxeTileAnimationState.Idle);
         switch (action)
         {
             case TileAction.Loaded:
@@ -179,6 +180,8 @@ public sealed partial class TileViewModel
         CreateSequence()
             .Append(Place.LocalMoveTo(new Vector3(Board.GetLocalPositionForCoord(coord), 0), DropSeconds))
             .Join(Place.ScaleTo(Board.GetScaleOf(Box!), DropSeconds).Ease(Ease.OutBack));
+        if (isNew)
+            UpdateDeluxeTileAnimationState(DeluxeTileAnimationState.Drop);
         if (isNew && State.AutoZoomInGameboardPos)
             Board.ZoomIn(coord);
     }

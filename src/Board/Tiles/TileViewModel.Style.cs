@@ -8,6 +8,14 @@ public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEve
     private EventHandle<TileStyleChangedEvent>? _styleChanged;
     private TileStyleLook _look;
 
+    /// <summary>Shows the tile where its style has tiles that move.</summary>
+    [Set, RequireField]
+    public UIDeluxeTileSpawnBinder? DeluxeTileSpawnBinder { get; set; }
+
+    public bool IsUsingDeluxeTileset => DeluxeTileToSpawn is not null;
+
+    public IAssetRef<SceneObject>? DeluxeTileToSpawn { get; private set; }
+
     public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
 
     /// <summary>That of a blank is fainter.</summary>
@@ -28,10 +36,20 @@ public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEve
     private void UpdateStyle()
     {
         var game = _gameboardState!.Simulation.Game as GameModel;
-        _look = TileStyleLook.Of(ModelRoot.Find<CustomTilesManager>()?.GetShownStyle(game, isLocalPlayer: true));
+        var style = ModelRoot.Find<CustomTilesManager>()?.GetShownStyle(game, isLocalPlayer: true);
+        _look = TileStyleLook.Of(style);
+        DeluxeTileToSpawn = TileStyleLook.GetDeluxeTileOnBoard(style);
+        NotifyPropertyChanged(nameof(IsUsingDeluxeTileset));
+        NotifyPropertyChanged(nameof(DeluxeTileToSpawn));
         NotifyPropertyChanged(nameof(TilesetAssetId));
         NotifyPropertyChanged(nameof(LetterLabelColor));
         NotifyPropertyChanged(nameof(PointsLabelColor));
         NotifyPlace();
+    }
+
+    private void UpdateDeluxeTileAnimationState(DeluxeTileAnimationState state)
+    {
+        if (IsUsingDeluxeTileset)
+            DeluxeTileSpawnBinder!.UpdateAnimationState(state);
     }
 }

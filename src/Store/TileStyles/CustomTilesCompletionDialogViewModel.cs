@@ -12,6 +12,9 @@ public sealed class CustomTilesCompletionDialogViewModel : DialogViewModelBase
 
     public CustomTileModel? Style => _style;
 
+    /// <summary>One of its tiles shows what they do.</summary>
+    public bool IsMoving => CustomTileExtensions.IsDeluxeTileset(_style?.TilesetId);
+
     public string DescriptionKey => $"{_style?.TilesetId}_description";
 
     public void OnEquipTapped()

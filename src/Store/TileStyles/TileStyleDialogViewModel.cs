@@ -11,6 +11,9 @@ public sealed class TileStyleDialogViewModel : DialogViewModelBase
 
     public CustomTileModel? Style => _style;
 
+    /// <summary>One of its tiles shows what they do.</summary>
+    public bool IsMoving => CustomTileExtensions.IsDeluxeTileset(_style?.TilesetId);
+
     public string DescriptionKey => $"{_style?.TilesetId}_description";
 
     public string Body => _style is null ? "" : CustomTilesUIManager.DescriptionOf(_style);

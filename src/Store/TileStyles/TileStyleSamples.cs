@@ -17,6 +17,13 @@ internal static class TileStyleSamples
     }
 
     [Sample]
+    public static async Task CompletedMoving(ModelRoot root)
+    {
+        await Own(root);
+        root.DialogManager.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>("tileset_deluxe_aurora");
+    }
+
+    [Sample]
     public static async Task ToEarn(ModelRoot root)
     {
         await Own(root);

@@ -13,4 +13,16 @@ public readonly record struct TileStyleLook(IAssetRef<Sprite>? Face, Color? Lett
         CustomTileExtensions.GetImageAssetId(style?.TilesetId) is { } face
             ? new(face, Color.TryParse(style!.TextColor, null, out var letters) ? letters : null)
             : default;
+
+    /// <summary>The template of a tile that moves; it comes with the game.</summary>
+    public static IAssetRef<SceneObject> GetDeluxeTileAssetRef(string tilesetId) =>
+        new AssetRef<SceneObject>($"tiles/{tilesetId}");
+
+    /// <returns>None where the style's tiles don't move, or the player wants them to lie still.</returns>
+    public static IAssetRef<SceneObject>? GetDeluxeTileOnBoard(CustomTileModel? style) =>
+        style is not null
+        && ModelRoot.Instance?.Find<CustomTilesManager>() is { IsDeluxeTilesGameboardVfxEnabled: true } tiles
+        && tiles.IsEligibleToShowDeluxeTileAs3D(style.TilesetId)
+            ? GetDeluxeTileAssetRef(style.TilesetId)
+            : null;
 }

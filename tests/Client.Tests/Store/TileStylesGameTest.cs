@@ -1,7 +1,11 @@
+using System.Numerics;
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Store;
 
 namespace Lexaloo.Tests;
 
@@ -41,6 +45,37 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Open(link: $"?lx_action=game&lx_game_id={id}");
         _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
         Assert.Equal("default", Style);
+    }
+
+    [Fact]
+    public void Tiles_that_move_do_so_while_they_are_carried_and_then_lie_still()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        var styles = Root.CustomTilesManager;
+        _game.Until(() => styles.HasStyles);
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, Root.UserManager.CurrentUserId, "tileset_deluxe_tide", "test")
+        );
+        styles.FetchUserData().DoNotAwait(Log<TileStylesGameTest>.Instance);
+        _game.Until(() => styles.IsTilesetOwned("tileset_deluxe_tide"));
+        Root.CustomTilesUIManager.Equip(styles.GetStaticData("tileset_deluxe_tide")!, gameId: null);
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+
+        var tile = GameboardViewModel.LastActiveGameboard!.Object.Below<TileViewModel>().First();
+        var stage = _game.Stage;
+        _game.Until(() => stage.IsResting && tile.Background!.Color.A == 0);
+        stage.Put(tile.Object.Name, finger: 1);
+        stage.Move(new(30, 200), finger: 1);
+        stage.Frame();
+        Assert.NotEqual(Quaternion.Identity, tile.Place.LocalRotation);
+        Assert.True(stage.Has("Moving/tileset_deluxe_tide/Drag"));
+        stage.Lift(finger: 1);
+        stage.RunUntil(() => stage.IsResting);
+        Assert.Equal(Quaternion.Identity, tile.Place.LocalRotation);
+        Assert.True(tile.IsTileOnBoard);
+        Assert.True(stage.Has("Moving/tileset_deluxe_tide/Drop"));
     }
 
     private static string? Style => Board.LocalPlayerMeldedTiles!.Tileset?.TilesetId;
