@@ -49,7 +49,8 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static void StartOfGame(ModelRoot root) => Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: false));
+    public static void StartOfGame(ModelRoot root) =>
+        Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: false));
 
     [Sample]
     public static void Invitation(ModelRoot root) => Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: true));
