@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Clubs;

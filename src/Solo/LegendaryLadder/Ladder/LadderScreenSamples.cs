@@ -49,7 +49,10 @@ internal static class LadderScreenSamples
         PanelScreen
             .Show(Content.Load<SceneObject>("ladder/LadderEventCard").WaitInPlace()!)
             .Get<LegendaryLadderEventCellViewModel>()!
-            .Initialize(new EventCarouselSectionData(EventCarouselSection.LegendaryLadderChallenge, 0, true, false), 0);
+            .Initialize(
+                new EventCarouselSectionData(EventCarouselSection.LegendaryLadderChallenge, 0, true, false, ""),
+                0
+            );
     }
 
     private static async Task Show(
