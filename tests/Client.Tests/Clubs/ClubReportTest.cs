@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
