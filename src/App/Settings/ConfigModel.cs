@@ -150,7 +150,8 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
         document?.PowerUpTimeOutForSafeGuard ?? settings.GetSetting("PowerUpTimeOutForSafeGuard");
     public long TapjoyRewardCheckTimeMillis { get; } =
         document?.TapjoyRewardCheckTimeMillis ?? settings.GetSetting("TapjoyRewardCheckTimeMillis");
-    public bool EnableOptimisticRewardedAdGrant { get; } = document?.EnableOptimisticRewardedAdGrant ?? false;
+    public bool EnableOptimisticRewardedAdGrant { get; } =
+        document?.EnableOptimisticRewardedAdGrant ?? settings.GetSetting("EnableOptimisticRewardedAdGrant");
     public int AdWarmLaunchThresholdSeconds { get; } =
         document?.AdWarmLaunchThresholdSeconds ?? settings.GetSetting("AdWarmLaunchThresholdSeconds");
     public int PrestitialDefaultRetryLoadLimit { get; } =

@@ -35,8 +35,8 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
         Initialize();
         var size = Display.IsTablet ? AdSize.Leaderboard : AdSize.Standard;
         Object.Box!.SizeDelta = new(size.Width, size.Height);
-        _ads = ModelRoot.AdsManager;
-        _ads.AddAdLayoutToStack(this);
+        _ads = ModelRoot.Find<AdsManager>();
+        _ads?.AddAdLayoutToStack(this);
     }
 
     protected override void OnDestroyed()
