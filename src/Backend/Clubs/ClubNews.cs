@@ -52,6 +52,10 @@ internal static class ClubNews
             Push(call, MembersOf(call, club.Id), club.Id, type, HqxId.Empty, new() { ["settings"] = settings });
     }
 
+    /// <summary>What a feature knows of a club has changed. The rest of it stays as members know it.</summary>
+    public static void TellMeta(Call call, GuildId club, GuildMetaData changed) =>
+        call.Push(MembersOf(call, club), "hqx|guilds|updateGuildsMeta", changed);
+
     /// <summary>In the talk, in the name of nobody. Clients have the texts.</summary>
     public static void Say(Call call, GuildId club, MessageType type, HqxId about) =>
         call.Feature<Conversations>()

@@ -72,11 +72,7 @@ internal sealed class ClubBoosts : IBackendFeature
             on conflict do update set expires = max(expires, {call.Unix}) + {seconds}, told = {call.Unix}
             """
         );
-        call.Push(
-            Clubs.MembersOf(call, club.Id).Select(static member => member.Player),
-            "hqx|guilds|updateGuildsMeta",
-            new GuildMetaData { GuildTrophyBoost = Describe(call, club.Id) }
-        );
+        ClubNews.TellMeta(call, club.Id, new GuildMetaData { GuildTrophyBoost = Describe(call, club.Id) });
         ClubNews.Say(call, club.Id, MessageType.GuildBoostPurchase, player);
     }
 

@@ -103,11 +103,7 @@ internal sealed class Leagues : IBackendFeature
 
     /// <summary>Tells the club's people how it stands now.</summary>
     public static void TellStanding(Call call, GuildId club) =>
-        call.Push(
-            Clubs.MembersOf(call, club).Select(static member => member.Player),
-            "hqx|guilds|updateGuildsMeta",
-            new GuildMetaData { GuildLeaderboard = Describe(call, club) }
-        );
+        ClubNews.TellMeta(call, club, new GuildMetaData { GuildLeaderboard = Describe(call, club) });
 
     public static GuildMetaLeaderboard? Describe(Call call, GuildId club) =>
         Find(call, club) is { } standing

@@ -127,11 +127,7 @@ internal sealed class OneWord : IBackendFeature
         );
         Clubs.AddTrophies(call, call.Player, $"one word {hour}", Trophies.RulesOf(call).OneWord);
         if (hour == HourOf(call))
-            call.Push(
-                Clubs.MembersOf(call, club).Select(static member => member.Player),
-                "hqx|guilds|updateGuildsMeta",
-                new GuildMetaData { GuildOneWord = Describe(call, club) }
-            );
+            ClubNews.TellMeta(call, club, new GuildMetaData { GuildOneWord = Describe(call, club) });
     }
 
     /// <summary>In the talk. Partners alone are no news.</summary>

@@ -29,6 +29,18 @@ public sealed partial class GuildsUIManager
                 GuildsMainTab.Leaderboard,
                 _leagueRemote.Model.HasSeenLeaderboardLeagueFtue
             ),
+            new(
+                "ClubBoostIntro",
+                () =>
+                    _guilds.HasValidCurrentGuild
+                    && SelectedTab.Value == GuildsMainTab.Leaderboard
+                    && !_leagueRemote.Model.HasSeenTrophyBoostFtue.Value,
+                () =>
+                {
+                    _leagueRemote.Model.HasSeenTrophyBoostFtue.Value = true;
+                    return _dialogs.SpawnStandardDialog("ClubsTrophyBoostRulesDialog");
+                }
+            ),
         ];
 
     /// <summary>How clubs work. Screens have a button for it too.</summary>
