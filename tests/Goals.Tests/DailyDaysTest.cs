@@ -10,7 +10,7 @@ namespace Lexaloo.Tests.Goals;
 /// <summary>Day after day with a bad line, now and then with a restart. Nothing gets lost, and nothing comes twice.</summary>
 public sealed class DailyDaysTest : IDisposable
 {
-    private readonly RecordedLog _expected = new();
+    private readonly RecordedLog _expected = new(most: 20);
     private readonly Random _chance = new(7);
     private TestApp _app = new(table =>
         table.AddAllBelowFeatures().AddFeaturesBeside<StoreUIManager>().AddFeaturesBeside<DailyLoginBonusManagerV2>()

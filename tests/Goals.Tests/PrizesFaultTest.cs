@@ -13,7 +13,7 @@ namespace Lexaloo.Tests.Goals;
 /// </summary>
 public sealed class PrizesFaultTest : IDisposable
 {
-    private readonly RecordedLog _log = new();
+    private readonly RecordedLog _log = new(most: 20);
     private readonly Random _chance = new(11);
     private readonly FaultyDevices _devices = new(
         static table => table.AddAllBelowFeatures().AddStore().AddGoals(),
@@ -58,10 +58,17 @@ public sealed class PrizesFaultTest : IDisposable
     {
         while (_kills < kills)
         {
+            PlayUntil(Math.Min(_kills + 500, kills));
+            AssertNothingIsLost();
+        }
+    }
+
+    private void PlayUntil(int kills)
+    {
+        while (_kills < kills)
+        {
             Do();
             App.Run(seconds: _chance.NextDouble() * 0.3);
-            if (_kills % 1000 == 999)
-                TestContext.Current.TestOutputHelper?.WriteLine($"{_kills} kills");
             switch (_chance.Next(5))
             {
                 case 0:
@@ -74,6 +81,11 @@ public sealed class PrizesFaultTest : IDisposable
                     break;
             }
         }
+    }
+
+    private void AssertNothingIsLost()
+    {
+        var badness = _devices.Line.Badness;
         _devices.Line.Badness = 0;
         _devices.KillApp();
         CurrentUserInventoryResponse told = null!;
@@ -84,6 +96,8 @@ public sealed class PrizesFaultTest : IDisposable
         });
         Assert.Equal((told.Coins, told.ClaimableItems!.Count), (Economy.CoinBalance, Economy.ClaimableItemMap.Count));
         _devices.Backend.Do(AssertSum);
+        TestContext.Current.TestOutputHelper?.WriteLine($"{_kills} kills");
+        _devices.Line.Badness = badness;
     }
 
     private void Do()
@@ -167,7 +181,7 @@ public sealed class PrizesFaultTest : IDisposable
         var bought = Number($"select count(*) from gifts where package like 'season_level%'");
         var keys = Number($"select sum(keys) from season_keys") - given["season_key"].Sum();
         Assert.InRange(keys, bought, bought * 50);
-        Assert.InRange(Number($"select count(*) from season_passes"), 0, 3);
+        Assert.Equal(given["lxo_vip_pass"].Sum(), Number($"select count(*) from season_passes"));
         Assert.Equal(0, Number($"select count(*) from orders where id is not null and answer is null"));
 
         long Number(FormattableString query) => call.Data.Number(query) ?? 0;
