@@ -129,6 +129,9 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
             waited += Step;
             if (State == GameboardUIState.Idle && game is { IsLocalPlayersTurn: true, HasPendingMove: false })
                 PlayTurn();
+            // The result of the last game may come late.
+            if (State == GameboardUIState.Thinking)
+                App.Get<DialogManager>().ForceCloseAllDialogs();
             if (State == GameboardUIState.DesperateBuy)
                 AnswerOffer();
             MeetTrouble();
