@@ -109,12 +109,12 @@ public sealed class AchievementTest : IAsyncLifetime
     public async Task Puzzles_bring_badges_too_and_a_crossword_only_without_help()
     {
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "com.brisko.lexa3.coin.100", "gift"));
-        await Post("coin_products/purchase_and_use?product_identifier=letter_reveal_powerup");
-        await Post("user_puzzles/complete?spent_time=60");
+        await Ask(WebMethod.Post, "coin_products/purchase_and_use?product_identifier=letter_reveal_powerup");
+        await Ask(WebMethod.Post, "user_puzzles/complete?spent_time=60");
         Assert.Empty(await WonBadges());
         _time.Advance(TimeSpan.FromDays(1));
         await _phone.Return();
-        await Post("user_puzzles/complete?spent_time=60");
+        await Ask(WebMethod.Post, "user_puzzles/complete?spent_time=60");
         Assert.Equal([6], await WonBadges());
         Assert.Equal(2, (await Scores())[13].Score);
 
@@ -124,7 +124,7 @@ public sealed class AchievementTest : IAsyncLifetime
         {
             await _phone.Return();
             Assert.Equal([6], await WonBadges());
-            await _phone.Ask(WebMethod.Put, $"hqx/word_search?puzzle_id={GameDay.Of(_time.GetUtcNow()):yyyyMMdd}");
+            await Ask(WebMethod.Put, $"word_search?puzzle_id={GameDay.Of(_time.GetUtcNow()):yyyyMMdd}");
         }
         Assert.Equal([7, 6], await WonBadges());
     }
@@ -137,8 +137,8 @@ public sealed class AchievementTest : IAsyncLifetime
     }
 
     /// <summary>For what doesn't answer in JSON.</summary>
-    private Task Post(string path) =>
-        _phone.Await(_phone.Client.RequestString($"hqx/{path}", WebMethod.Post, (string?)null));
+    private Task Ask(WebMethod method, string path) =>
+        _phone.Await(_phone.Client.RequestString($"hqx/{path}", method, (string?)null));
 
     private async Task<List<int>> WonBadges()
     {

@@ -71,7 +71,7 @@ public sealed class ExvoManagerTest : IDisposable
         Assert.False(_app.Wait(experiments.FetchWarmLaunchExperiments()));
         _app.Skip(TimeSpan.FromSeconds(1));
         Assert.True(_app.Wait(experiments.FetchWarmLaunchExperiments()));
-        Assert.Equal([142, 26], Asked);
+        Assert.Equal([142, 27], Asked);
     }
 
     private static void LogIn(TestApp app)

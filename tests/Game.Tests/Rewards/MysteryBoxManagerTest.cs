@@ -74,7 +74,7 @@ public sealed class MysteryBoxManagerTest : IDisposable
     {
         var experiment = _app.Get<ExvoManager>().GetOptimization(ExvoOptimizations.RewardedLeaderboard);
         Assert.Equal(
-            [(PreviewItemType.Coin, 10, 20), (PreviewItemType.PowerUp, 1, 2)],
+            [(PreviewItemType.Coin, 10, 20), (PreviewItemType.PowerUp, 1, 2), (PreviewItemType.CustomTile, 0, 2)],
             Boxes
                 .GetRollPreviewDataForMysteryBoxPackageId(Box, experiment)!
                 .Select(one => (one.Name.Value, one.Min, one.Max))
