@@ -20,7 +20,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("Pages/Cards"));
         // New players see other things first.
-        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 600));
+        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 250));
         // The cards turn by themselves.
         _game.Until(() => _game.Stage.Has("Watch"));
         _game.Stage.Run(1);
