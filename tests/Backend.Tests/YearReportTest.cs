@@ -27,8 +27,12 @@ public sealed class YearReportTest : IDisposable
     public async Task The_year_is_asked_for_again_when_it_is_over()
     {
         var player = await _phone.Play();
+        _backend.Do(call =>
+            call.Data.Run($"insert into solo_games (game, player, sequence, goal) values (7, {player}, 1, 1)")
+        );
         var start = _time.GetUtcNow();
         var end = new DateTimeOffset(start.Year + 1, 1, 1, 0, 0, 0, default);
+        var moves = 0u;
         foreach (var (now, expiry) in new[] { (end.AddDays(-12), end), (end.AddDays(1), end.AddMonths(1)) })
         {
             _time.Advance(now - _time.GetUtcNow());
@@ -45,7 +49,9 @@ public sealed class YearReportTest : IDisposable
                 _phone.Client.RequestString("hqx/stats/aggregated_stats?granularity=year", WebMethod.Get, (string?)null)
             );
             var report = ProtoWordAggregatedStatsResponse.Parser.ParseFrom(answer.Response!.Bytes);
+            moves += 10;
             Assert.Equal(expiry, DateTimeOffset.FromUnixTimeSeconds((long)report.Expiry));
+            Assert.Equal((moves, moves), (report.Stats.TotalMoves, report.Stats.TotalSoloSeriesMoves));
         }
     }
 }

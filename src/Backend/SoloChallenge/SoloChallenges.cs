@@ -46,6 +46,9 @@ internal sealed class SoloChallenges : IBackendFeature
             $"select 1 from solo_games where player = {player.Value} and sequence = {sequence} and ended = 0"
         ) != null;
 
+    public static HashSet<long> GamesOf(Call call, HqxId player) =>
+        [.. call.Data.All($"select game from solo_games where player = {player.Value}", static row => row.GetInt64(0))];
+
     /// <summary>Those of some time. Who plays somebody again and again has the best game counted.</summary>
     public static int CountStars(Call call, HqxId player, long since, long until) =>
         (int?)

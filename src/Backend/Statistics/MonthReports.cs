@@ -52,6 +52,10 @@ internal sealed class MonthReports : IBackendFeature
                 """
             ) ?? 0
         );
+        var soloGames = SoloChallenges.GamesOf(call, call.Player);
+        var solo = plays.Where(play => soloGames.Contains(play.Game)).ToList();
+        stats.TotalSoloSeriesMoves = (uint)solo.Count;
+        stats.TotalSoloSeriesScore = (uint)solo.Sum(static play => play.Points);
         stats.TotalDailyBoardScore = DailyChallenge.PointsBetween(call, start, end);
         return Reply.With(
             new ProtoWordAggregatedStatsResponse { Stats = stats, Expiry = (ulong)expiry.ToUnixTimeSeconds() }
