@@ -55,6 +55,7 @@ public sealed partial class GuildsUIManager
             key,
             () =>
                 !isSeen.Value
+                && Hint.Value == GuildHint.None
                 && _guilds.HasValidCurrentGuild
                 && IsCurrentRouteOnClubsTab()
                 && SelectedTab.Value == tab
