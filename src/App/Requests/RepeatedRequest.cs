@@ -7,11 +7,12 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.App;
 
 /// <summary>
-/// Asks for what must not be missing. After a failure it asks again when the connection returns and at each warm launch,
-/// until it succeeds or the player logs out. Ends with its owner.
+/// Asks for what must not be missing. After a failure it asks again when the connection returns, with each new session and
+/// at each warm launch, until it succeeds or the player logs out. Ends with its owner.
 /// </summary>
 public sealed class RepeatedRequest
     : IDisposable,
+        IEventSubscriber<SessionEstablishedEvent>,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
@@ -32,6 +33,7 @@ public sealed class RepeatedRequest
         _isOnline = isOnline;
         _ask = ask;
         _isOnline.Changed += HandleConnection;
+        _events.Add<SessionEstablishedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<UserLoggedOutEvent>(this);
     }
@@ -44,6 +46,9 @@ public sealed class RepeatedRequest
         _isMissing = true;
         return AskWhileMissing();
     }
+
+    public void OnEvent(SessionEstablishedEvent eventData) =>
+        AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
 
     public void OnEvent(WarmLaunchedEvent eventData) => AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
 

@@ -179,7 +179,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         if (club != _guilds.CurrentGuild)
             return true;
         if (answer.ResponseValue is not { RolloverTime: { } ends, Rewards: { } rewards } told)
-            return answer.Response?.Status is >= 400 and < 500;
+            return answer.IsRefused;
         Tell(
             new()
             {

@@ -288,7 +288,7 @@ public sealed class CrosswordsManager
     {
         var answer = await _service.CompletePuzzle(PuzzleId.FromIdString(solved.PuzzleId), solved.Seconds);
         // A refusal is an answer too: it would come again each time.
-        var isTold = answer.IsSuccessful || answer.Response?.Status is >= 400 and < 500;
+        var isTold = answer.IsSuccessful || answer.IsRefused;
         if (!isTold || Model.Unsent != solved)
             return answer;
         Model.Unsent = null;

@@ -48,7 +48,7 @@ public sealed partial class CrosswordsUIManager
         if (_crosswords.Model.PendingHelp is not { } help)
             return true;
         var answer = await _service.PurchasePowerup(help.Powerup, help.Key);
-        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+        if (!answer.IsSuccessful && !answer.IsRefused)
         {
             _dialogs.SpawnStandardErrorDialog();
             return false;

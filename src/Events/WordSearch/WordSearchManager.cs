@@ -120,7 +120,7 @@ public sealed class WordSearchManager
         Model.HintKey ??= Guid.NewGuid().ToString("N");
         await SaveNow();
         var answer = await _service.UseWordSearchHint(HintProduct, Model.HintKey);
-        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+        if (!answer.IsSuccessful && !answer.IsRefused)
             return;
         Model.HintKey = null;
         if (answer.IsSuccessful)
@@ -249,7 +249,7 @@ public sealed class WordSearchManager
     private async Task<MultipleRewardsData?> Submit(string puzzle)
     {
         var answer = await _service.CompleteWordSearchPuzzle(puzzle);
-        var isTold = answer.IsSuccessful || answer.Response?.Status is >= 400 and < 500;
+        var isTold = answer.IsSuccessful || answer.IsRefused;
         if (!isTold || Model.UnsentPuzzleId != puzzle)
             return null;
         Model.UnsentPuzzleId = null;

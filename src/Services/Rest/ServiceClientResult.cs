@@ -55,6 +55,11 @@ public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>
     /// <summary>Whether the same request may succeed later.</summary>
     public bool IsRetryable { get; }
 
+    /// <summary>
+    /// Whether the same request would be refused again. A session that has expired, or too many requests, say nothing about it.
+    /// </summary>
+    public bool IsRefused => Response?.Status is >= 400 and < 500 and not (401 or 403 or 408 or 429);
+
     public override string ToString() =>
         PeekSuccessful()
             ? $"Success: ResponseValue={Secrets.HideInText(ResponseValue?.ToString())}, Request={Request}, Response={Response}, IsRetryable={IsRetryable}"

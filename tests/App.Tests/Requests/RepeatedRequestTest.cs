@@ -38,11 +38,14 @@ public sealed class RepeatedRequestTest : IDisposable
         _asked[^1].SetException(new IOException("The disk is full."));
         Launch();
         Assert.Equal(3, _asked.Count);
+        Answer(false);
+        GameEventBus.Instance.Dispatch(SessionEstablishedEvent.Instance);
+        Assert.Equal(4, _asked.Count);
         Answer(true);
 
         Launch();
         Reconnect();
-        Assert.Equal(3, _asked.Count);
+        Assert.Equal(4, _asked.Count);
     }
 
     [Fact]

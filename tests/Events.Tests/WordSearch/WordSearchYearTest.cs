@@ -74,9 +74,6 @@ public sealed class WordSearchYearTest : IDisposable
             );
             _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
             _app.Run(1);
-            // After a week the session is over, and the first request fails.
-            if (!Search.IsPuzzleReadyToPlay)
-                Reconnect();
             _app.Until(() => Search.IsPuzzleReadyToPlay);
         }
     }

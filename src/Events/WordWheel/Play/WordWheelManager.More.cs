@@ -68,7 +68,7 @@ public sealed partial class WordWheelManager
         var answer = await _service.UnlockBonusPuzzle(challenge);
         if (answer.ResponseValue is not { } more)
         {
-            if (answer.Response?.Status is not (>= 400 and < 500))
+            if (!answer.IsRefused)
                 return false;
             // The clocks differ.
             _moments.HasCome(TimeUtils.ServerUnix() + TimeUtils.MinuteInSeconds);

@@ -273,7 +273,7 @@ public sealed partial class WordWheelManager
             return true;
         var (challenge, moves) = (Model.ChallengeId, CountMoves());
         var answer = await _service.RecordProgress(challenge, data);
-        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+        if (!answer.IsSuccessful && !answer.IsRefused)
             return false;
         // More may have been played meanwhile.
         if (challenge == Model.ChallengeId && moves != CountMoves())
@@ -291,7 +291,7 @@ public sealed partial class WordWheelManager
         if (Model.PendingHint is not { } hint)
             return true;
         var answer = await _service.UsePowerup(Model.ChallengeId, hint.Key);
-        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+        if (!answer.IsSuccessful && !answer.IsRefused)
             return false;
         Model.PendingHint = null;
         if (answer.ResponseValue is { } paid)
