@@ -11,6 +11,7 @@ using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Store;
 
@@ -21,12 +22,15 @@ public sealed class StoreTest : IDisposable
 
     public StoreTest()
     {
-        _app = new TestApp(table =>
-            table
-                .AddAllBelowFeatures()
-                .AddFeaturesBeside<GameboardViewModel>()
-                .AddStore()
-                .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
+        _app = new TestApp(
+            table =>
+                table
+                    .AddAllBelowFeatures()
+                    .AddFeaturesBeside<GameboardViewModel>()
+                    .AddStore()
+                    .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default)),
+            // It shows the whole store.
+            device: Device.Phone375 with { Height = 1600 }
         );
         _app.Get<StoreUIManager>();
         var player = _app.Play();

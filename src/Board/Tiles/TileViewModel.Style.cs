@@ -36,9 +36,10 @@ public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEve
     private void UpdateStyle()
     {
         var game = _gameboardState!.Simulation.Game as GameModel;
-        var style = ModelRoot.Find<CustomTilesManager>()?.GetShownStyle(game, isLocalPlayer: true);
+        var styles = ModelRoot.Find<CustomTilesManager>();
+        var style = styles?.GetShownStyle(game, isLocalPlayer: true);
         _look = TileStyleLook.Of(style);
-        DeluxeTileToSpawn = TileStyleLook.GetDeluxeTileOnBoard(style);
+        DeluxeTileToSpawn = TileStyleLook.GetDeluxeTileOnBoard(style, styles);
         NotifyPropertyChanged(nameof(IsUsingDeluxeTileset));
         NotifyPropertyChanged(nameof(DeluxeTileToSpawn));
         NotifyPropertyChanged(nameof(TilesetAssetId));

@@ -19,9 +19,9 @@ public readonly record struct TileStyleLook(IAssetRef<Sprite>? Face, Color? Lett
         new AssetRef<SceneObject>($"tiles/{tilesetId}");
 
     /// <returns>None where the style's tiles don't move, or the player wants them to lie still.</returns>
-    public static IAssetRef<SceneObject>? GetDeluxeTileOnBoard(CustomTileModel? style) =>
+    public static IAssetRef<SceneObject>? GetDeluxeTileOnBoard(CustomTileModel? style, CustomTilesManager? tiles) =>
         style is not null
-        && ModelRoot.Instance?.Find<CustomTilesManager>() is { IsDeluxeTilesGameboardVfxEnabled: true } tiles
+        && tiles is { IsDeluxeTilesGameboardVfxEnabled: true }
         && tiles.IsEligibleToShowDeluxeTileAs3D(style.TilesetId)
             ? GetDeluxeTileAssetRef(style.TilesetId)
             : null;

@@ -47,7 +47,7 @@ public sealed class SocialConnectTest : IDisposable
                         () => null
                     )),
             // It shows the whole store.
-            device: Device.Tablet768
+            device: Device.Tablet768 with { Height = 1600 }
         );
         Start();
     }

@@ -40,6 +40,7 @@ public sealed class FeatureProgressionTest : IDisposable
             [
                 MilestoneFeatureNames.Achievements,
                 MilestoneFeatureNames.DailyLoginCalendarV2,
+                MilestoneFeatureNames.FriendlyFaceOff,
                 MilestoneFeatureNames.Leaderboards,
             ],
             Move(9)
@@ -83,17 +84,17 @@ public sealed class FeatureProgressionTest : IDisposable
 
         _app.Answers.Answer("set_ftue_flags", _ => (500, ""));
         Assert.False(Set(FtueFlagState.FtueComplete));
-        Assert.Equal(FtueFlagState.IntroSeen, Flags.GetFlagState(FtueFlagType.TileFreeze));
+        Assert.Equal(FtueFlagState.IntroSeen, Flags.GetFlagState(FtueFlagType.DoziRodo));
 
-        _app.Answers.Answer("set_ftue_flags", """{"failed_flags":[{"type":1,"state":1,"code":2}]}""");
+        _app.Answers.Answer("set_ftue_flags", """{"failed_flags":[{"type":4,"state":1,"code":2}]}""");
         Assert.False(Set(FtueFlagState.FtueComplete));
-        Assert.Equal(FtueFlagState.Granted, Flags.GetFlagState(FtueFlagType.TileFreeze));
+        Assert.Equal(FtueFlagState.Granted, Flags.GetFlagState(FtueFlagType.DoziRodo));
 
         bool Set(FtueFlagState state)
         {
-            var result = Flags.SetFtueFlagDataWithResult(FtueFlagType.TileFreeze, state);
+            var result = Flags.SetFtueFlagDataWithResult(FtueFlagType.DoziRodo, state);
             if (!result.IsCompleted)
-                Assert.Equal(state, Flags.GetFlagState(FtueFlagType.TileFreeze));
+                Assert.Equal(state, Flags.GetFlagState(FtueFlagType.DoziRodo));
             return _app.Wait(result).IsSuccessful;
         }
     }
