@@ -99,6 +99,7 @@ internal static class Features
             new Pins(),
             new DataPage(),
             new DeletionPage(),
+            new ShortGames(),
             new SoloTickets(),
             new SoloChallenges(),
             new SoloStreaks(),

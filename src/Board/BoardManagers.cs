@@ -11,6 +11,7 @@ public static class BoardManagers
         public StickersUIManager StickersUIManager => root.Get<StickersUIManager>();
         public NuxUIManager NuxUIManager => root.Get<NuxUIManager>();
         public BlockerTilesUIManager BlockerTilesUIManager => root.Get<BlockerTilesUIManager>();
+        public FastPlayUIManager FastPlayUIManager => root.Get<FastPlayUIManager>();
     }
 
     public static ManagerTable AddBoard(this ManagerTable table) =>
@@ -41,5 +42,6 @@ public static class BoardManagers
             ))
             .Add(static root => new StickersUIManager(root.NavigationManager))
             .Add(static root => new NuxUIManager(root.GameboardManager, root.GamesManager))
+            .Add(static root => new FastPlayUIManager(root.GameboardManager, root.DialogManager, root.ConfigManager))
             .AddHelpers();
 }

@@ -28,6 +28,17 @@ internal static class BoardSamples
     [Sample]
     public static Task Aurora(ModelRoot root) => Wear(root, "tileset_deluxe_aurora", "tileset_deluxe_tide");
 
+    /// <summary>On the small board, where time counts.</summary>
+    [Sample]
+    public static Task ShortGame(ModelRoot root) => Enter(root, createType: "FastAutoBot");
+
+    [Sample]
+    public static async Task ShortGameInfo(ModelRoot root)
+    {
+        await ShortGame(root);
+        root.FastPlayUIManager.ShowToaster();
+    }
+
     /// <summary>With an object for each square, as small machines may like it better.</summary>
     [Sample]
     public static Task SeparateSquares(ModelRoot root) => Enter(root, isMelded: false);
@@ -200,7 +211,12 @@ internal static class BoardSamples
     }
 
     /// <summary>With the helpers and stickers that everybody has.</summary>
-    internal static async Task Enter(ModelRoot root, int moves = Moves, bool isMelded = true)
+    internal static async Task Enter(
+        ModelRoot root,
+        int moves = Moves,
+        bool isMelded = true,
+        string createType = nameof(GameCreateType.Rematch)
+    )
     {
         await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
@@ -212,7 +228,7 @@ internal static class BoardSamples
             root.HindSightManager.WhenInitialized,
             root.WordStrengthManager.WhenInitialized
         );
-        Open(root, moves, isMelded);
+        Open(root, moves, isMelded, createType);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
@@ -230,7 +246,7 @@ internal static class BoardSamples
     }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
-    private static void Open(ModelRoot root, int moves, bool isMelded)
+    private static void Open(ModelRoot root, int moves, bool isMelded, string createType)
     {
         GameboardState.BoardMeldingEnabled = isMelded;
 #pragma warning disable RS0030 // A picture has to wait for the words.
@@ -239,7 +255,7 @@ internal static class BoardSamples
             )
             .Wait();
 #pragma warning restore RS0030
-        var game = NewGame(isInvited: false);
+        var game = NewGame(isInvited: false, createType);
         var simulation = GameSimulationFactory.CreateSimulation(game);
         simulation.StepToLastMove();
         var random = new Random(1);
@@ -269,11 +285,11 @@ internal static class BoardSamples
             )
         );
 
-    private static GameModel NewGame(bool isInvited)
+    private static GameModel NewGame(bool isInvited, string createType = nameof(GameCreateType.Rematch))
     {
         var game = new GameModel();
         game.UpdateForLocalGame(
-            nameof(GameCreateType.Rematch),
+            createType,
             id: 1,
             new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
             new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya", SupportedGameModeVersion = 1 },

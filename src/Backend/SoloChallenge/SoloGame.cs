@@ -6,9 +6,11 @@ namespace Lexaloo.Backend;
 /// <summary>A game against an opponent of a solo ladder. The player's client moves for both, and the rows say the rest.</summary>
 internal sealed class SoloGame(SoloChallenges challenges) : GameKind
 {
+    public const string CreateType = "FastSoloSeries";
+
     public override GameType Type => GameType.SoloSeries;
 
-    public override bool Is(string createType, GameDataModel data) => createType == "FastSoloSeries";
+    public override bool Is(string createType, GameDataModel data) => createType == CreateType;
 
     public override Reply? Begin(Call call, StoredGame game, GameDataModel sent)
     {

@@ -41,6 +41,8 @@ public class GamesListGameCellViewModel
 
     public bool IsSuperScore => _game?.GameType == GameType.VadevIdeve;
 
+    public bool IsFastPlay => _game?.GameType == GameType.FastPlay;
+
     /// <summary>The player has just reminded the opponent.</summary>
     public bool IsNudgeAnimating { get; private set; }
 
@@ -194,6 +196,7 @@ public class GamesListGameCellViewModel
         nameof(HasLanguage),
         nameof(IsPracticePartner),
         nameof(IsSuperScore),
+        nameof(IsFastPlay),
         nameof(IsNudgeAnimating),
         nameof(Language),
         nameof(HasScores),
