@@ -26,19 +26,11 @@ public sealed class ManyGamesTest : IDisposable
         Meet(ModelRoot.Instance!.LoginManager.HqxId);
         _game.Open();
         _game.Until(() => _game.Stage.HasText("11 more games"));
-        string[] all =
-        [
-            "SeasonCard_01",
-            "EventCarousel_02",
-            "GameCell_03",
-            "MatchCell_07",
-            "GamesHeader_05",
-            "NewGame",
-        ];
-        Assert.All(all, name => Assert.True(_game.Stage.Has(name), name));
+        string[] all = ["SeasonCard", "EventCarousel", "GameCell", "MatchCell", "GamesHeader", "NewGame"];
+        Assert.All(all, name => Assert.Contains($"/{name}", _game.Stage.Describe()));
 
         _game.TapText("11 more games");
-        _game.Until(() => _game.Stage.Has("GameCell_09") && !_game.Stage.Has("MatchCell_07"));
+        _game.Until(() => _game.Stage.Has("GameCell_09") && !_game.Stage.Describe().Contains("/MatchCell"));
         var (id, opponent) = _waiting[0];
         Happen(call => Play(call, id, opponent));
         _game.Until(() => ModelRoot.Instance!.GamesManager.GetGame(id) is { IsLocalPlayersTurn: true });
