@@ -6,6 +6,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Store;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -76,6 +77,11 @@ public sealed class TileStylesGameTest : IDisposable
         Assert.Equal(Quaternion.Identity, tile.Place.LocalRotation);
         Assert.True(tile.IsTileOnBoard);
         Assert.True(stage.Has("Moving/tileset_deluxe_tide/Drop"));
+
+        styles.SetDisplayToggle(false).DoNotAwait(Log<TileStylesGameTest>.Instance);
+        _game.Until(() => Style == "default");
+        Assert.Equal(Color.White, tile.Background!.Color);
+        Assert.False(tile.IsUsingDeluxeTileset);
     }
 
     private static string? Style => Board.LocalPlayerMeldedTiles!.Tileset?.TilesetId;
