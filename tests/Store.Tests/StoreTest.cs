@@ -30,7 +30,10 @@ public sealed class StoreTest : IDisposable
                     .AddStore()
                     .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default)),
             // It shows the whole store.
-            device: Device.Phone375 with { Height = 1600 }
+            device: Device.Phone375 with
+            {
+                Height = 1600,
+            }
         );
         _app.Get<StoreUIManager>();
         var player = _app.Play();

@@ -12,7 +12,9 @@ public sealed class MeldTileViewModel : TileLetterViewModel
 
     public void SetCustomTileset(CustomTileModel? style, bool isLocalPlayer)
     {
-        DeluxeTileToSpawn = isLocalPlayer ? TileStyleLook.GetDeluxeTileOnBoard(style, ModelRoot.Find<CustomTilesManager>()) : null;
+        DeluxeTileToSpawn = isLocalPlayer
+            ? TileStyleLook.GetDeluxeTileOnBoard(style, ModelRoot.Find<CustomTilesManager>())
+            : null;
         SetCustomTileset(style);
     }
 

@@ -47,7 +47,10 @@ public sealed class SocialConnectTest : IDisposable
                         () => null
                     )),
             // It shows the whole store.
-            device: Device.Tablet768 with { Height = 1600 }
+            device: Device.Tablet768 with
+            {
+                Height = 1600,
+            }
         );
         Start();
     }
