@@ -23,9 +23,9 @@ public sealed class GamesScreenViewModel
     [
         GamesListSectionType.Discover,
         GamesListSectionType.SoloChallengeCreateYourTurn,
+        GamesListSectionType.LegendaryLadderCreateYourTurn,
         GamesListSectionType.RewardsPass,
         GamesListSectionType.FeatureCarousel,
-        GamesListSectionType.LegendaryLadderCreateYourTurn,
     ];
 
     private static readonly GamesListSectionType[] SecondColumn =

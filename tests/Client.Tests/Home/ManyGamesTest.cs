@@ -37,7 +37,8 @@ public sealed class ManyGamesTest : IDisposable
         _game.Until(() => _game.Stage.HasText("16"));
         Assert.True(_game.Stage.Has("GameCell_09"));
 
-        _game.Tap("WordWheelCard_01");
+        _game.Stage.Drag("LadderEventCard_01", new(-300, 0));
+        _game.Tap("WordWheelCard_02");
         _game.Tap("WordWheelDialog/Close");
         _game.Tap("NewGame");
         _game.Until(() => _game.Stage.Has("CreateGameScreen/DiscoverCard_02/Play"));

@@ -81,7 +81,13 @@ public sealed class TestGame : IDisposable
         GameComponent.Open(
             new GamePlace(
                 Files,
-                new AppInfo { AppId = "7", MasterAppId = "7" },
+                new AppInfo
+                {
+                    AppId = "7",
+                    MasterAppId = "7",
+                    HqxBundleNamePhone = "Lexaloo3",
+                    HqxBundleNameTablet = "Lexaloo3Tablet",
+                },
                 keeper,
                 Finder?.Address.Url ?? Address ?? Backend.Address,
                 Finder?.HealthUrl ?? (Address ?? Backend.Address) + "_local/health",

@@ -25,7 +25,7 @@ public sealed class TileStylesGameTest : IDisposable
     {
         _game.Open(link: "?lx_action=navigate&lx_screen=store");
         _game.Tap("Guest");
-        _game.Tap("PackageCard_01/BuyWithCoins");
+        _game.Tap("BuyWithCoins");
         _game.Tap("PurchaseConfirmation/Screen/Panel/Accept");
         _game.Tap("PurchaseSuccess/Screen/Panel/Done");
         _game.Tap("TileStyleCompleted/Screen/Panel/PutOn");
