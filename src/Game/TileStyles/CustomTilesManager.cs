@@ -79,6 +79,9 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     /// <summary>Whether it is known which there are.</summary>
     public bool HasStyles => Model.StaticData.Count > 0;
 
+    /// <summary>The back end has said what the player has and wears.</summary>
+    public bool HasUserData { get; private set; }
+
     /// <summary>How many of this kind the player has, and how many there are.</summary>
     public (int Owned, int All) Count(CustomTileRarity rarity)
     {
@@ -151,6 +154,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
+        HasUserData = false;
         _unannounced.Clear();
     }
 
@@ -205,6 +209,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private void HandleUserDataResponse(CustomTilesFetchCurrentUserDataResponse told)
     {
+        HasUserData = true;
         foreach (var style in told.TilesetInventory ?? [])
             if (style.TilesetId is { Length: > 0 } id)
                 GetOrAddUserDataForTileSet(id).Update(style);

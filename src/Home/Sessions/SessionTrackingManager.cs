@@ -15,7 +15,7 @@ public sealed class SessionTrackingManager
         IEventSubscriber<GameResigned>,
         IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<GamesListSectionsUpdatedEvent>,
-        IEventSubscriber<OnCustomTilesFetchedEvent>
+        IEventSubscriber<TileStylesToldEvent>
 {
     private readonly GamesListManager _gamesList;
     private readonly Func<FriendsScreenManager> _friends;
@@ -96,7 +96,7 @@ public sealed class SessionTrackingManager
         ReportGames(isSessionStart: true);
     }
 
-    public void OnEvent(OnCustomTilesFetchedEvent eventData)
+    public void OnEvent(TileStylesToldEvent eventData)
     {
         if (_waitsForTiles)
             SessionActionsTaxonomy.ReportTileStyles(_tiles);
@@ -109,7 +109,7 @@ public sealed class SessionTrackingManager
         _events.Add<MoveMade>(this);
         _events.Add<GameResigned>(this);
         _events.Add<DidNavigateEvent>(this);
-        _events.Add<OnCustomTilesFetchedEvent>(this);
+        _events.Add<TileStylesToldEvent>(this);
         GameEventBus.Instance.Subscribe(this, ref _listed);
     }
 
@@ -135,7 +135,7 @@ public sealed class SessionTrackingManager
     private void Begin()
     {
         _actions.Begin();
-        _waitsForTiles = !_tiles.HasStyles;
+        _waitsForTiles = !_tiles.HasUserData;
         if (!_waitsForTiles)
             SessionActionsTaxonomy.ReportTileStyles(_tiles);
         GameEventBus.Instance.Dispatch(new SessionStarted());

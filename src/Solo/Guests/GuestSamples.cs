@@ -28,15 +28,19 @@ public static class GuestSamples
         await root.LoginManager.LoginAsGuest();
         await root.UserManager.WhenCurrentUser;
         await root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
-        // Then it locks what the player hasn't earned.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
-        MilestoneFeatureNames[] unlocked = [MilestoneFeatureNames.FriendlyFaceOff];
-        root.FeatureProgressionManager.OverrideUnlockFeature(unlocked[0]);
         await root.GamesManager.FetchGames(GamePollSubType.ColdLaunch);
-        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
+        MilestoneFeatureNames[] unlocked = [MilestoneFeatureNames.FriendlyFaceOff];
         GameModel? game;
         while ((game = root.CelebrityPracticePartnersManager.ActiveGame) is null)
+        {
+            // An answer that comes late locks again what the player hasn't earned.
+            if (!root.FeatureProgressionManager.IsFeatureUnlocked(unlocked[0]))
+            {
+                root.FeatureProgressionManager.OverrideUnlockFeature(unlocked[0]);
+                GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
+            }
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        }
         return game;
     }
 }
