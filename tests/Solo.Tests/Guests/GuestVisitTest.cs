@@ -47,8 +47,12 @@ public sealed class GuestVisitTest : IDisposable
         Win();
         Assert.Equal((4, false), (Guests.NumVictories, Guests.CanDisplayRewards));
 
-        _app.Skip(UntilNextVisit);
-        _app = _app.Restart();
+        // What is sent meanwhile finds that the login has run out.
+        using (new RecordedLog())
+        {
+            _app.Skip(UntilNextVisit);
+            _app = _app.Restart();
+        }
         Begin();
         Assert.Equal((guest, 0, false), (Guests.CelebribotHqxId, Guests.NumVictories, Guests.HasClaimedReward));
         Assert.NotEqual(frame, Guests.RewardProductId);
