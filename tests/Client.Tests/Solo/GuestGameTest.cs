@@ -5,6 +5,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -31,7 +32,10 @@ public sealed class GuestGameTest : IDisposable
         GiveUp();
         GiveUp();
         _game.Until(() => Guests.NumVictories == 2);
-        _game.Tap("GuestCard_01/Play");
+        _game.Tap("GuestGameCell_05/Face/Play");
+        _game.Until(() => _game.Stage.Has("StartOfGame/Accept"));
+        _game.Stage.Run(1);
+        _game.Tap("StartOfGame/Accept");
         _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
         GiveUp();
         _game.Tap("Result/Screen/Skip");
@@ -55,6 +59,7 @@ public sealed class GuestGameTest : IDisposable
             var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
             call.Feature<GameBook>().GiveUp(call, stored, Guests.CelebribotHqxId);
         });
+        _ = Root.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
         _game.Until(() => game.IsGameOver);
     }
 }
