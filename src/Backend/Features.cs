@@ -44,6 +44,8 @@ internal static class Features
             new Packages(),
             new Boxes(),
             new TileStyles(),
+            new Collections(),
+            new CollectionExchange(),
             new InventoryRequests(),
             new Orders(),
             new DeviceStore(),

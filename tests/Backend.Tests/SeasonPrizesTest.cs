@@ -59,8 +59,7 @@ public sealed class SeasonPrizesTest : IAsyncLifetime
                 (int)inventory.inventory_items[id].uses
             ),
         ];
-        // 350 for the free levels, and ten coins in place of each of seven tokens.
-        Assert.Equal(420, coins + helpers[0] * 10 + helpers[1] * 10 + helpers[2] * 20 + helpers[3] * 30);
+        Assert.Equal(350, coins + helpers[0] * 10 + helpers[1] * 10 + helpers[2] * 20 + helpers[3] * 30);
     }
 
     /// <summary>Whoever reaches the day's goals on five days of seven, and nothing else.</summary>

@@ -7,8 +7,8 @@ internal sealed class GoalCalendar(BackendContent content)
     private const string KeysOfWeek = "GoalKeysOfWeek";
     private const string KeysOfSoloWeek = "SoloGoalKeysOfWeek";
 
-    // A Monday.
-    private static readonly DateTimeOffset First = GameDay.WeekOf(
+    /// <summary>A Monday.</summary>
+    public static readonly DateTimeOffset First = GameDay.WeekOf(
         new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)
     );
 

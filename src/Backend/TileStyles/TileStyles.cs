@@ -75,6 +75,15 @@ internal sealed class TileStyles : IBackendFeature
     public bool Has(Call call, HqxId player, string style) =>
         Find(call, style) is { } found && MissingPieces(call, player, found) == 0;
 
+    /// <returns>In seconds of Unix time; 0 while pieces are missing.</returns>
+    public static long FinishedAt(Call call, HqxId player, string style) =>
+        call.Data.Number($"select finished from tile_styles where player = {player.Value} and style = {style}") ?? 0;
+
+    /// <summary>Of those out of boxes.</summary>
+    /// <returns>None when the player has all.</returns>
+    public string? ClosestToEnd(Call call, HqxId player) =>
+        Unfinished(call, player).MinBy(style => MissingPieces(call, player, style))?.Id;
+
     private IReadOnlyList<TileStyle> All(Call call)
     {
         if (_all is not null)

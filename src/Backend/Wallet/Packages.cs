@@ -166,6 +166,7 @@ internal sealed class Packages : IBackendFeature
                     : null,
             }
         );
+        call.Tell(new ProductsShown(answer.CoinProducts));
         return Reply.With(answer);
     }
 

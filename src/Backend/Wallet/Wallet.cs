@@ -110,6 +110,12 @@ public sealed class Wallet : IBackendFeature
             call.Data.Number($"select count from inventory where player = {player.Value} and product = {product}") ?? 0
         );
 
+    /// <returns>In seconds of Unix time; 0 for what the player hasn't.</returns>
+    public long OwnedSince(Call call, HqxId player, string product) =>
+        call.Data.Number(
+            $"select created from inventory where player = {player.Value} and product = {product} and count > 0"
+        ) ?? 0;
+
     /// <returns>In seconds of Unix time; 0 for what the player never had.</returns>
     public long ExpiryOf(Call call, HqxId player, string product) =>
         call.Data.Number($"select expires from inventory where player = {player.Value} and product = {product}") ?? 0;
@@ -125,15 +131,23 @@ public sealed class Wallet : IBackendFeature
         var found = call.Feature<Packages>().Find(call, package)?.Package;
         if (found == null)
             throw new ArgumentException($"There is no package {package}.", nameof(package));
+        return Give(call, player, found, source);
+    }
+
+    /// <summary>Gives what is in a package that nobody else knows.</summary>
+    internal Granted Give(Call call, HqxId player, PackageResponse package, string source)
+    {
+        if (FindGift(call, player, source) is { } before)
+            return before;
         var granted = new Granted(
-            package,
-            [.. found.PackageProducts!.SelectMany(line => Give(call, player, line, source))],
-            found.ThumbnailImage
+            package.PackageIdentifier!,
+            [.. package.PackageProducts!.SelectMany(line => Give(call, player, line, source))],
+            package.ThumbnailImage
         );
         call.Data.Run(
             $"""
             insert into gifts values (
-                {player.Value}, {source}, {package}, {call.Unix}, {BackendJson.Write(granted)}
+                {player.Value}, {source}, {granted.Package}, {call.Unix}, {BackendJson.Write(granted)}
             )
             """
         );
