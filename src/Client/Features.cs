@@ -40,6 +40,7 @@ internal static class Features
         table.AddChallenges();
         table.AddEventCards();
         table.AddGoals();
+        table.AddCollections();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

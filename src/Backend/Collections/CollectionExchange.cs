@@ -1,4 +1,3 @@
-using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;

@@ -86,9 +86,10 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
             return;
         _isClaiming = true;
         var player = _player;
+        MysteryBoxRewardsData? prizes;
         try
         {
-            var prizes = await ClaimUnseen(items, source);
+            prizes = await ClaimUnseen(items, source);
             if (player != _player)
                 return;
             if (prizes is null)
@@ -100,8 +101,17 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
         {
             _isClaiming = false;
         }
-        if (player == _player && items.Count == 1 && FindOfferAfter(items.First()) is { } level)
+        if (player != _player)
+            return;
+        if (items.Count == 1 && FindOfferAfter(items.First()) is { } level)
             _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
+        else if (
+            prizes?.NormalRewards.Find(static prize =>
+                EconomyManager.IsProductCollectionCoin(prize.ProductIdentifier)
+            ) is
+            { } tokens
+        )
+            GameEventBus.Instance.Dispatch(new CollectionTokenRewardClaimedEvent(tokens.ProductIdentifier));
     }
 
     /// <returns>What came; none when it couldn't be had.</returns>

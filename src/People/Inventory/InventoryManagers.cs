@@ -19,6 +19,7 @@ public static class InventoryManagers
             root.BadgeCaseScreenUIManager,
             root.DialogManager,
             root.FeatureProgressionManager,
-            root.Find<IRewardsPassManager>
+            root.Find<IRewardsPassManager>,
+            root.Find<ICollectionsShelf>
         ));
 }

@@ -8,14 +8,6 @@ namespace Lexaloo.People;
 /// <summary>Knows what of the player's things his profile shows.</summary>
 public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
 {
-    private static readonly InventorySectionType[] FeaturesThere =
-    [
-        InventorySectionType.Badges,
-        InventorySectionType.ProfileFrames,
-        InventorySectionType.Stickers,
-        InventorySectionType.TilesStyles,
-    ];
-
     private readonly IExvoManager _experiments;
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
@@ -25,6 +17,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     private readonly DialogManager _dialogs;
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IRewardsPassManager?> _pass;
+    private readonly Func<ICollectionsShelf?> _collections;
 
     public InventoryUIManager(
         IExvoManager experiments,
@@ -35,12 +28,13 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         BadgeCaseScreenUIManager badges,
         DialogManager dialogs,
         FeatureProgressionManager progression,
-        Func<IRewardsPassManager?> pass
+        Func<IRewardsPassManager?> pass,
+        Func<ICollectionsShelf?> collections
     )
     {
         (_experiments, _economy, _stickers) = (experiments, economy, stickers);
         (_frames, _tiles, _badges) = (frames, tiles, badges);
-        (_dialogs, _progression, _pass) = (dialogs, progression, pass);
+        (_dialogs, _progression, _pass, _collections) = (dialogs, progression, pass, collections);
         Init(economy, stickers, frames, tiles, badges, dialogs, progression);
     }
 
@@ -64,7 +58,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
             from config in Optimization?.GetJSONVariable<InventoryCategoryConfig[]>("category_order") ?? []
             from name in config.Sections ?? []
             let section = ParseSection(name)
-            where section is not null && FeaturesThere.Contains(section.Value)
+            where section is not null && IsThere(section.Value)
             select (Category: config.Category.StringEnumOrDefault<InventoryCategory>(), Section: section.Value);
         return
         [
@@ -120,6 +114,9 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         _dialogs.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [data, sticker]);
         InventoryTaxonomy.TrackInventoryDialogView(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);
     }
+
+    private bool IsThere(InventorySectionType section) =>
+        section != InventorySectionType.Collections || _collections()?.HasCollections is true;
 
     private bool IsFeatureThere(string? source) =>
         source switch

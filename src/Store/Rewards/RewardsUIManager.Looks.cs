@@ -10,6 +10,7 @@ public sealed partial class RewardsUIManager
             ?? GetPieceIcon(reward.ProductIdentifier)
             ?? look?.RewardIconRef
             ?? look?.IconRef
+            ?? _economy.GetCoinProductModel(reward.ProductIdentifier)?.ClientDefinition?.IconRef
             ?? (
                 MysteryBoxManager.IsMysteryBoxPackageId(reward.ProductIdentifier)
                     ? _boxes.GetIconAsset(LookOf(reward.ProductIdentifier))

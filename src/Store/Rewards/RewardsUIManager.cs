@@ -67,6 +67,14 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     public Task ShowSummary(Task<MysteryBoxRewardsData?> claim, RewardsShow? show = null) =>
         ShowClaimingDialog([], claim, (show ?? RewardsShow.Usual) with { ShowOnlySummary = true });
 
+    /// <summary>Shows what left-over tokens of a collection have become.</summary>
+    public Task ShowExcessTokensExchangeRewardsDialog(LeaderboardRewardResponse prize) =>
+        ShowClaimingDialog(
+            [],
+            Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(prize.Products)),
+            new RewardsShow { SummaryId = "collections_excess_token_reward" }
+        );
+
     /// <summary>Shows some pages, and then what the player got. Ends when he has closed the last of it.</summary>
     public Task ShowClaimingDialog(
         IReadOnlyList<RewardContentModelBase> startingPages,

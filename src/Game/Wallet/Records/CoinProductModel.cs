@@ -28,7 +28,11 @@ public sealed class CoinProductModel : BaseViewableCustomizationModel
 
     /// <summary>How it looks; none for what isn't shown, or has its pictures elsewhere.</summary>
     [JsonIgnore]
-    public ProtoCoinProductDefinition? ClientDefinition { get; internal set; }
+    public ProtoCoinProductDefinition? ClientDefinition
+    {
+        get => field ?? ToldDefinition;
+        internal set;
+    }
 
     [JsonIgnore]
     public bool IsCosmetic =>
@@ -39,6 +43,10 @@ public sealed class CoinProductModel : BaseViewableCustomizationModel
                 or CoinProductType.Badge;
 
     public string RawImageSource => ClientConfigs?.ImageUrl ?? "";
+
+    /// <summary>Of a product that only the back end knows.</summary>
+    private ProtoCoinProductDefinition? ToldDefinition =>
+        RawImageSource == "" ? null : new() { Id = ProductIdentifier, IconAddress = RawImageSource };
 
     /// <summary>The feature through which it is earned or sold.</summary>
     public string? FeatureSource => ClientConfigs?.FeatureSource;

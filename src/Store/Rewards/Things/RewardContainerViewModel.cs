@@ -25,7 +25,9 @@ public sealed class RewardContainerViewModel : ViewModelBase
     public string TooltipDescriptionKey =>
         IsTile && !ModelRoot.CustomTilesManager.IsTilesetOwned(_reward.ProductIdentifier)
             ? StoreManager.TilePiecesDescription
-            : $"{_reward.ProductIdentifier}_description";
+        : EconomyManager.IsProductCollectionCoin(_reward.ProductIdentifier)
+            ? $"{EconomyManager.CollectionsCoinPrefix}_description"
+        : $"{_reward.ProductIdentifier}_description";
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 

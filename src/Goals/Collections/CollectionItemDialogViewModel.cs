@@ -1,0 +1,94 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Something of a collection, and what the player can do with it now.</summary>
+public sealed class CollectionItemDialogViewModel
+    : CollectionItemDialogViewModelBase,
+        IEventSubscriber<InventoryUpdatedEvent>
+{
+    private CollectionItemState _state;
+
+    public string SubtitleKey => $"collection_dialog_{CollectionsUIManager.KindOf(CollectionItemModel)}_description";
+
+    /// <summary>Since when it is his, or how he gets it.</summary>
+    public string Origin =>
+        CollectionItemModel is { Unlocked: true, OwnedSince: > 0 and var since }
+            ? LocMain.Text(
+                "collection_owned_since",
+                LocTimeUtils.GetLocalizedDate(DateTimeOffset.FromUnixTimeSeconds(since).LocalDateTime)
+            )
+            : LocMain.Text(
+                IsCapstone ? "collection_dialog_capstone_source" : "collection_dialog_coin_source",
+                CollectionName
+            );
+
+    public CollectionItemState CellState =>
+        IsCapstone && _state == CollectionItemState.Locked ? CollectionItemState.LockedExpired : _state;
+
+    /// <summary>The back end is asked.</summary>
+    public bool IsUnlocking { get; private set; }
+
+    public bool CanPress => !IsUnlocking;
+
+    public void OnPrimaryCTAPress()
+    {
+        if (CollectionItemModel is not { } item || CollectionModel is null || IsUnlocking)
+            return;
+        switch (CellState)
+        {
+            case CollectionItemState.Unlockable:
+                CollectionTaxonomy.TrackItemOverlayCTAClick(item, unlockable: true);
+                Unlock(item).DoNotAwait(Log<CollectionItemDialogViewModel>.Instance);
+                return;
+            case CollectionItemState.UnlockedUnequipped:
+                CollectionTaxonomy.TrackEquipItem(item, "cosmetic_overlay", IsCapstone);
+                UI.EquipCollectionItemAsync(item).DoNotAwait(Log<CollectionItemDialogViewModel>.Instance);
+                break;
+            case CollectionItemState.Locked:
+                CollectionTaxonomy.TrackItemOverlayCTAClick(item, unlockable: false);
+                ModelRoot.DialogManager.SpawnDialogWithData<CollectionsNeedMoreTokensDialogViewModel>(item);
+                break;
+        }
+        Close();
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => UpdateState();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<InventoryUpdatedEvent>(this);
+        UpdateState();
+    }
+
+    private void UpdateState()
+    {
+        // While it is paid for, it looks as it did.
+        if (IsUnlocking)
+            return;
+        _state = UI.ItemStateFromItem(CollectionItemModel);
+        NotifyPropertyChanged(nameof(CellState));
+        NotifyPropertyChanged(nameof(Origin));
+    }
+
+    /// <summary>Nothing is called the player's before it is.</summary>
+    private async Task Unlock(CollectionItemModel item)
+    {
+        SetUnlocking(true);
+        var isUnlocked = await Collections.UnlockItem(item.ProductIdentifier, item.CollectionsId);
+        if (isUnlocked)
+            UI.ShowUnlocked(item).DoNotAwait(Log<CollectionItemDialogViewModel>.Instance);
+        else
+            ModelRoot?.DialogManager.SpawnStandardErrorDialog();
+        if (this.IsAlive())
+            Close();
+    }
+
+    private void SetUnlocking(bool isUnlocking)
+    {
+        IsUnlocking = isUnlocking;
+        NotifyPropertyChanged(nameof(IsUnlocking));
+        NotifyPropertyChanged(nameof(CanPress));
+    }
+}

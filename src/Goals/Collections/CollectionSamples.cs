@@ -1,0 +1,124 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+internal static class CollectionSamples
+{
+    [Sample]
+    public static async Task Begun(ModelRoot root) => Open(root, await Have(root, unlocked: 5, tokens: 20));
+
+    [Sample]
+    public static async Task Complete(ModelRoot root) => Open(root, await Have(root, unlocked: 8, tokens: 20));
+
+    [Sample]
+    public static async Task Over(ModelRoot root)
+    {
+        var collection = await Have(root, unlocked: 5, tokens: 20);
+        End(collection);
+        Open(root, collection);
+    }
+
+    [Sample]
+    public static async Task Sticker(ModelRoot root) =>
+        ShowItem(root, CoinProductType.Sticker, await Have(root, 0, 20));
+
+    [Sample]
+    public static async Task Frame(ModelRoot root) =>
+        ShowItem(root, CoinProductType.ProfileFrame, await Have(root, 8, 20));
+
+    [Sample]
+    public static async Task Tiles(ModelRoot root) => ShowItem(root, CoinProductType.Tileset, await Have(root, 0, 20));
+
+    [Sample]
+    public static async Task Unlocked(ModelRoot root)
+    {
+        var collection = await Have(root, unlocked: 3, tokens: 10);
+        root.DialogManager.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(collection.Items[3]);
+    }
+
+    [Sample]
+    public static async Task NeedsTokens(ModelRoot root)
+    {
+        var collection = await Have(root, unlocked: 3, tokens: 10);
+        root.DialogManager.SpawnDialogWithData<CollectionsNeedMoreTokensDialogViewModel>(collection.Items[^1]);
+    }
+
+    [Sample]
+    public static async Task HowToGetMore(ModelRoot root) =>
+        root.CollectionsUIManager.ShowNeedMoreTokensDialogGeneric(await Have(root, 3, 10), static () => { });
+
+    [Sample]
+    public static async Task Finale(ModelRoot root)
+    {
+        root.DialogManager.SpawnDialogWithData<CollectionsCapstoneRewardDialogViewModel>(
+            await Have(root, unlocked: 8, tokens: 0)
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
+    [Sample]
+    public static async Task LeftOver(ModelRoot root)
+    {
+        var collection = await Have(root, unlocked: 8, tokens: 40);
+        End(collection);
+        root.CollectionsUIManager.ShowCollectionExchangeTokensDialog(collection, "sample");
+    }
+
+    [Sample]
+    public static async Task LeftOverSoon(ModelRoot root) =>
+        root.CollectionsUIManager.ShowCollectionExchangeTokensDialog(await Have(root, 8, 40), "sample");
+
+    [Sample]
+    public static async Task Intro(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<CollectionsIntroFTUEDialogViewModel>(await Have(root, 0, 10));
+
+    [Sample]
+    public static async Task EndsSoon(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<CollectionsIntroDialogViewModel>(null, [await Have(root, 3, 10), true]);
+
+    [Sample]
+    public static async Task FirstTokens(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<CollectionsCoinIntroDialogViewModel>(await Have(root, 0, 10));
+
+    [Sample]
+    public static async Task Unlockable(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<CollectionsItemUnlockableDialogViewModel>(await Have(root, 0, 10));
+
+    [Sample]
+    public static async Task Info(ModelRoot root) =>
+        root.CollectionsUIManager.ShowInfoDialog(await Have(root, unlocked: 3, tokens: 10));
+
+    private static void Open(ModelRoot root, CollectionModel collection) =>
+        root.DialogManager.SpawnDialogWithData<CollectionsScreenViewModel>(
+            new CollectionsNavigationRouteParameters(collection)
+        );
+
+    private static void ShowItem(ModelRoot root, CoinProductType type, CollectionModel collection) =>
+        root.DialogManager.SpawnDialogWithData<CollectionItemDialogViewModel>(
+            collection.Items.First(item => item.ProductType == type)
+        );
+
+    private static void End(CollectionModel collection) =>
+        collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() - TimeUtils.DayInSeconds;
+
+    private static async Task<CollectionModel> Have(ModelRoot root, int unlocked, int tokens)
+    {
+        await root.CollectionsUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.CustomTilesManager.FetchCustomTilesData(force: true);
+        await root.EconomyManager.HasFetchedCoinProducts.WhenValueIsTrueAsync();
+        await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        await root.CollectionsManager.FetchCollections(force: true);
+        var collection = root.CollectionsManager.ActiveCollections.First();
+        foreach (var item in collection.Items.Take(unlocked))
+            (item.Unlocked, item.OwnedSince) = (true, collection.StartedAtTimestamp);
+        collection.HasSeenCapstoneUnlockAnimation = true;
+        root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
+        root.CollectionsUIManager.SetTooltipFTUESeen();
+        root.EconomyManager.Model.InventoryItemMap[collection.Token!] = new(collection.Token!) { Uses = tokens };
+        return collection;
+    }
+}

@@ -1,0 +1,115 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+// What tokens become.
+public sealed partial class CollectionsManager
+{
+    private ExcessTokenRewardsConfigModel _prices = new();
+
+    /// <summary>Pays for something of a collection.</summary>
+    /// <returns>Whether it is the player's.</returns>
+    public async Task<bool> UnlockItem(string itemIdentifier, string collectionId)
+    {
+        var player = _player;
+        var answer = await _service.UnlockItem(itemIdentifier, collectionId);
+        if (player != _player)
+            return false;
+        if (answer is not { IsSuccessful: true, ResponseValue.ItemsUnlocked: { } unlocked })
+        {
+            CollectionTaxonomy.TrackUnlockItemError(
+                collectionId,
+                _economy.GetCoinProductModel(itemIdentifier)?.ProductType.Value ?? default,
+                itemIdentifier
+            );
+            Log<CollectionsManager>.Error("UnlockItem {0}", answer.ErrorInfo);
+            // It may have come to pass all the same, or on another device.
+            await Refresh(GetCollectionModel(collectionId));
+            return false;
+        }
+        if (GetCollectionModel(collectionId) is { } collection)
+            foreach (var item in collection.Items.Append(collection.Capstone).OfType<CollectionItemModel>())
+                if (unlocked.Contains(item.ProductIdentifier) && !item.Unlocked)
+                    (item.Unlocked, item.OwnedSince) = (true, TimeUtils.ServerUnix());
+        Save();
+        await Task.WhenAll(
+            unlocked.Exists(EconomyManager.IsProductCustomTile) ? _tiles.FetchUserData() : Task.CompletedTask,
+            _economy.FetchCurrentUserInventory()
+        );
+        if (player != _player)
+            return false;
+        foreach (var item in unlocked)
+            GameEventBus.Instance.Dispatch(new CollectionItemUnlockedEvent(item));
+        return true;
+    }
+
+    /// <summary>What all tokens of the collection can become. Coins stand last, and don't go beyond what one can have.</summary>
+    public IReadOnlyList<CollectionExcessTokensRewardModel> GetExcessTokenRewards(CollectionModel? collection)
+    {
+        if (collection?.Token is null)
+            return [];
+        var tokens = GetCoinBalance(collection);
+        var rewards = new List<CollectionExcessTokensRewardModel>();
+        Offer(CollectionExcessTokensRewardType.Hindsight);
+        Offer(CollectionExcessTokensRewardType.Wordfinder);
+        if (_tiles.InProgressTilesets.Any())
+            Offer(CollectionExcessTokensRewardType.Paint);
+        if (rewards.Count == 0 || _economy.CoinBalance < _economy.GetCoinCap())
+            Offer(CollectionExcessTokensRewardType.Coins);
+        return rewards;
+
+        void Offer(CollectionExcessTokensRewardType type)
+        {
+            if (_prices.ListOf(type) is not { } steps)
+                return;
+            if (ExcessTokenRewardsConfigModel.SelectRewardThreshold(steps, tokens) is { } step)
+                rewards.Add(new(type, tokens == 0 ? 0 : step.Quantity));
+            else
+                Log<CollectionsManager>.Error("Empty excess tokens reward configuration");
+        }
+    }
+
+    public async Task<ServiceClientResult<LeaderboardRewardResponse>> ExchangeTokens(
+        CollectionModel collection,
+        CollectionExcessTokensRewardType reward
+    )
+    {
+        var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
+        await Task.WhenAll(
+            reward == CollectionExcessTokensRewardType.Paint ? _tiles.FetchUserData() : Task.CompletedTask,
+            _economy.FetchCurrentUserInventory()
+        );
+        return answer;
+    }
+
+    /// <summary>Gives up what is left.</summary>
+    public async Task ExpireTokens(CollectionModel collection)
+    {
+        var answer = await _service.ExpireTokens(collection.Id);
+        if (!answer.IsSuccessful)
+            Log<CollectionsManager>.Error("ExpireTokens {0}", answer.ErrorInfo);
+        await _economy.FetchCurrentUserInventory();
+    }
+
+    private async Task Refresh(CollectionModel? collection)
+    {
+        if (collection is null)
+            return;
+        collection.SessionDataFetched = false;
+        await Task.WhenAll(FetchDataForSessionIfNecessary(collection), _economy.FetchCurrentUserInventory());
+    }
+
+    private async Task<bool> TryFetchPrices()
+    {
+        if (
+            !EnabledExcessTokens
+            || Optimization?.GetOrDefaultVariable("excess_tokens_rewards_config_url", "") is not { Length: > 0 } url
+        )
+            // The experiments come later, and then they say where.
+            return true;
+        var told = await _documents.SendRequestAndDeserializeResponseAsync<ExcessTokenRewardsConfigModel>(url);
+        _prices = told ?? _prices;
+        return told is not null;
+    }
+}

@@ -1,0 +1,184 @@
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+
+namespace Lexaloo.Goals;
+
+/// <summary>
+/// Knows the collections, what of them is the player's, and what his tokens can buy. The back end alone counts: here is a copy.
+/// </summary>
+public sealed partial class CollectionsManager
+    : InjectableBaseWithModel<CollectionsManagerModel>,
+        ICollectionsShelf,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<CoinProductsUpdatedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly IExvoManager _experiments;
+    private readonly ConfigManager _config;
+    private readonly EconomyManager _economy;
+    private readonly CustomTilesManager _tiles;
+    private readonly ICollectionsService _service;
+    private readonly FeatureProgressionManager _features;
+    private readonly HttpService _documents;
+    private readonly QSRServiceSettings _app;
+    private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _fetchingPrices;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>Answers for an earlier player are thrown away.</summary>
+    private int _player;
+
+    public CollectionsManager(
+        IExvoManager experiments,
+        ConfigManager config,
+        EconomyManager economy,
+        CustomTilesManager tiles,
+        ICollectionsService service,
+        FeatureProgressionManager features,
+        HttpService documents,
+        QSRServiceSettings app,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_experiments, _config, _economy, _tiles) = (experiments, config, economy, tiles);
+        (_service, _features, _documents, _app) = (service, features, documents, app);
+        _fetching = new RepeatedRequest(isOnline, TryFetchCollections);
+        _fetchingPrices = new RepeatedRequest(isOnline, TryFetchPrices);
+        Init(config, economy, tiles, features);
+    }
+
+    /// <summary>Without the season there is nothing to pay with.</summary>
+    public bool CollectionsEnabled =>
+        Optimization?.GetOrDefaultVariable("enabled", false) is true
+        && _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetOrDefaultVariable("enabled", false) is true;
+
+    public bool EnabledExcessTokens => Optimization?.GetOrDefaultVariable("enabled_excess_tokens", false) is true;
+
+    public IEnumerable<CollectionModel> ActiveCollections =>
+        CollectionsEnabled ? Model.Collections.Values.Where(static collection => collection.IsActive()) : [];
+
+    public bool HasCollections =>
+        GetCollectionsToDisplay().Count > 0 && _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Collections);
+
+    public CollectionModel? GetCollectionModel(string? collectionId) =>
+        string.IsNullOrEmpty(collectionId) ? null : Model.Collections.GetValueOrDefault(collectionId);
+
+    /// <summary>Those that run come first, the latest of them before the others.</summary>
+    public IReadOnlyList<CollectionModel> GetCollectionsToDisplay() =>
+        CollectionsEnabled
+            ?
+            [
+                .. Model
+                    .Collections.Values.Where(static collection =>
+                        collection.IsActive() || collection.ShouldShowWhenExpired
+                    )
+                    .OrderByDescending(static collection => collection.TimeRemainingInSeconds > 0)
+                    .ThenByDescending(static collection => collection.StartedAtTimestamp),
+            ]
+            : [];
+
+    /// <param name="token">Also that which prizes name as long as they wait.</param>
+    public CollectionModel? GetActiveCollectionByCollectionCoinIdentifier(string? token) =>
+        ActiveCollections.FirstOrDefault(collection =>
+            token == EconomyManager.CollectionsCoinPrefix || collection.CollectionCoins.Contains(token ?? "")
+        );
+
+    public int GetCoinBalance(CollectionModel? collection) => _economy.GetRemainingUses(collection?.Token);
+
+    public void MarkReminderDialogSurfaced(CollectionModel collection)
+    {
+        collection.ReminderDialogSurfaceCount++;
+        Save();
+    }
+
+    public void MarkCapstoneUnlockAnimationSeen(CollectionModel collection)
+    {
+        collection.HasSeenCapstoneUnlockAnimation = true;
+        Save();
+    }
+
+    public void MarkCollectionAsViewed(CollectionModel collection)
+    {
+        collection.HasBeenViewed = true;
+        Model.LastViewedCollectionTimestampMilliseconds = TimeUtils.ServerUnixMS();
+        Save();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        foreach (var collection in Model.Collections.Values)
+            collection.SessionDataFetched = false;
+        FetchCollections(force: false).DoNotAwait(Log<CollectionsManager>.Instance);
+    }
+
+    /// <summary>Whoever has tokens gets to where they come from, however little he has played.</summary>
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        if (
+            CollectionsEnabled
+            && _economy.HasCollectionTokens
+            && _features.IsFeatureProgressionReadyObservable.Value
+            && !_features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass)
+        )
+            _features.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+    }
+
+    /// <summary>Collections with a token that nobody knew were left out.</summary>
+    public void OnEvent(CoinProductsUpdatedEvent eventData)
+    {
+        if (_hasLeftOut)
+            FetchCollections(force: true).DoNotAwait(Log<CollectionsManager>.Instance);
+    }
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData) =>
+        _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
+
+    protected override void InitializeAfterHydrate() => TrackDay();
+
+    protected override async Task DoLogin()
+    {
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<CoinProductsUpdatedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
+        await FetchCollections(force: false);
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _player++;
+        _events.End();
+        (_lastFetch, _hasLeftOut) = (0, false);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _fetching.Dispose();
+        _fetchingPrices.Dispose();
+    }
+
+    /// <summary>Once a day, what the player has to spend.</summary>
+    private void TrackDay()
+    {
+        var last = Model.LastSessionRecordedTimestampMilliseconds;
+        var now = TimeUtils.ServerDateTime();
+        if (!CollectionsEnabled || last > 0 && TimeUtils.Epoch.AddMilliseconds(last).Date == now.Date)
+            return;
+        Model.LastSessionRecordedTimestampMilliseconds = TimeUtils.ServerUnixMS();
+        Save();
+        var ended = Model.Collections.Values.Where(static collection => !collection.IsActive()).ToList();
+        foreach (var collection in ActiveCollections)
+            CollectionTaxonomy.TrackSessionStat(
+                GetCoinBalance(collection),
+                ended.Count,
+                ended.Count(static one => one.IsCapstoneUnlocked)
+            );
+    }
+}

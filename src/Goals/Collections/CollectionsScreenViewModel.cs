@@ -1,0 +1,194 @@
+using System.Collections;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+/// <summary>A collection: its final piece, the things that lead to it, and the tokens that pay for them.</summary>
+public sealed class CollectionsScreenViewModel
+    : CollectionDialogViewModelBase,
+        IEventSubscriber<CollectionsDataUpdatedEvent>,
+        IEventSubscriber<CollectionItemUnlockedEvent>,
+        IEventSubscriber<CollectionItemEquippedEvent>,
+        IEventSubscriber<TileStyleChangedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<ThemeUpdatedEvent>
+{
+    private const float SecondsBeforeTooltips = 1.25f;
+    private const float SecondsBetweenTooltips = 0.5f;
+
+    public IReadOnlyList<CollectionItemModel> CollectionItems => CollectionModel?.Items ?? [];
+
+    public int CapstoneUnlockProgress => CollectionModel?.CapstoneUnlockProgress ?? 0;
+
+    public int CapstoneUnlockGoal => CollectionModel?.CapstoneUnlockGoal ?? 0;
+
+    public float ProgressPercent => CapstoneUnlockGoal == 0 ? 0 : (float)CapstoneUnlockProgress / CapstoneUnlockGoal;
+
+    public string ProgressBarColorKey =>
+        IsCapstoneLocked ? "progress_bar_fill_gradient" : "progress_bar_fill_gradient_complete";
+
+    public bool IsCapstoneLocked => CollectionModel is not { IsCapstoneUnlocked: true };
+
+    /// <summary>What it does, in the theme's words.</summary>
+    public string Promise => CollectionsUIManager.GetText(CollectionModel, "collection_promise");
+
+    /// <summary>Its tiles write its name.</summary>
+    public string CapstoneWord => CapstoneTitle.ToUpperInvariant();
+
+    public CustomTileModel? CapstoneStyle => ModelRoot.CustomTilesManager.GetStaticData(Capstone?.ProductIdentifier);
+
+    public bool CanEquipCapstone => UI.ItemStateFromItem(Capstone) == CollectionItemState.UnlockedUnequipped;
+
+    public CollectionsHeaderStates CollectionsScreenState =>
+        CollectionModel?.IsActive() is true ? CollectionsHeaderStates.Expiring
+        : IsCapstoneLocked ? CollectionsHeaderStates.Expired
+        : CollectionsHeaderStates.Complete;
+
+    /// <summary>There is still something to pay for.</summary>
+    public bool NeedsTokens => IsCapstoneLocked && CollectionModel?.IsActive() is true;
+
+    public bool ExcessTokenSectionEnabled =>
+        UI.CanAccumulateExcessTokens(CollectionModel) || UI.CanExchangeExcessTokens(CollectionModel);
+
+    public TooltipData CollectionsFTUECapstoneTooltipData { get; private set; } = TooltipData.Hide;
+
+    public TooltipData CollectionsFTUEItemsTooltipData { get; private set; } = TooltipData.Hide;
+
+    public TooltipData CollectionsFTUEWalletTooltipData { get; private set; } = TooltipData.Hide;
+
+    public TooltipData CollectionsWalletTooltipData { get; private set; } = TooltipData.Hide;
+
+    public void OnPlusButtonPress()
+    {
+        if (CollectionModel is { } collection)
+            UI.ShowNeedMoreTokensDialogGeneric(collection, UI.ShowSeason);
+    }
+
+    public void OnWalletButtonPress()
+    {
+        CollectionTaxonomy.TrackCollectionCoinWalletToolTipClick(CollectionId);
+        CollectionsWalletTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(CollectionsWalletTooltipData));
+    }
+
+    public void OnInfoButtonPress()
+    {
+        if (CollectionModel is { } collection)
+            UI.ShowInfoDialog(collection);
+    }
+
+    public void OnExcessRewardsButtonPress()
+    {
+        if (CollectionModel is { } collection)
+            UI.ShowCollectionExchangeTokensDialog(collection, "collection_page");
+    }
+
+    public void OnCapstoneCellPress()
+    {
+        if (Capstone is not { } capstone)
+            return;
+        CollectionTaxonomy.TrackItemCardClick(capstone, "capstone");
+        ModelRoot.DialogManager.SpawnDialogWithData<CollectionItemDialogViewModel>(capstone);
+    }
+
+    public void OnEquipCapstoneItemPress()
+    {
+        if (Capstone is not { } capstone)
+            return;
+        CollectionTaxonomy.TrackEquipItem(capstone, "collection_page", isCapstone: true);
+        UI.EquipCollectionItemAsync(capstone).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
+    }
+
+    public void HandleHideCapstoneFTUETooltip(SceneObject tooltip) =>
+        ShowNext(() => CollectionsFTUEItemsTooltipData = TooltipData.Show, nameof(CollectionsFTUEItemsTooltipData));
+
+    public void HandleHideItemsFTUETooltip(SceneObject tooltip) =>
+        ShowNext(() => CollectionsFTUEWalletTooltipData = TooltipData.Show, nameof(CollectionsFTUEWalletTooltipData));
+
+    public void EndFTUETooltips(SceneObject tooltip) => UI.SetTooltipFTUESeen();
+
+    public void OnEvent(CollectionsDataUpdatedEvent eventData)
+    {
+        if (CollectionModel is { } collection && eventData.CollectionModels.Contains(collection))
+            NotifyEverything();
+    }
+
+    public void OnEvent(CollectionItemUnlockedEvent eventData) => NotifyProgress();
+
+    public void OnEvent(CollectionItemEquippedEvent eventData) => NotifyPropertyChanged(nameof(CanEquipCapstone));
+
+    public void OnEvent(TileStyleChangedEvent eventData) => NotifyPropertyChanged(nameof(CanEquipCapstone));
+
+    /// <summary>Tokens may have come, or gone.</summary>
+    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyProgress();
+
+    public void OnEvent(ThemeUpdatedEvent eventData)
+    {
+        if (eventData.ThemedFeature == ThemedFeature.Collections)
+            NotifyPropertyChanged(nameof(CollectionName));
+    }
+
+    /// <param name="data">The parameters of the way here.</param>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, [(data.FirstOrDefault() as CollectionsNavigationRouteParameters)?.Collection]);
+        if (CollectionModel is not { } collection)
+            return;
+        Events.Add<CollectionsDataUpdatedEvent>(this);
+        Events.Add<CollectionItemUnlockedEvent>(this);
+        Events.Add<CollectionItemEquippedEvent>(this);
+        Events.Add<TileStyleChangedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<ThemeUpdatedEvent>(this);
+        CollectionTaxonomy.TrackCollectionLobbyView(collection);
+        StartRoutine(ShowTooltips(collection));
+        if (TimeRemainingInSeconds is > 0 and < TimeUtils.DayInSeconds)
+            StartRoutine(End(collection));
+    }
+
+    private void NotifyProgress()
+    {
+        NotifyPropertyChanged(nameof(CapstoneUnlockProgress));
+        NotifyPropertyChanged(nameof(ProgressPercent));
+        NotifyPropertyChanged(nameof(ProgressBarColorKey));
+        NotifyPropertyChanged(nameof(IsCapstoneLocked));
+        NotifyPropertyChanged(nameof(CanEquipCapstone));
+        NotifyPropertyChanged(nameof(CollectionsScreenState));
+        NotifyPropertyChanged(nameof(NeedsTokens));
+        NotifyPropertyChanged(nameof(ExcessTokenSectionEnabled));
+    }
+
+    /// <summary>The collection ends before the player's eyes.</summary>
+    private IEnumerator End(CollectionModel collection)
+    {
+        yield return Wait.RealSeconds(TimeRemainingInSeconds + 1);
+        GameEventBus.Instance.Dispatch(new CollectionsDataUpdatedEvent([collection]));
+        Collections.FetchCollections(force: true).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
+    }
+
+    /// <summary>Each waits for the one before, and for the introduction.</summary>
+    private IEnumerator ShowTooltips(CollectionModel collection)
+    {
+        yield return Wait.Seconds(SecondsBeforeTooltips);
+        while (ModelRoot.DialogManager.DialogStack.FirstDialog() != Dialog)
+            yield return null;
+        if (!UI.ShouldShowTooltips(collection))
+            yield break;
+        CollectionTaxonomy.TrackCollectionToolTipFTUEView(CollectionId);
+        CollectionsFTUECapstoneTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(CollectionsFTUECapstoneTooltipData));
+    }
+
+    private void ShowNext(Action show, string property)
+    {
+        if (CollectionModel is { } collection && UI.ShouldShowTooltips(collection))
+            StartRoutine(ShowLater());
+
+        IEnumerator ShowLater()
+        {
+            yield return Wait.Seconds(SecondsBetweenTooltips);
+            show();
+            NotifyPropertyChanged(property);
+        }
+    }
+}

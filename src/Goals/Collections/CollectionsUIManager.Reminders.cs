@@ -1,0 +1,154 @@
+using Lexaloo.Common.Time;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Goals;
+
+// What comes to the player by itself: a new collection, its end, his first tokens, and that they suffice.
+public sealed partial class CollectionsUIManager
+{
+    private const string AutoDialog = "collections_auto_dialog";
+
+    /// <summary>The season's greeting stands before both.</summary>
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("CollectionsIntroFTUE", () => CollectionToIntroduce() is not null, ShowIntroFtue),
+            new("CollectionsReminder", ShouldShowReminderDialog, ShowReminderDialog),
+        ];
+
+    /// <summary>Whoever opens a collection by another way is introduced to it there.</summary>
+    private void ShowIntroFtueDialogIfNecessary(CollectionModel collection)
+    {
+        if (CanIntroduce(collection))
+            ShowIntroFtueDialog(collection);
+    }
+
+    public bool ShouldShowTooltips(CollectionModel collection) =>
+        Model is { HasSeenMainIntroFTUE: true, HasSeenTooltipFTUE: false } && IsIncomplete(collection);
+
+    public void SetHasSeenMainIntroFTUE()
+    {
+        Model.HasSeenMainIntroFTUE = true;
+        Save();
+    }
+
+    public void SetHasSeenCollectionCoinFTUE()
+    {
+        Model.HasSeenCollectionCoinFTUE = true;
+        Save();
+    }
+
+    public void SetItemUnlockableDialogDisplayed()
+    {
+        Model.ItemUnlockableDialogDisplayedTimestamp = TimeUtils.ServerUnixMS();
+        Save();
+    }
+
+    public void OnEvent(CollectionTokenRewardClaimedEvent eventData)
+    {
+        if (_collections.GetActiveCollectionByCollectionCoinIdentifier(eventData.Token) is not { } collection)
+            return;
+        if (!Model.HasSeenCollectionCoinFTUE)
+            _dialogs.SpawnDialogWithData<CollectionsCoinIntroDialogViewModel>(collection);
+        else if (
+            collection.Items.Exists(item => ItemStateFromItem(item) == CollectionItemState.Unlockable)
+            && Model.ItemUnlockableDialogDisplayedTimestamp
+                + _config.CurrentConfiguration.CollectionItemUnlockableDialogCooldownMs
+                <= TimeUtils.ServerUnixMS()
+        )
+            _dialogs.SpawnDialogWithData<CollectionsItemUnlockableDialogViewModel>(collection);
+    }
+
+    private bool IsIncomplete(CollectionModel collection) =>
+        _collections.CollectionsEnabled && collection is { IsCapstoneUnlocked: false } && collection.IsActive();
+
+    private bool CanIntroduce(CollectionModel collection) =>
+        !Model.HasSeenMainIntroFTUE && _pass.IsFeatureUnlocked() && IsIncomplete(collection);
+
+    /// <summary>As soon as the player has something to spend there.</summary>
+    private CollectionModel? CollectionToIntroduce() =>
+        _collections.GetCollectionsToDisplay().FirstOrDefault() is { } collection
+        && CanIntroduce(collection)
+        && _collections.GetCoinBalance(collection) > 0
+            ? collection
+            : null;
+
+    private DialogController? ShowIntroFtue() =>
+        CollectionToIntroduce() is { } collection ? ShowIntroFtueDialog(collection) : null;
+
+    private DialogController? ShowIntroFtueDialog(CollectionModel collection)
+    {
+        SendInboxMessage(collection, $"CollectionsIntroFTUE{collection.Id}", "inbox_feature_collections");
+        return _dialogs.SpawnDialogWithData<CollectionsIntroFTUEDialogViewModel>(collection);
+    }
+
+    private CollectionModel? CollectionToRemind() =>
+        _collections
+            .ActiveCollections.Where(static collection => !collection.IsCapstoneUnlocked)
+            .MinBy(static collection => collection.ReminderDialogSurfaceCount);
+
+    /// <summary>The first time it says that there is a new one, the second that it ends.</summary>
+    private bool ShouldShowReminderDialog()
+    {
+        if (!Model.HasSeenMainIntroFTUE || CollectionToRemind() is not { } collection)
+            return false;
+        var sinceVisit = TimeUtils.ServerUnixMS() - _collections.Model.LastViewedCollectionTimestampMilliseconds;
+        if (sinceVisit >= 0 && sinceVisit < _config.CurrentConfiguration.CollectionReminderDialogCooldownMs)
+            return false;
+        var days =
+            collection.ClientConfigs.ReminderOverlayDaysCount > 0
+                ? collection.ClientConfigs.ReminderOverlayDaysCount
+                : _config.CurrentConfiguration.CollectionReminderOverlayDaysCount;
+        return collection.ReminderDialogSurfaceCount == 0
+            || collection.TimeRemainingInSeconds < (long)days * TimeUtils.DayInSeconds;
+    }
+
+    private DialogController? ShowReminderDialog()
+    {
+        if (CollectionToRemind() is not { } collection)
+            return null;
+        var isEnding = collection.ReminderDialogSurfaceCount > 0;
+        if (isEnding)
+            SendInboxMessage(
+                collection,
+                $"CollectionReminderDialog{collection.Id}",
+                "inbox_feature_collections_reminder"
+            );
+        var dialog = _dialogs.SpawnDialogWithData<CollectionsIntroDialogViewModel>(null, [collection, isEnding]);
+        if (dialog is null)
+            return null;
+        _collections.MarkReminderDialogSurfaced(collection);
+        // What is left of the last one lies above it.
+        if (!isEnding && GetCompleteExpiredCollectionWithExcessTokens() is { } last)
+            ShowCollectionExchangeTokensDialog(last, AutoDialog);
+        return dialog;
+    }
+
+    private void SendInboxMessage(CollectionModel collection, string id, string text)
+    {
+        if (!_inbox.IsEnabledObservable.Value)
+            return;
+        _inbox
+            .PushToInbox(
+                new()
+                {
+                    Id = id,
+                    // Each device says it in its own language.
+                    Title = new LocFormatData
+                    {
+                        LocStringKey = $"{text}_title",
+                        Args = [new JObject { ["keyName"] = "collection_name", ["bundleName"] = collection.ThemeKey }],
+                    },
+                    Message = new LocFormatData { LocStringKey = $"{text}_message" },
+                    CtaText = new LocFormatData { LocStringKey = "collection_look" },
+                    CtaDeeplink = $"?lx_action=navigate&lx_screen=collections&lx_collection_id={collection.Id}",
+                    MsgType = new(InboxMessageType.Deeplink),
+                    ImageAddress = $"{collection.ThemeKey}/final_piece",
+                    BackgroundImageAddress = $"{collection.ThemeKey}/dialog_background",
+                    StartTimestamp = TimeUtils.ServerUnixMS(),
+                    EndTimestamp = collection.ExpiryAtTimestamp * 1000,
+                    ShowExpiry = true,
+                }
+            )
+            .DoNotAwait(Log<CollectionsUIManager>.Instance);
+    }
+}

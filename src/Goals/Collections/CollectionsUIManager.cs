@@ -1,0 +1,203 @@
+using Lexaloo.Board;
+using Lexaloo.People;
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Leads the player to a collection, lets him use what is his, and knows how all of it looks and what it is called.</summary>
+public sealed partial class CollectionsUIManager
+    : InjectableBaseWithModel<CollectionsUIModel>,
+        IPopupSource,
+        IDeepLinkHandler,
+        IEventSubscriber<CollectionTokenRewardClaimedEvent>
+{
+    private const string InfoPages = "ftue_config_collections";
+
+    private readonly CollectionsManager _collections;
+    private readonly EconomyManager _economy;
+    private readonly CustomTilesManager _tiles;
+    private readonly ProfileFramesManager _frames;
+    private readonly ConfigManager _config;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly FTUEUIManager _introductions;
+    private readonly InboxManager _inbox;
+    private readonly GameUIManager _games;
+    private readonly RewardsPassManager _pass;
+    private readonly RewardsPassUIManager _passUI;
+    private readonly RewardsUIManager _shows;
+    private readonly Func<CollectionsDLCSystem> _looks;
+    private readonly IProtoDatabase _rows;
+    private readonly EventSubscriptions _events = new();
+    private bool _isOpening;
+
+    public CollectionsUIManager(
+        CollectionsManager collections,
+        EconomyManager economy,
+        CustomTilesManager tiles,
+        ProfileFramesManager frames,
+        ConfigManager config,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        FTUEUIManager introductions,
+        InboxManager inbox,
+        GameUIManager games,
+        RewardsPassManager pass,
+        RewardsPassUIManager passUI,
+        RewardsUIManager shows,
+        Func<CollectionsDLCSystem> looks,
+        IProtoDatabase rows,
+        DeepLinkManager links
+    )
+    {
+        (_collections, _economy, _tiles, _frames, _config) = (collections, economy, tiles, frames, config);
+        (_dialogs, _navigation, _introductions, _inbox) = (dialogs, navigation, introductions, inbox);
+        (_games, _pass, _passUI, _shows, _looks, _rows) = (games, pass, passUI, shows, looks, rows);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.CollectionsUIManager, this);
+        Init(
+            collections,
+            economy,
+            tiles,
+            frames,
+            config,
+            dialogs,
+            navigation,
+            introductions,
+            inbox,
+            pass,
+            passUI,
+            shows
+        );
+    }
+
+    /// <summary>A second tap changes nothing.</summary>
+    public async Task ShowCollectionsScreen(string? collectionId)
+    {
+        if (_isOpening || _collections.GetCollectionModel(collectionId) is not { } collection)
+            return;
+        _isOpening = true;
+        try
+        {
+            await _collections.FetchDataForSessionIfNecessary(collection);
+            if (
+                !await _navigation.NavigateToAsync(
+                    NavigationRoute.Collections,
+                    new CollectionsNavigationRouteParameters(collection)
+                )
+            )
+                return;
+            _collections.MarkCollectionAsViewed(collection);
+            ShowIntroFtueDialogIfNecessary(collection);
+            ShowFinaleIfDue(collection);
+        }
+        finally
+        {
+            _isOpening = false;
+        }
+    }
+
+    /// <summary>A link that names none leads to that which runs.</summary>
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (parameters.LxScreenEnum != DeepLinkScreen.Collections)
+            return;
+        await WhenInitialized;
+        if (!_collections.CollectionsEnabled || !_pass.IsFeatureUnlocked())
+        {
+            _dialogs.SpawnStandardDialog("CollectionsUnavailableErrorDialog");
+            return;
+        }
+        await _collections.FetchCollections(force: false);
+        var id = parameters.LxCollectionID ?? _collections.ActiveCollections.FirstOrDefault()?.Id;
+        if (_collections.GetCollectionModel(id) is { } collection)
+        {
+            await ShowCollectionsScreen(collection.Id);
+            return;
+        }
+        Log<CollectionsUIManager>.Warn("Failed to deep link to collection. Missing collection with id: {0}", id);
+        _navigation.NavigateTo(NavigationRoute.MyProfile);
+    }
+
+    public CollectionItemState ItemStateFromItem(CollectionItemModel? item) =>
+        item is null || !item.Unlocked && _collections.GetCollectionModel(item.CollectionsId)?.IsActive() != true
+            ? CollectionItemState.LockedExpired
+        : !item.Unlocked
+            ? item.CostModel is { } price && _economy.GetRemainingUses(price.CollectionCoin) >= price.Cost
+                    ? CollectionItemState.Unlockable
+                : CollectionItemState.Locked
+        : item.ProductType switch
+        {
+            CoinProductType.ProfileFrame => StateOf(_frames.ProfileFrameId == item.ProductIdentifier),
+            CoinProductType.Tileset => StateOf(_tiles.IsTileEquipped(item.ProductIdentifier, null)),
+            _ => CollectionItemState.UnlockedUnequippable,
+        };
+
+    /// <summary>Puts it on, if it is his and he doesn't wear it.</summary>
+    public async Task EquipCollectionItemAsync(CollectionItemModel item)
+    {
+        if (ItemStateFromItem(item) != CollectionItemState.UnlockedUnequipped)
+            return;
+        var wearing =
+            item.ProductType == CoinProductType.ProfileFrame
+                ? _frames.EquipProfileFrameAsync(item.ProductIdentifier)
+                : _tiles.EquipCustomTileSetAsync(new(item.ProductIdentifier, null, nameof(CollectionsUIManager)));
+        // It shows at once, and comes off again if the back end refuses.
+        GameEventBus.Instance.Dispatch(CollectionItemEquippedEvent.Instance);
+        await wearing;
+        GameEventBus.Instance.Dispatch(CollectionItemEquippedEvent.Instance);
+    }
+
+    /// <summary>A sticker goes with a word, so a game begins the way to it.</summary>
+    public async Task Use(CollectionItemModel item)
+    {
+        if (item.ProductType != CoinProductType.Sticker)
+            await EquipCollectionItemAsync(item);
+        else if (_games.FindNextGame(except: null) is { } game)
+            await _games.EnterGame(game, "games_list", showChat: false);
+        else
+            _navigation.NavigateTo(NavigationRoute.Friends);
+    }
+
+    /// <summary>Says that something is the player's. If it was the last, the finale follows.</summary>
+    public async Task ShowUnlocked(CollectionItemModel item)
+    {
+        if (_dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(item) is { } dialog)
+            await dialog.WhenClosed;
+        ShowFinaleIfDue(_collections.GetCollectionModel(item.CollectionsId));
+    }
+
+    /// <summary>The player has all, and hasn't seen what comes of it.</summary>
+    public static bool IsFinaleDue(CollectionModel? collection) =>
+        collection is { IsCapstoneUnlocked: true, HasSeenCapstoneUnlockAnimation: false, Capstone.Unlocked: true };
+
+    public void ShowFinaleIfDue(CollectionModel? collection)
+    {
+        if (
+            IsFinaleDue(collection)
+            && _dialogs.SpawnDialogWithData<CollectionsCapstoneRewardDialogViewModel>(collection!) is not null
+        )
+            _collections.MarkCapstoneUnlockAnimationSeen(collection!);
+    }
+
+    public DialogController? ShowInfoDialog(CollectionModel collection)
+    {
+        CollectionTaxonomy.TrackCollectionInfoButtonClick(collection.Id);
+        return _introductions.ShowMultiPanelDialog(InfoPages, customData: collection);
+    }
+
+    /// <summary>To where the tokens come from.</summary>
+    public void ShowSeason() => _passUI.ShowPrizes();
+
+    public void SetTooltipFTUESeen()
+    {
+        Model.HasSeenTooltipFTUE = true;
+        Save();
+    }
+
+    protected override void InitializeAfterHydrate() => _events.Add<CollectionTokenRewardClaimedEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    private static CollectionItemState StateOf(bool isWorn) =>
+        isWorn ? CollectionItemState.UnlockedEquipped : CollectionItemState.UnlockedUnequipped;
+}

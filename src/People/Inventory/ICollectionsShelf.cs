@@ -1,0 +1,7 @@
+namespace Lexaloo.People;
+
+/// <summary>Knows whether the player has collections to look at.</summary>
+public interface ICollectionsShelf
+{
+    bool HasCollections { get; }
+}

@@ -1,0 +1,73 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+
+namespace Lexaloo.Tests;
+
+public sealed class CollectionGameTest : IDisposable
+{
+    private const string Link = "?lx_action=navigate&lx_screen=collections";
+
+    private static readonly CollectionRun Run = CollectionRun.Of(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero));
+
+    private readonly TestGame _game = new(time: Run.Start.AddDays(40));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static CollectionModel? Collection => Root.CollectionsManager.GetCollectionModel($"{Run.Id}");
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_unlocks_all_wears_the_final_piece_and_makes_coins_of_what_is_left()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Collection is not null);
+        var player = Root.UserManager.CurrentUserId;
+        // What is explained comes at a time of its own.
+        Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
+        Root.CollectionsUIManager.SetTooltipFTUESeen();
+        _game
+            .Backend.Do(call =>
+            {
+                for (var i = 0; i < 16; i++)
+                    call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {i}");
+            })
+            .Finish();
+        _game.Until(() =>
+            Root.CollectionsManager.GetCoinBalance(Collection) == 160 && Root.RewardsPassManager.IsFeatureUnlocked()
+        );
+        _ = Root.DeepLinkManager.HandleLink(Link);
+        for (var place = 1; place <= Collection!.CapstoneUnlockGoal; place++)
+        {
+            _game.Tap($"CollectionItem_{place:00}");
+            _game.Tap("CollectionItemDialog/Screen/Panel/Unlock");
+            _game.Tap("CollectionUnlocked/Screen/Panel/Later");
+            Assert.Equal(place, Collection.CapstoneUnlockProgress);
+        }
+        _game.Tap("CollectionComplete/Screen/Panel/PutOn");
+        var worn = Collection.Capstone!.ProductIdentifier;
+        _game.Until(() =>
+            Root.CustomTilesManager is { HasSomethingToSend: false } tiles && tiles.EquippedTilesetId == worn
+        );
+        Assert.True(_game.Stage.HasText("8 of 8"));
+
+        _game.Clock.Jump(TimeSpan.FromDays(20));
+        _game.Open();
+        // An answer from before may have come late, with the time of then.
+        _game.Until(() => ModelRoot.Instance is not null && Collection is not null);
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
+        _game.Until(() => !Collection.IsActive());
+        _ = Root.DeepLinkManager.HandleLink($"{Link}&lx_collection_id={Run.Id}");
+        _game.Tap("Excess");
+        var coins = Root.EconomyManager.CoinBalance;
+        _game.Tap("Prizes/Second");
+        _game.Tap("CollectionExchange/Screen/Panel/Exchange");
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 20);
+        Assert.Equal(worn, Root.CustomTilesManager.EquippedTilesetId);
+        Assert.Equal(0, Root.CollectionsManager.GetCoinBalance(Collection));
+    }
+}
