@@ -1,6 +1,7 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
+using Lexaloo.People;
 
 namespace Lexaloo.Goals;
 
@@ -90,6 +91,16 @@ internal static class CollectionSamples
     public static async Task Info(ModelRoot root) =>
         root.CollectionsUIManager.ShowInfoDialog(await Have(root, unlocked: 3, tokens: 10));
 
+    [Sample]
+    public static async Task AmongThings(ModelRoot root)
+    {
+        await Have(root, unlocked: 3, tokens: 10);
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        var profile = root.DialogManager.SpawnDialogWithData<MyProfileViewModel>()!;
+        await profile.WhenLoadComplete;
+        profile.Dialog!.Get<MyProfileViewModel>()!.ShowThings();
+    }
+
     private static void Open(ModelRoot root, CollectionModel collection) =>
         root.DialogManager.SpawnDialogWithData<CollectionsScreenViewModel>(
             new CollectionsNavigationRouteParameters(collection)
@@ -106,6 +117,7 @@ internal static class CollectionSamples
     private static async Task<CollectionModel> Have(ModelRoot root, int unlocked, int tokens)
     {
         await root.CollectionsUIManager.WhenInitialized;
+        _ = root.Get<CollectionsDLCSystem>();
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.CustomTilesManager.FetchCustomTilesData(force: true);
