@@ -9,5 +9,8 @@ public sealed record GuildsTrophySource(
     Action OnGo
 )
 {
+    /// <summary>What one does there.</summary>
+    public string CtaKey { get; init; } = "guilds_trophy_card_go";
+
     public sealed record Row(string Criteria, int Trophies);
 }

@@ -7,6 +7,8 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel : ViewModelBase
 
     public LocKey? Title => _source is null ? null : LocMain.Key(_source.TitleKey);
 
+    public LocKey? Cta => _source is null ? null : LocMain.Key(_source.CtaKey);
+
     public IReadOnlyList<GuildsTrophySource.Row> Rows => _source?.Rows ?? [];
 
     public void OnCtaPressed()

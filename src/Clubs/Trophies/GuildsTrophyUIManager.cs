@@ -109,7 +109,10 @@ public sealed class GuildsTrophyUIManager : InjectableBase
                 "guilds_trophy_card_scene",
                 [new(LocMain.Text("guilds_trophy_card_scene_seen"), trophies)],
                 () => ShowWatchToEarnAsync(trophies).DoNotAwait(Log<GuildsTrophyUIManager>.Instance)
-            );
+            )
+            {
+                CtaKey = "w2e_watch",
+            };
     }
 
     private async Task ShowWatchToEarnAsync(int trophies)

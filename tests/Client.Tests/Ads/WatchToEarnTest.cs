@@ -20,8 +20,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("New game"));
         _game.Stage.Run(1);
-        // New players see other things first, and the cards turn by themselves.
-        _game.Until(() => _game.Stage.Has("Watch") || LookForCards());
+        _game.UntilCard(() => _game.Stage.Has("Watch"));
         _game.Stage.Run(1);
         var coins = Root.EconomyManager.CoinBalance;
 
@@ -55,13 +54,6 @@ public sealed class WatchToEarnTest : IDisposable
 
         _game.Until(() => _game.Stage.HasText("Here you go!"));
         Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
-    }
-
-    private bool LookForCards()
-    {
-        if (!_game.Stage.Has("Pages/Cards"))
-            _game.Stage.Drag("GamesPanel/Columns/List", new(0, 300));
-        return false;
     }
 
     private void WatchScene()

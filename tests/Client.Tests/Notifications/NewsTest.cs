@@ -39,7 +39,7 @@ public sealed class NewsTest : IDisposable
         Assert.False(_game.Stage.HasText("How you hear that it’s your turn"));
 
         WriteLater(static _ => { });
-        _game.Until(() => _game.Stage.HasText("How you hear that it’s your turn") || LookForCards());
+        _game.UntilCard(() => _game.Stage.HasText("How you hear that it’s your turn"));
     }
 
     [Fact]
@@ -49,8 +49,7 @@ public sealed class NewsTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("New game"));
         _game.Stage.Run(1);
-        // The card may lie below others, and new players see other things first.
-        _game.Until(() => _game.Stage.HasText("How you hear that it’s your turn") || LookForCards());
+        _game.UntilCard(() => _game.Stage.HasText("How you hear that it’s your turn"));
         Assert.False(_game.Stage.HasText("Why BREAD can be 9 or 18"));
         var root = ModelRoot.Instance!;
         root.CommsCenterUIManager.OpenCommsCenterLink(root.CommsCenterManager.CarouselSurfacingEntries[0]);
@@ -60,13 +59,6 @@ public sealed class NewsTest : IDisposable
 
         root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("These news are gone."));
-    }
-
-    private bool LookForCards()
-    {
-        if (!_game.Stage.Has("Pages/Cards"))
-            _game.Stage.Drag("GamesPanel/Columns/List", new(0, 300));
-        return false;
     }
 
     private void WriteLater(Action<JObject> change)

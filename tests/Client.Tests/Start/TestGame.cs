@@ -168,6 +168,17 @@ public sealed class TestGame : IDisposable
         }
     }
 
+    /// <summary>Scrolls home to the cards above the games, which may lie below others. They turn by themselves.</summary>
+    public void UntilCard(Func<bool> isShown) =>
+        Until(() =>
+        {
+            if (isShown())
+                return true;
+            if (!Stage.Has("Pages/Cards"))
+                Stage.Drag("GamesPanel/Columns/List", new(0, 300));
+            return false;
+        });
+
     /// <summary>Taps on it as soon as it is there and stands still.</summary>
     public void Tap(string name)
     {
