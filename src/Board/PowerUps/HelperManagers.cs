@@ -63,13 +63,15 @@ public static class HelperManagers
                 root.GameboardManager,
                 root.EconomyManager,
                 root.RemoteStorageManager,
-                root.RealtimeScheduler
+                root.RealtimeScheduler,
+                root.Find<ISceneOffers>
             ))
             .Add(static root => new WordStrengthUIManager(
                 root.WordStrengthManager,
                 root.DialogManager,
                 root.EconomyManager,
-                root.PowerupManager
+                root.PowerupManager,
+                root.Find<ISceneOffers>
             ))
             .Add(static root => new WordClueUIManager(
                 root.PowerupManager,

@@ -25,12 +25,13 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
     {
         WordStrengthMeterTaxonomy.TrackWordStrengthActivationButtonTapped();
         Close();
+        var meter = ModelRoot.WordStrengthUIManager;
         if (_type == WordStrengthActivationType.Coins)
-            ModelRoot.WordStrengthUIManager.CheckAndShowConfirmationDialog();
+            meter.CheckAndShowConfirmationDialog();
         else
-            ModelRoot
-                .WordStrengthUIManager.ActivateWordStrengthMeter()
-                .DoNotAwait(Log<WordStrengthActivationDialogViewModel>.Instance);
+            (
+                _type == WordStrengthActivationType.W2E ? meter.WatchAndActivate() : meter.ActivateWordStrengthMeter()
+            ).DoNotAwait(Log<WordStrengthActivationDialogViewModel>.Instance);
     }
 
     public bool OnBackButton() => IsForceFlow;

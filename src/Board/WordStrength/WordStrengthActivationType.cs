@@ -11,4 +11,7 @@ public enum WordStrengthActivationType
 
     /// <summary>It is his first time.</summary>
     Trial = 3,
+
+    /// <summary>He watches a scene.</summary>
+    W2E = 4,
 }

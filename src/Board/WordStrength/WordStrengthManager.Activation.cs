@@ -15,6 +15,7 @@ public sealed partial class WordStrengthManager
     private readonly RemoteStorageManager _remoteStorage;
     private readonly RemoteStorageFacade<RemoteStorageModel.WordStrengthMeter> _remote;
     private readonly Scheduler _scheduler;
+    private readonly Func<ISceneOffers?> _scenes;
     private Moments? _moments;
     private bool _wasActive;
     private bool _isTimeRunning;
@@ -56,9 +57,13 @@ public sealed partial class WordStrengthManager
     public WordStrengthActivationType ActivationType =>
         RequiresOptIn && !_remote.Model.HasSeenFreeTrial.Value ? WordStrengthActivationType.Trial
         : _economy.GetRemainingUses(FreeProductId) > 0 ? WordStrengthActivationType.Free
-        : Optimization?.GetOrDefaultVariable("cost", "") == "coins" && BackupPackage?.CoinCost is not null
+        : IsForScenes && _scenes()?.IsValid(WatchToEarnSurfacingPoint.WordStrengthMeter) == true
+            ? WordStrengthActivationType.W2E
+        : Optimization?.GetOrDefaultVariable("cost", "") is "coins" or "w2e" && BackupPackage?.CoinCost is not null
             ? WordStrengthActivationType.Coins
         : WordStrengthActivationType.None;
+
+    private bool IsForScenes => Optimization?.GetOrDefaultVariable("cost", "") == "w2e";
 
     public bool ShouldShowFtue => IsEnabled && RequiresOptIn && !_remote.Model.HasSeenFtue.Value;
 

@@ -17,15 +17,17 @@ public sealed partial class WordStrengthManager
     private readonly EventSubscriptions _events = new();
     private int _bestPossibleScore = BestPossibleScoreUnknown;
 
+    /// <param name="scenes">Made later.</param>
     public WordStrengthManager(
         IExvoManager experiments,
         GameboardManager gameboard,
         EconomyManager economy,
         RemoteStorageManager remoteStorage,
-        Scheduler scheduler
+        Scheduler scheduler,
+        Func<ISceneOffers?> scenes
     )
     {
-        (_experiments, _gameboard, _economy) = (experiments, gameboard, economy);
+        (_experiments, _gameboard, _economy, _scenes) = (experiments, gameboard, economy, scenes);
         (_remoteStorage, _scheduler) = (remoteStorage, scheduler);
         _remote = remoteStorage.Facade<RemoteStorageModel.WordStrengthMeter>();
         Init(gameboard, economy, remoteStorage);

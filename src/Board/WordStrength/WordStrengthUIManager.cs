@@ -7,16 +7,18 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
     private readonly PowerupManager _powerups;
+    private readonly Func<ISceneOffers?> _scenes;
     private bool _isPaying;
 
     public WordStrengthUIManager(
         WordStrengthManager meter,
         DialogManager dialogs,
         EconomyManager economy,
-        PowerupManager powerups
+        PowerupManager powerups,
+        Func<ISceneOffers?> scenes
     )
     {
-        (_meter, _dialogs, _economy, _powerups) = (meter, dialogs, economy, powerups);
+        (_meter, _dialogs, _economy, _powerups, _scenes) = (meter, dialogs, economy, powerups, scenes);
         Init(meter, dialogs, economy, powerups);
     }
 
@@ -43,7 +45,20 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         if (_meter.IsActive)
             _dialogs.SpawnDialogWithData<WordStrengthCountdownDialogViewModel>();
         else if (_meter.ActivationType is not WordStrengthActivationType.None and var type)
+        {
             _dialogs.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type);
+            _scenes()?.ReportSurfaced(WatchToEarnSurfacingPoint.WordStrengthMeter);
+        }
+    }
+
+    /// <summary>Begins the player's time once he has watched a scene.</summary>
+    public async Task WatchAndActivate()
+    {
+        if (
+            _scenes() is { } scenes
+            && await scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WordStrengthMeter, shouldShowRewardDialog: false)
+        )
+            await ActivateWordStrengthMeter();
     }
 
     public async Task ActivateWordStrengthMeter()
