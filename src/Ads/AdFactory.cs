@@ -8,10 +8,14 @@ public sealed class AdFactory(
     ReportService reports,
     PreferencesBase preferences,
     IAdLayer layer,
+    ConsentManager consent,
     Random random
 ) : IAdFactory
 {
     private readonly Dictionary<string, DateTimeOffset> _nextPrestitials = [];
+
+    /// <summary>An ad was seen.</summary>
+    public event Action<AdImpressionData>? DidTrackImpressionData;
 
     public IReportService ReportService => reports;
 
@@ -50,5 +54,7 @@ public sealed class AdFactory(
     }
 
     private AdControllerParameters Parameters(string slotName, AdSlotType type) =>
-        new(slotName, type, configuration, server, reports, layer);
+        new(slotName, type, configuration, server, reports, layer, consent, item =>
+            DidTrackImpressionData?.Invoke(new(AdImpressionDetails.Of(item), AdRevenueDetails.Of(item)))
+        );
 }

@@ -50,7 +50,8 @@ public static class StoreManagers
                 root.EconomyManager,
                 root.ExvoManager,
                 root.DialogManager,
-                root.RewardsUIManager
+                root.RewardsUIManager,
+                root.InboxManager
             ))
             .Add(static root => new StoreManager(
                 root.Get<AdsFreePackageManager>(),
@@ -70,6 +71,7 @@ public static class StoreManagers
                 root.NavigationManager,
                 root.EconomyManager,
                 root.DeepLinkManager,
+                root.EnableBannerAdsForCoinsManager,
                 () => root.Managers.OfType<IStoreFeature>()
             ))
             .Add(static root => new CustomTilesUIManager(
@@ -79,8 +81,15 @@ public static class StoreManagers
                 root.DialogManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new AdsManager(root.ConfigManager, root.EconomyManager, root.ExvoManager, () =>
-                AdStart.Begin(root)
+            .Add(static root => new AdsThrottlingManager(root.ExvoManager, root.GamesManager, root.EconomyManager))
+            .Add(static root => new AdsManager(
+                AdStart.Create(root),
+                () => AdStart.Describe(root),
+                root.ConfigManager,
+                root.EconomyManager,
+                root.ExvoManager,
+                root.Get<AdsThrottlingManager>,
+                root.Plenk.Get<IProtoDatabase>()
             ))
             .Add(static root => new WatchToEarnUIManager(
                 root.AdsManager,

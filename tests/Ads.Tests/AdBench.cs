@@ -26,7 +26,7 @@ internal sealed class AdBench : IDisposable
         User = new() { HqxId = "7", FindAuthInfo = static () => new("1", "7", "secret") };
         Server = new(Web, "https://ads/", User, new(new DeviceInfoDefault(), "1", storage, static () => "en"), storage);
         Reports = new(Server, configuration, _heartBeat, () => IsOnline, openStorage: null);
-        Factory = new(configuration, Server, Reports, Preferences, Layer, new Random(1));
+        Factory = new(configuration, Server, Reports, Preferences, Layer, new(null, Preferences), new Random(1));
     }
 
     public ManualTime Time { get; } = new();

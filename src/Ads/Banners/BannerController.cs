@@ -149,6 +149,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         var attemptMs = AdLoader.MillisecondsSince(_attemptedAt);
         Reports.ReportDisplayedAd(_shown.Item, attemptMs, showCreativeMs: 0, _turns);
         Reports.ReportImpression(_shown.Item, "house", surfaceName: "", CachedMilliseconds(_shown));
+        _slot.TrackImpression(_shown.Item);
         StartRotation();
         LoadLater();
         Raise(AdDisplayed);
@@ -207,5 +208,11 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         new() { ["impressionCount"] = _shownCount, ["rotationMs"] = AdLoader.MillisecondsSince(_visibleSince) };
 
     private void Raise(EventHandler<AdEventArgs>? handlers) =>
-        handlers?.Invoke(this, new(SlotName, _shown?.Item.ImpressionId ?? ""));
+        handlers?.Invoke(
+            this,
+            new(surfaceName: "", _shown?.Item.ImpressionId ?? "")
+            {
+                LoadedAdDetails = _loader.Ad is { } ad ? LoadedAdDetails.Of(ad.Item) : null,
+            }
+        );
 }

@@ -132,6 +132,7 @@ public partial class InterstitialController
         var attemptMs = AdLoader.MillisecondsSince(show.AttemptedAt);
         Reports.ReportDisplayedAd(ad.Item, attemptMs, AdLoader.MillisecondsSince(start));
         Reports.ReportImpression(ad.Item, "house", show.SurfaceName, BannerController.CachedMilliseconds(ad));
+        Slot.TrackImpression(ad.Item);
         _closeDelay.Start(
             ad.Item.CloseDelay >= 0
                 ? ad.Item.CloseDelay

@@ -128,5 +128,8 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
                 _show?.Ad?.Item.ImpressionId ?? _loader.Ad?.Item.ImpressionId ?? "",
                 _show?.HasCredit == true
             )
+            {
+                LoadedAdDetails = _loader.Ad is { } ad ? LoadedAdDetails.Of(ad.Item) : null,
+            }
         );
 }

@@ -9,4 +9,10 @@ public sealed class AdEventArgs(string surfaceName, string impressionId, bool di
     public string ImpressionId => impressionId;
 
     public bool DidReceiveCredit => didReceiveCredit;
+
+    /// <summary>There when it has just loaded.</summary>
+    public LoadedAdDetails? LoadedAdDetails { get; init; }
+
+    /// <summary>How far it came with too little memory; none if that wasn't the trouble.</summary>
+    public string? Stage { get; init; }
 }

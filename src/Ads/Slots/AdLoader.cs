@@ -134,7 +134,10 @@ internal sealed class AdLoader(
         ICreativeAdapter? creative = null;
         if (Validate(item) is { } problem)
             return Fail(FailedLoadLineItemCauses.Invalid_Line_Item, problem);
-        creative = slot.Layer.CreateCreativeAdapter(item, size, listener);
+        creative =
+            item.CreativeType == AdCreativeType.Cmp
+                ? new ConsentManagementCreativeAdapter(slot.Consent, listener)
+                : slot.Layer.CreateCreativeAdapter(item, size, listener);
         if (creative is null)
             return Fail(FailedLoadLineItemCauses.Content_Unsupported, "could not create adapter");
         if (creative.ValidateAd() is { } invalid)

@@ -63,6 +63,9 @@ public sealed record LineItem
     /// <summary>What a thousand impressions earn.</summary>
     public double CPM { get; init; }
 
+    /// <summary>What one impression earns, in dollars.</summary>
+    public double Revenue => CPM / 1000;
+
     public int CreativeId { get; init; }
 
     public AdCreativeType CreativeType { get; init; }

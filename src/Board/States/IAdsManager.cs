@@ -11,6 +11,12 @@ public interface IAdsManager
     /// <summary>Meanwhile the advertisement at the edge of the screen makes room.</summary>
     bool IsInlineNotificationShowing { set; }
 
+    /// <returns>Whether an advertisement is due after this move; none where the mode's own rules hold.</returns>
+    bool? IsInterstitialDue(IGameModel game);
+
+    /// <summary>None comes after this move.</summary>
+    void ReportNoInterstitial(IGameModel game, string reason);
+
     /// <returns>Ends when the advertisement is gone; at once when none is shown.</returns>
     Task ShowInterstitial(IGameModel game);
 }

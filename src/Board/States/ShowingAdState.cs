@@ -20,18 +20,16 @@ public class ShowingAdState(GameboardUIStateCoordinator coordinator) : StateHand
 
     protected override bool OnEnter()
     {
-        var isOver = coordinator.Simulation.ShouldShowEndOfGameDialog();
-        if (
-            IsAdDue
-            && coordinator.AdsManager is { } ads
-            && (!isOver || ads.CanShowAdsOnFinalMove)
-            && coordinator.Simulation.LastMoveHistory is { MoveType: var type }
-            && !MoveUtils.IsPartialMove(type)
-        )
+        if (coordinator.AdsManager is not { } ads)
+            Leave();
+        else if (FindReasonForNone(ads) is { } reason)
+        {
+            ads.ReportNoInterstitial(coordinator.Simulation.Game, reason);
+            Leave();
+        }
+        else
             LeaveAfter(ads.ShowInterstitial(coordinator.Simulation.Game), ++_visit)
                 .DoNotAwait(Log<ShowingAdState>.Instance);
-        else
-            Leave();
         return true;
     }
 
@@ -40,6 +38,13 @@ public class ShowingAdState(GameboardUIStateCoordinator coordinator) : StateHand
         _visit++;
         base.OnExit();
     }
+
+    private string? FindReasonForNone(IAdsManager ads) =>
+        coordinator.Simulation.ShouldShowEndOfGameDialog() && !ads.CanShowAdsOnFinalMove ? "end_of_game"
+        : coordinator.Simulation.LastMoveHistory is not { MoveType: var type } || MoveUtils.IsPartialMove(type)
+            ? "partial_move"
+        : !(ads.IsInterstitialDue(coordinator.Simulation.Game) ?? IsAdDue) ? "ads_throttling"
+        : null;
 
     private async Task LeaveAfter(Task ad, int visit)
     {

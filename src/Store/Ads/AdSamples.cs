@@ -1,5 +1,6 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -43,7 +44,8 @@ internal static class AdSamples
         var manager = root.AdsManager;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
-        return await manager.Ads;
+        await manager.IsDravSdkInitialized.WhenValueIsTrueAsync();
+        return manager.DravManager.AdFactory!;
     }
 
     private static void Show(InterstitialAd ad) => ad.Show("gallery");

@@ -15,6 +15,8 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
         [nameof(WatchToEarnSurfacingPoint.SoloChallengeEnergy)] = "ticket",
         [nameof(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy)] = "move",
         [nameof(WatchToEarnSurfacingPoint.GuildLeaderboard)] = "trophies",
+        [nameof(WatchToEarnSurfacingPoint.DailyChallenge)] = "boards",
+        [nameof(WatchToEarnSurfacingPoint.WordStrengthMeter)] = "meter",
     };
 
     private bool _isResting;

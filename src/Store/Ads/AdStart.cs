@@ -7,47 +7,63 @@ using Brisko.Plenk.Services.Common;
 
 namespace Lexaloo.Store;
 
-/// <summary>Puts the ad engine together for the player who is logged in.</summary>
+/// <summary>Puts the ads together.</summary>
 internal static class AdStart
 {
-    /// <returns>None when the ad server has no use for the engine, or doesn't answer.</returns>
-    public static async Task<IAdFactory?> Begin(ModelRoot root)
+    public static DRAVManager Create(ModelRoot root)
     {
         var kit = root.Plenk;
         var client = kit.Get<ServiceClientBase>();
         var device = kit.Get<DeviceInfoBase>();
-        var preferences = kit.Get<PreferencesBase>();
-        var storage = new ClientStorage(preferences);
-        var server = new AdServer(
-            kit.Get<WebClientBase>(),
-            client.Settings.BriskoServiceUrl,
-            new() { HqxId = $"{root.UserManager.CurrentUser?.HqxId}", FindAuthInfo = () => Describe(client.Session) },
-            new(device, kit.Get<PlenkSettings>().AppVersion, storage, LocUtils.GetCurrentLanguageCode),
-            storage
-        );
-        if (await server.GetConfig() is not { } answer)
-            return null;
-        var configuration = AdEntityMapper.ToConfiguration(answer);
-        if (configuration.Type == InitializationConfiguration.Implementation.Native)
-            return null;
         var network = kit.Get<NetStatusBase>();
-        var reports = new ReportService(
-            server,
-            configuration,
-            kit.Get<IHeartBeat>(),
-            () => network.IsOnline && client.Session is { HasToken: true },
-            device.PersistentDataPath == ""
-                ? null
-                : settings =>
-                    ReportService.OpenStorage(kit.Get<ThreadDispatcherBase>(), device.PersistentDataPath, settings)
-        );
         var layer = new AdLayer(
             link => Follow(root, link).DoNotAwait(Log<AdLayer>.Instance),
             () => root.AdsManager.BannerRoom
         );
-        var factory = new AdFactory(configuration, server, reports, preferences, layer, root.NewChance());
-        factory.Start();
-        return factory;
+        return new(
+            new(
+                kit.Get<WebClientBase>(),
+                client.Settings.BriskoServiceUrl,
+                device,
+                kit.Get<PreferencesBase>(),
+                kit.Get<IHeartBeat>(),
+                layer,
+                root.NewChance()
+            )
+            {
+                FindLanguage = LocUtils.GetCurrentLanguageCode,
+                CanReport = () => network.IsOnline && client.Session is { HasToken: true },
+                OpenReports =
+                    device.PersistentDataPath == ""
+                        ? null
+                        : settings =>
+                            ReportService.OpenStorage(
+                                kit.Get<ThreadDispatcherBase>(),
+                                device.PersistentDataPath,
+                                settings
+                            ),
+            }
+        );
+    }
+
+    /// <summary>The player who is logged in, as the ad server may know him.</summary>
+    public static DravContext Describe(ModelRoot root)
+    {
+        var app = root.Plenk.Get<PlenkSettings>();
+        var client = root.Plenk.Get<ServiceClientBase>();
+        var player = $"{root.UserManager.CurrentUser?.HqxId}";
+        return new(
+            app.AppId,
+            app.AppVersion,
+            new()
+            {
+                AppNetworkUserId = player,
+                HqxId = player,
+                PlayerId = $"{root.LoginManager.Pid}",
+                FindAuthInfo = () => Describe(client.Session),
+            },
+            new Dictionary<string, string> { ["version"] = app.AppVersion }
+        );
     }
 
     private static UserAuthInfo? Describe(ServiceSession? session) =>

@@ -1,21 +1,26 @@
 using Brisko.Ads.Engine;
+using Brisko.Core.Util;
 
 namespace Lexaloo.Store;
 
 // Banners lie where a screen leaves room for them. The newest such screen has them.
-public sealed partial class AdsManager : IEventSubscriber<InventoryUpdatedEvent>
+public sealed partial class AdsManager
 {
-    private const string BannerSlot = "banner";
-
     private readonly List<AdLayoutViewModel> _layouts = [];
     private AdLayoutViewModel? _bannerLayout;
-    private BannerAd? _banner;
+    private DateTimeOffset _bannerSince;
+
+    // There is no banner where notices come in.
+    public bool IsInlineNotificationShowing
+    {
+        set { }
+    }
 
     /// <summary>Where the next banner is drawn; none outside of such a screen.</summary>
     internal IAdContainer? BannerRoom => _bannerLayout;
 
     private bool ShouldShowAd =>
-        _ads.Task.IsCompletedSuccessfully
+        _isDravSdkInitialized.Value
         && !_economy.HasNoBannerAds()
         && _experiments
             .GetOptimization(ExvoOptimizations.GameboardBannerAds)
@@ -33,28 +38,33 @@ public sealed partial class AdsManager : IEventSubscriber<InventoryUpdatedEvent>
         UpdateBanner();
     }
 
-    /// <summary>Time without ads begins the moment it is bought, also on another device.</summary>
-    public void OnEvent(InventoryUpdatedEvent eventData) => UpdateBanner();
-
     private void UpdateBanner()
     {
         var layout = ShouldShowAd ? _layouts.LastOrDefault() : null;
         if (layout == _bannerLayout)
             return;
         LeaveBanner();
-        if (layout is null)
+        var slot = FindSlot("Banner");
+        if (layout is null || slot == "")
             return;
         _bannerLayout = layout;
         layout.Tell(hasBanner: true, isShown: false);
-        _banner = _ads.Task.Result.CreateBannerAd(BannerSlot);
-        _banner.AdDisplayed += (_, _) => layout.Tell(hasBanner: true, isShown: true);
-        _banner.Show();
+        DravManager.BannerAds[slot].Show();
+    }
+
+    private void TakeBanner(AdNotice notice)
+    {
+        if (notice.Moment == AdMoment.Displayed)
+        {
+            _bannerSince = TimeUtil.Clock.GetUtcNow();
+            _bannerLayout?.Tell(hasBanner: true, isShown: true);
+        }
+        AdsTaxonomy.TrackBanner(notice, TimeUtil.Clock.GetUtcNow() - _bannerSince);
     }
 
     private void LeaveBanner()
     {
-        _banner?.Dispose();
-        _banner = null;
+        DravManager.BannerAds.Destroy(FindSlot("Banner"));
         _bannerLayout?.Tell(hasBanner: false, isShown: false);
         _bannerLayout = null;
     }

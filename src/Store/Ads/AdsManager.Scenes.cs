@@ -5,70 +5,73 @@ namespace Lexaloo.Store;
 // Scenes that give something. One is loaded ahead, and one is shown at a time.
 public sealed partial class AdsManager
 {
-    private const string SceneSlot = "scene";
-
-    private RewardedAd? _scene;
     private TaskCompletionSource<bool>? _sceneLoad;
     private TaskCompletionSource<AdEventArgs?>? _sceneShow;
 
     /// <summary>What a scene has earned while nobody waited for it, as after a time without a connection.</summary>
     public event Action? CreditSettledLater;
 
-    public bool IsRewardedAdLoaded() => _scene is { Available: true };
+    private RewardedAd? Scene =>
+        _isDravSdkInitialized.Value && FindSlot("Rewarded") is not "" and var slot
+            ? DravManager.RewardedAds[slot]
+            : null;
+
+    public bool IsRewardedAdLoaded() => Scene is { Available: true };
 
     /// <returns>Whether a scene can be shown now.</returns>
     public async Task<bool> PrecacheRewardedAd()
     {
-        if (_scene is null || IsRewardedAdLoaded())
+        if (Scene is not { Available: false } scene)
             return IsRewardedAdLoaded();
         _sceneLoad ??= new();
         var load = _sceneLoad.Task;
-        _scene.Precache();
+        scene.Precache();
         return await load;
     }
 
     /// <returns>Ends when the scene is gone, with what became of it; none when there was none to show.</returns>
     public async Task<AdEventArgs?> ShowRewardedAd(WatchToEarnSurfacingPoint surface)
     {
-        if (_scene is null || !IsRewardedAdLoaded() || _sceneShow is not null)
+        if (Scene is not { Available: true } scene || _sceneShow is not null)
             return null;
         _sceneShow = new();
         var show = _sceneShow.Task;
-        _scene.DidPromptAccept($"{surface}");
-        _scene.Show($"{surface}");
+        scene.DidPromptAccept($"{surface}");
+        scene.Show($"{surface}");
         return await show;
     }
 
-    public void ReportSurfaced(WatchToEarnSurfacingPoint surface) => _scene?.DidSurface($"{surface}");
+    public void ReportSurfaced(WatchToEarnSurfacingPoint surface) => Scene?.DidSurface($"{surface}");
 
-    public void ReportSurfaceClicked(WatchToEarnSurfacingPoint surface) => _scene?.DidSurfaceClick($"{surface}");
+    public void ReportSurfaceClicked(WatchToEarnSurfacingPoint surface) => Scene?.DidSurfaceClick($"{surface}");
 
-    private void BeginScenes(IAdFactory ads)
+    private void TakeScene(AdNotice notice)
     {
-        _scene = ads.CreateRewardedAd(SceneSlot);
-        _scene.AdLoaded += (_, _) => EndSceneLoad(isLoaded: true);
-        _scene.AdFailedToLoad += (_, _) =>
+        switch (notice.Moment)
         {
-            _scene?.DidNotOfferAd();
-            EndSceneLoad(isLoaded: false);
-        };
-        _scene.AdDisplayed += (_, _) => OnDisplayed(OnRewardedAdDisplayedEvent.Instance);
-        _scene.AdDismissed += (_, ended) => EndScene(ended);
-        _scene.AdFailedToDisplay += (_, _) => EndScene(null);
-        _scene.AdSkipped += (_, _) => EndScene(null);
-        ads.IncentivizedCreditQueue.Validated += (_, answer) =>
-        {
-            if (answer.Reward is not null && _sceneShow is null)
-                CreditSettledLater?.Invoke();
-        };
+            case AdMoment.Loaded:
+                EndSceneLoad(isLoaded: true);
+                break;
+            case AdMoment.FailedToLoad:
+                Scene?.DidNotOfferAd();
+                EndSceneLoad(isLoaded: false);
+                break;
+            case AdMoment.Displayed:
+                GameEventBus.Instance.Dispatch(OnRewardedAdDisplayedEvent.Instance);
+                break;
+            case AdMoment.Dismissed:
+                EndScene(notice.Args);
+                break;
+            case AdMoment.FailedToDisplay or AdMoment.Skipped:
+                EndScene(null);
+                break;
+        }
     }
 
-    private void LeaveScenes()
+    private void OnCreditValidated(Credit credit, CreditAnswer answer)
     {
-        _scene?.Dispose();
-        _scene = null;
-        EndSceneLoad(isLoaded: false);
-        EndScene(null);
+        if (answer.Reward is not null && _sceneShow is null)
+            CreditSettledLater?.Invoke();
     }
 
     private void EndSceneLoad(bool isLoaded)
@@ -80,7 +83,6 @@ public sealed partial class AdsManager
 
     private void EndScene(AdEventArgs? ended)
     {
-        _displayedSince = null;
         var show = _sceneShow;
         _sceneShow = null;
         show?.SetResult(ended);

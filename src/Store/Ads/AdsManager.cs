@@ -2,79 +2,103 @@ using Brisko.Ads.Engine;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Board;
-using Lexaloo.Simulation.Record;
+using Lexaloo.Common.CrashReports;
 
 namespace Lexaloo.Store;
 
 /// <summary>
-/// Now and then shows a card for something in the game when the player has ended a turn. Nobody waits for one: only a card
-/// that has loaded is shown.
+/// Where the game shows ads: cards between two turns and at the start, banners below results, and scenes that give something.
+/// Whoever wants to know what becomes of them hears <see cref="AdNotice"/> on the bus.
 /// </summary>
-public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScreen
+public sealed partial class AdsManager
+    : InjectableBaseWithModel<AdsManagerModel>,
+        IAdsManager,
+        IAdOnScreen,
+        IPopupSource,
+        IEventSubscriber<AdNotice>,
+        IEventSubscriber<InventoryUpdatedEvent>
 {
-    private const string Surface = "turn";
-
     private static readonly TimeSpan FirstPause = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan LongestPause = TimeSpan.FromHours(1);
 
+    private readonly Func<DravContext> _describePlayer;
     private readonly ConfigManager _config;
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
+    private readonly IProtoDatabase _rows;
     private readonly EventSubscriptions _events = new();
-    private readonly Func<Task<IAdFactory?>> _begin;
-    private TaskCompletionSource<IAdFactory> _ads = new();
-    private InterstitialAd? _card;
-    private TaskCompletionSource? _shown;
-    private DateTimeOffset _nextLoad;
-    private TimeSpan _pause = FirstPause;
+    private readonly Observable<bool> _isDravSdkInitialized = new(false);
 
     // What a player who has left had begun is of no use to the next one.
     private int _login;
 
     private DateTimeOffset? _displayedSince;
+    private bool _isNoAdsTracked;
 
-    /// <param name="begin">Puts the ads together for the player who is logged in.</param>
+    /// <param name="describePlayer">The one who is logged in.</param>
+    /// <param name="throttling">Made later.</param>
     public AdsManager(
+        DRAVManager dravManager,
+        Func<DravContext> describePlayer,
         ConfigManager config,
         EconomyManager economy,
         ExvoManager experiments,
-        Func<Task<IAdFactory?>> begin
+        Func<AdsThrottlingManager> throttling,
+        IProtoDatabase rows
     )
     {
-        (_config, _economy, _experiments, _begin) = (config, economy, experiments, begin);
+        (DravManager, _describePlayer) = (dravManager, describePlayer);
+        (_config, _economy, _experiments, _rows) = (config, economy, experiments, rows);
+        _throttling = throttling;
+        DravManager.Noticed += static notice => GameEventBus.Instance.Dispatch(notice);
+        DravManager.OnCreditValidated += OnCreditValidated;
+        _events.Add<AdNotice>(this);
         _events.Add<InventoryUpdatedEvent>(this);
         Init(config, economy, experiments);
     }
 
-    /// <summary>Completes for each player anew, once the ad server has said how ads are shown.</summary>
-    public Task<IAdFactory> Ads => _ads.Task;
+    public DRAVManager DravManager { get; }
 
-    public bool CanShowAdsOnFinalMove => false;
+    /// <summary>Whether there are ads for the player who is logged in.</summary>
+    public IReadOnlyObservable<bool> IsDravSdkInitialized => _isDravSdkInitialized;
 
     public bool WasShownJustNow =>
         _displayedSince is { } since
         && (TimeUtil.Clock.GetUtcNow() - since).TotalSeconds
             <= _config.CurrentConfiguration.AdWarmLaunchThresholdSeconds;
 
-    // There is no banner on the board.
-    public bool IsInlineNotificationShowing
+    public void OnEvent(AdNotice eventData)
     {
-        set { }
+        switch (eventData.Kind)
+        {
+            case AdSlotType.Banner:
+                TakeBanner(eventData);
+                return;
+            case AdSlotType.Interstitial:
+                TakeCard(eventData);
+                break;
+            case AdSlotType.Prestitial:
+                TakePrestitial(eventData);
+                break;
+            case AdSlotType.Rewarded:
+                TakeScene(eventData);
+                break;
+        }
+        if (eventData.Moment is AdMoment.Loaded or AdMoment.Clicked)
+            return;
+        _displayedSince = eventData.Moment == AdMoment.Displayed ? TimeUtil.Clock.GetUtcNow() : null;
+        LeaveBreadcrumb(eventData);
     }
 
-    public Task ShowInterstitial(IGameModel game)
+    /// <summary>Time without ads begins the moment it is bought, also on another device.</summary>
+    public void OnEvent(InventoryUpdatedEvent eventData)
     {
-        if (_card is not { } card || _economy.HasNoAds())
-            return Task.CompletedTask;
-        if (!card.Available)
-        {
-            Load();
-            return Task.CompletedTask;
-        }
-        _shown = new();
-        var shown = _shown.Task;
-        card.Show(Surface);
-        return shown;
+        UpdateBanner();
+        if (_economy.IsNoAdsProductsUpdated == NoAdsInfoState.None)
+            return;
+        if (_economy.IsNoAdsProductsUpdated == NoAdsInfoState.New || !_isNoAdsTracked)
+            AdsTaxonomy.TrackNoAdsProducts(_economy);
+        _isNoAdsTracked = true;
     }
 
     protected override Task DoLogin()
@@ -83,94 +107,65 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _login++;
-        Leave();
-    }
+    protected override void DoLogout() => Leave();
 
     protected override void Dispose(bool disposing)
     {
         _events.End();
+        DravManager.Dispose();
         base.Dispose(disposing);
     }
 
     private async Task Begin()
     {
-        var login = ++_login;
-        var ads = await _begin();
-        // Somebody who begins without a connection has ads later.
-        for (var pause = FirstPause; ads is null && login == _login; pause = Lengthen(pause))
-        {
-            await TaskUtil.Delay(pause);
-            if (login == _login)
-                ads = await _begin();
-        }
-        if (ads is null)
-            return;
-        if (login != _login)
-        {
-            ads.Dispose();
-            return;
-        }
         Leave();
-        _card = ads.CreateInterstitialAd(Surface);
-        _card.AdLoaded += (_, _) => _pause = FirstPause;
-        _card.AdDisplayed += (_, _) => OnDisplayed(OnInterstitialAdDisplayedEvent.Instance);
-        _card.AdFailedToLoad += (_, _) => WaitLonger();
-        _card.AdDismissed += (_, _) =>
+        var login = _login;
+        // Somebody who begins without a connection has ads later.
+        for (
+            var pause = FirstPause;
+            !await DravManager.InitializeSDKWithDravContext(_describePlayer());
+            pause = Lengthen(pause)
+        )
         {
-            GameEventBus.Instance.Dispatch(OnInterstitialAdDismissedEvent.Instance);
-            End();
-        };
-        _card.AdFailedToDisplay += (_, _) => End();
-        _card.AdSkipped += (_, _) => End();
-        Load();
-        BeginScenes(ads);
-        _ads.SetResult(ads);
+            if (login == _login)
+                await TaskUtil.Delay(pause);
+            if (login != _login)
+                return;
+        }
+        AdsTaxonomy.TrackDravInitialized();
+        _isDravSdkInitialized.Value = true;
+        LoadCard();
+        LoadPrestitial();
         UpdateBanner();
     }
 
     private void Leave()
     {
-        _card?.Dispose();
-        _card = null;
-        LeaveScenes();
+        _login++;
+        _isDravSdkInitialized.Value = false;
+        _isNoAdsTracked = false;
+        _displayedSince = null;
         LeaveBanner();
-        if (_ads.Task.IsCompletedSuccessfully)
-        {
-            _ads.Task.Result.Dispose();
-            _ads = new();
-        }
-        End();
+        DravManager.Stop();
+        EndCard();
+        EndSceneLoad(isLoaded: false);
+        EndScene(null);
     }
 
-    private void Load()
-    {
-        if (TimeUtil.Clock.GetUtcNow() >= _nextLoad)
-            _card?.Precache();
-    }
-
-    private void WaitLonger()
-    {
-        _nextLoad = TimeUtil.Clock.GetUtcNow() + _pause;
-        _pause = Lengthen(_pause);
-    }
+    /// <summary>That of a kind of ads; without one there are none.</summary>
+    private string FindSlot(string kind) => _rows.GetSetting($"Drav{kind}AdName")?.StringValue ?? "";
 
     private static TimeSpan Lengthen(TimeSpan pause) =>
         TimeSpan.FromTicks(Math.Min(pause.Ticks * 2, LongestPause.Ticks));
 
-    private void OnDisplayed<T>(T displayed)
-        where T : class, IEvent
-    {
-        _displayedSince = TimeUtil.Clock.GetUtcNow();
-        GameEventBus.Instance.Dispatch(displayed);
-    }
-
-    private void End()
-    {
-        _displayedSince = null;
-        _shown?.TrySetResult();
-        _shown = null;
-    }
+    // Crashes come more often while an ad is shown.
+    private static void LeaveBreadcrumb(AdNotice notice) =>
+        CrashReporter.LeaveBreadcrumb(
+            $"{notice.Kind} {notice.Moment}",
+            new Dictionary<string, object?>
+            {
+                ["impression id"] = notice.Args.ImpressionId,
+                ["surface"] = notice.Args.SurfaceName,
+            }
+        );
 }

@@ -1,3 +1,4 @@
+using Brisko.Ads.Engine;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 
@@ -7,7 +8,7 @@ namespace Lexaloo.Store;
 public sealed class AfterAdOffersUIManager
     : InjectableBaseWithModel<AfterAdOffersModel>,
         IPopupSource,
-        IEventSubscriber<OnInterstitialAdDismissedEvent>
+        IEventSubscriber<AdNotice>
 {
     private const string Context = "after_ad_offers";
     private const int DefaultCooldownSeconds = 3600;
@@ -40,7 +41,11 @@ public sealed class AfterAdOffersUIManager
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.AfterAdOffers);
 
-    public void OnEvent(OnInterstitialAdDismissedEvent eventData) => _hasSeenCard = true;
+    public void OnEvent(AdNotice eventData)
+    {
+        if (eventData is { Kind: AdSlotType.Interstitial, Moment: AdMoment.Dismissed or AdMoment.Skipped })
+            _hasSeenCard = true;
+    }
 
     /// <summary>The player sees the offer.</summary>
     public void MarkShown(string offerId)
@@ -62,7 +67,7 @@ public sealed class AfterAdOffersUIManager
             AfterAdOffersTaxonomy.TrackAfterAdOfferPurchase(offerId, package.PackageIdentifier);
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<OnInterstitialAdDismissedEvent>(this);
+    protected override void InitializeAfterHydrate() => _events.Add<AdNotice>(this);
 
     protected override void DeInitializeBeforeModelReset()
     {

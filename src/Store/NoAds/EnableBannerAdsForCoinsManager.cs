@@ -1,12 +1,18 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Store;
 
-/// <summary>Offers coins to whoever has bought quiet for good, if he lets banners back.</summary>
+/// <summary>
+/// Offers coins to whoever has bought quiet for good, if he lets banners back: in the store, and by a message in the inbox.
+/// </summary>
 public sealed class EnableBannerAdsForCoinsManager
     : InjectableBase,
         IStoreFeature,
         IEventSubscriber<InventoryUpdatedEvent>
 {
-    private const string PackageId = EconomyManager.EnableBannerAdsForPermanentNoAdsPackageId;
+    public const string PackageId = EconomyManager.EnableBannerAdsForPermanentNoAdsPackageId;
+
+    private const string MessageId = "EnableBannerAdsInboxMessage";
 
     private static readonly StoreSectionPackagesModel Section = new(
         StoreSectionType.EnableBannerAdsForCoins,
@@ -17,18 +23,22 @@ public sealed class EnableBannerAdsForCoinsManager
     private readonly ExvoManager _experiments;
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _rewards;
+    private readonly InboxManager _inbox;
     private readonly EventSubscriptions _events = new();
+    private bool _hasReEnabledBannerAds;
 
     public EnableBannerAdsForCoinsManager(
         EconomyManager economy,
         ExvoManager experiments,
         DialogManager dialogs,
-        RewardsUIManager rewards
+        RewardsUIManager rewards,
+        InboxManager inbox
     )
     {
         (_economy, _experiments, _dialogs, _rewards) = (economy, experiments, dialogs, rewards);
+        _inbox = inbox;
         _events.Add<InventoryUpdatedEvent>(this);
-        Init(economy, experiments, dialogs, rewards);
+        Init(economy, experiments, dialogs, rewards, inbox);
     }
 
     public int CoinAmount => Optimization?.GetOrDefaultVariable("offer_value", 0) ?? 0;
@@ -44,15 +54,15 @@ public sealed class EnableBannerAdsForCoinsManager
         && _economy.HasNoBannerAds()
         && _economy.GetPackageModel(PackageId) is not null;
 
-    public void ShowOfferDialog()
+    public void ShowOfferDialog(EnableBannerAdsOfferSource source)
     {
         if (!CanShowOffer)
             return;
-        EnableBannerAdsForCoinsTaxonomy.Track("view", CoinAmount);
+        EnableBannerAdsForCoinsTaxonomy.Track("view", CoinAmount, source);
         _dialogs.SpawnStandardDialog(
             "EnableBannerAdsForCoinsDialog",
-            () => GrantReward().DoNotAwait(Log<EnableBannerAdsForCoinsManager>.Instance),
-            onCloseCallback: () => EnableBannerAdsForCoinsTaxonomy.Track("dismiss", CoinAmount)
+            () => GrantReward(source).DoNotAwait(Log<EnableBannerAdsForCoinsManager>.Instance),
+            onCloseCallback: () => EnableBannerAdsForCoinsTaxonomy.Track("dismiss", CoinAmount, source)
         );
     }
 
@@ -60,6 +70,15 @@ public sealed class EnableBannerAdsForCoinsManager
     {
         if (eventData.HasChanged)
             GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+        Announce();
+    }
+
+    protected override void InitializeInternal() => _inbox.IsEnabledObservable.Changed += HandleInbox;
+
+    protected override void DeInitializeInternal()
+    {
+        _inbox.IsEnabledObservable.Changed -= HandleInbox;
+        _hasReEnabledBannerAds = false;
     }
 
     protected override void Dispose(bool disposing)
@@ -68,9 +87,42 @@ public sealed class EnableBannerAdsForCoinsManager
         base.Dispose(disposing);
     }
 
-    private async Task GrantReward()
+    private void HandleInbox(object? sender, EventArgs? e) => Announce();
+
+    /// <summary>Tells of the offer in the inbox, and takes that back once the player has accepted it.</summary>
+    private void Announce()
     {
-        EnableBannerAdsForCoinsTaxonomy.Track("enable", CoinAmount);
+        if (!_inbox.IsEnabledObservable.Value)
+            return;
+        var isKnown = _inbox.GetMessage(MessageId) is not null;
+        var isAccepted = _economy.HasBannerAdsEnabledForCoins();
+        if (isAccepted && !_hasReEnabledBannerAds)
+            EnableBannerAdsForCoinsTaxonomy.TrackReEnabledBannerAdsSession();
+        _hasReEnabledBannerAds |= isAccepted;
+        if (isAccepted ? isKnown : !isKnown && CanShowOffer)
+            _inbox.PushToInbox(MakeMessage(isAccepted)).DoNotAwait(Log<EnableBannerAdsForCoinsManager>.Instance);
+    }
+
+    /// <param name="isOver">It goes on all devices of the player.</param>
+    private InboxMessageDataObject MakeMessage(bool isOver) =>
+        new()
+        {
+            Id = MessageId,
+            Title = new LocFormatData { LocStringKey = "banners_for_coins_message_title", Args = [CoinAmount] },
+            Message = new LocFormatData { LocStringKey = "banners_for_coins_message" },
+            CtaText = new LocFormatData { LocStringKey = "banners_for_coins_more" },
+            CtaDeeplink =
+                $"?lx_action=navigate&lx_screen=purchase_dialog&lx_inbox_message_id={MessageId}&lx_package_id={PackageId}",
+            MsgType = new(InboxMessageType.Deeplink),
+            StartTimestamp = TimeUtils.ServerUnixMS(),
+            EndTimestamp = isOver ? TimeUtils.ServerUnixMS() - 1 : 0,
+            ShowExpiry = false,
+            ImageAddress = "pictures/inbox/reward",
+        };
+
+    private async Task GrantReward(EnableBannerAdsOfferSource source)
+    {
+        EnableBannerAdsForCoinsTaxonomy.Track("enable", CoinAmount, source);
         await _rewards.ShowClaimRewardDialog(PackageId, new() { ShowOnlySummary = true });
         await _economy.FetchCurrentUserInventory();
     }

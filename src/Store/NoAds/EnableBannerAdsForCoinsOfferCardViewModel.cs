@@ -6,7 +6,7 @@ public sealed class EnableBannerAdsForCoinsOfferCardViewModel : ViewModelBase
 
     private static EnableBannerAdsForCoinsManager Offer => ModelRoot.EnableBannerAdsForCoinsManager;
 
-    public void OnTapCTA() => Offer.ShowOfferDialog();
+    public void OnTapCTA() => Offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -4,6 +4,10 @@ namespace Lexaloo.Store;
 public static class EnableBannerAdsForCoinsTaxonomy
 {
     /// <param name="action">"view", "dismiss" or "enable".</param>
-    public static void Track(string action, int coins) =>
-        Counters.Count("banner_ads_for_coins", "offer_dialog", action, $"{coins}", "Store");
+    public static void Track(string action, int coins, EnableBannerAdsOfferSource source) =>
+        Counters.Count("banner_ads_for_coins", "offer_dialog", action, $"{coins}", $"{source}");
+
+    /// <summary>The player has let banners back.</summary>
+    public static void TrackReEnabledBannerAdsSession() =>
+        Counters.Count("session_stats", "banner_ads_for_coins", "enabled");
 }

@@ -1,5 +1,7 @@
 using Brisko.Core.Tasks;
 using Brisko.Schedulers;
+using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -11,6 +13,7 @@ public sealed partial class WatchToEarnUIManager
     : InjectableBaseWithModel<WatchToEarnUIModel>,
         IFeatureCarouselFeature,
         IPopupSource,
+        ISceneOffers,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private readonly AdsManager _ads;
@@ -116,7 +119,7 @@ public sealed partial class WatchToEarnUIManager
 
     private async Task Prepare()
     {
-        await _ads.Ads;
+        await _ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
         if (!IsFeatureEnabled || _privacy()?.HasOptedOutOfSale == true)
             return;
         WatchToEarnTaxonomy.TrackWatchToEarnInitialization(enabled: true);

@@ -7,6 +7,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
+    private readonly EnableBannerAdsForCoinsManager _banners;
     private readonly Func<IEnumerable<IStoreFeature>> _features;
     private (DialogController Dialog, string Source)? _miniStore;
 
@@ -17,12 +18,14 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         NavigationManager navigation,
         EconomyManager economy,
         DeepLinkManager links,
+        EnableBannerAdsForCoinsManager banners,
         Func<IEnumerable<IStoreFeature>> features
     )
     {
         (_store, _dialogs, _navigation, _economy, _features) = (store, dialogs, navigation, economy, features);
+        _banners = banners;
         links.RegisterDeepLinkHandler(DeepLinkHandler.StoreUIManager, this);
-        Init(store, dialogs, navigation, economy, links);
+        Init(store, dialogs, navigation, economy, links, banners);
     }
 
     private static int CoinPacksInRow => Display.IsTablet ? 4 : 3;
@@ -121,6 +124,13 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         _navigation.NavigateTo(NavigationRoute.Store);
+        if (parameters.LxPackageID == EnableBannerAdsForCoinsManager.PackageId)
+        {
+            _banners.ShowOfferDialog(
+                parameters.LxInboxMessageID is null ? EnableBannerAdsOfferSource.IAD : EnableBannerAdsOfferSource.Inbox
+            );
+            return Task.CompletedTask;
+        }
         if (_economy.GetPackageModel(parameters.LxPackageID) is { } package && _store.IsPackageInStore(package))
         {
             PurchasePackage(package, "deeplink").DoNotAwait(Log<StoreUIManager>.Instance);

@@ -1,4 +1,3 @@
-using Brisko.Ads.Engine;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -37,10 +36,8 @@ public sealed class HouseAdTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("New game"));
         var before = Root.NavigationManager.CurrentRoute.Value;
-        IAdFactory? ads = null;
-        _ = Root.AdsManager.Ads.ContinueWith(task => ads = task.Result, TaskScheduler.Default);
-        _game.Until(() => ads is not null);
-        using var ad = ads!.CreateInterstitialAd("gallery");
+        _game.Until(() => Root.AdsManager.IsDravSdkInitialized.Value);
+        var ad = Root.AdsManager.DravManager.InterstitialAds["gallery"];
 
         ad.Show("test");
         _game.TapText("Have a look");

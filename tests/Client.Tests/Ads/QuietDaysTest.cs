@@ -24,7 +24,7 @@ public sealed class QuietDaysTest : IDisposable
         // New players see no cards.
         _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
         _game.Open(link: NewGame);
-        _game.Until(() => _game.Stage.Has("Tools/Play") && Root.AdsManager.Ads.IsCompleted);
+        _game.Until(() => _game.Stage.Has("Tools/Play") && Root.AdsManager.IsDravSdkInitialized.Value);
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterAdOffers"] },
         ]);

@@ -104,7 +104,7 @@ public sealed class LadderScreenTest : IDisposable
     {
         var energy = App.Get<EnergyManager>();
         _player.Beat(0);
-        App.Wait(App.Get<AdsManager>().Ads);
+        App.Until(() => App.Get<AdsManager>().IsDravSdkInitialized.Value);
         App.Wait(energy.FetchEnergy());
         var tickets = energy.GetEnergy(EnergyType.SoloSeriesEnergy);
         _player.Screens.OpenSoloSeriesEnergyRefillDialog(_player.Ladder, "test", tickets + 1, static _ => { });

@@ -23,7 +23,8 @@ public sealed class HouseAdTest : IDisposable
         );
         var manager = _app.Get<AdsManager>();
         _app.Play();
-        _ads = _app.Wait(manager.Ads);
+        _app.Until(() => manager.IsDravSdkInitialized.Value);
+        _ads = manager.DravManager.AdFactory!;
         _ads.IncentivizedCreditQueue.Validated += (_, answer) => _rewards.Add(answer.Reward?.Value);
     }
 
@@ -126,10 +127,11 @@ public sealed class HouseAdTest : IDisposable
     {
         SetAge(days: 7);
         var ads = _app.Get<AdsManager>();
+        var game = new GameModel();
         // It has asked already, and asks again after a while.
         _app.Skip(TimeSpan.FromHours(1));
         var turn = Task.CompletedTask;
-        _app.Until(() => !(turn = ads.ShowInterstitial(null!)).IsCompleted);
+        _app.Until(() => !(turn = ads.ShowInterstitial(game)).IsCompleted);
         _app.Until(() => _app.Stage.Has("Close"));
         Assert.True(_app.Stage.HasText("Have a look"));
         _app.Stage.Tap("Close");
@@ -138,7 +140,7 @@ public sealed class HouseAdTest : IDisposable
         // Nobody waits while there is none.
         for (var i = 0; i < 10; i++)
         {
-            Assert.True(ads.ShowInterstitial(null!).IsCompleted);
+            Assert.True(ads.ShowInterstitial(game).IsCompleted);
             _app.Run(1);
             _app.Until(() => !_app.Connection.IsBusy);
         }

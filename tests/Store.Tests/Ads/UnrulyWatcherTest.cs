@@ -114,6 +114,6 @@ public sealed class UnrulyWatcherTest : IDisposable
     {
         _app.Get<WatchToEarnUIManager>();
         _app.Play();
-        _app.Wait(_app.Get<AdsManager>().Ads);
+        _app.Until(() => _app.Get<AdsManager>().IsDravSdkInitialized.Value);
     }
 }

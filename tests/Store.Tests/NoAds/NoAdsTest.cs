@@ -10,6 +10,8 @@ public sealed class NoAdsTest : IDisposable
         table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore()
     );
 
+    private InboxMessageModel? Message => _app.Get<InboxManager>().GetMessage("EnableBannerAdsInboxMessage");
+
     public void Dispose() => _app.Dispose();
 
     [Fact]
@@ -33,7 +35,7 @@ public sealed class NoAdsTest : IDisposable
         var ads = _app.Get<AdsManager>();
         var economy = _app.Get<EconomyManager>();
         var player = _app.Play();
-        _app.Wait(ads.Ads);
+        _app.Until(() => ads.IsDravSdkInitialized.Value);
         _app.Stage.Show("store/BannerRoom");
         _app.Until(() => _app.Stage.Has("AdStrip"));
 
@@ -53,15 +55,17 @@ public sealed class NoAdsTest : IDisposable
     {
         var economy = _app.Get<EconomyManager>();
         var offer = _app.Get<EnableBannerAdsForCoinsManager>();
+        _ = _app.Get<InboxManager>();
         var player = _app.Play();
         _app.Until(() => economy.HasFetchedPackages.Value);
         Assert.Empty(offer.StoreSections);
         _app.Backend.Do(call => call.Feature<Backend.Wallet>().Give(call, player, "lxo3_bundle_ads_free", "test"));
         economy.FetchCurrentUserInventory();
         _app.Until(() => offer.StoreSections.Any());
+        _app.Until(() => Message is { HasEnded: false });
         var coins = economy.CoinBalance;
 
-        offer.ShowOfferDialog();
+        offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
         _app.Until(() => _app.Stage.HasText("Let banners back?"));
         _app.Run(1);
         _app.Stage.Tap(text: "Let them back");
@@ -70,6 +74,7 @@ public sealed class NoAdsTest : IDisposable
         Assert.Equal(coins + 100, economy.CoinBalance);
         Assert.True(economy.HasNoAds() && !economy.HasNoBannerAds());
         Assert.Empty(offer.StoreSections);
+        _app.Until(() => Message is null or { HasEnded: true });
     }
 
     private static bool IsQuiet(StorePackageSectionModel section) => section.OfferCode == "ads_free_bundle";

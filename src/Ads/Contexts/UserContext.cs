@@ -5,6 +5,9 @@ public sealed class UserContext
 {
     public string? PlayerId { get; set; }
 
+    /// <summary>By which the app itself knows him.</summary>
+    public string? AppNetworkUserId { get; set; }
+
     public string? HqxId { get; set; }
 
     public string? HqxToken { get; set; }
@@ -16,10 +19,11 @@ public sealed class UserContext
     public bool RewardEnabled { get; set; } = true;
 
     /// <summary>What else the choice of ads may go by.</summary>
-    public Dictionary<string, string> TargetingParameters { get; } = [];
+    public Dictionary<string, object?> TargetingParameters { get; } = [];
 
     public void AddToDictionary(Dictionary<string, object?> context)
     {
+        Add("alternateUserId.appNetworkUserId", AppNetworkUserId);
         Add("alternateUserId.playerId", PlayerId);
         Add("alternateUserId.hqxId", HqxId);
         Add("alternateUserToken.hqxToken", HqxToken);

@@ -1,0 +1,6 @@
+namespace Brisko.Ads.Engine;
+
+internal interface INativeAd
+{
+    void Take(NativeAdMessage message);
+}

@@ -1,0 +1,96 @@
+using Brisko.Ads.Engine;
+using Brisko.Core.Util;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.Store;
+
+// Cards between two turns. Nobody waits for one: only a card that has loaded is shown.
+public sealed partial class AdsManager
+{
+    private const string Surface = "turn";
+
+    private readonly Func<AdsThrottlingManager> _throttling;
+    private TaskCompletionSource? _cardShow;
+    private IGameModel? _cardGame;
+    private DateTimeOffset _nextCardLoad;
+    private TimeSpan _cardPause = FirstPause;
+    private DateTimeOffset _cardSince;
+
+    public bool CanShowAdsOnFinalMove =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.ShowAdBeforeEog)
+            ?.GetOrDefaultVariable("final_move_ad_enabled", false) == true;
+
+    public bool? IsInterstitialDue(IGameModel game) => _throttling().IsInterstitialDue(game);
+
+    public void ReportNoInterstitial(IGameModel game, string reason) =>
+        AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
+
+    public Task ShowInterstitial(IGameModel game)
+    {
+        if (FindReasonForNoCard() is { } reason)
+        {
+            ReportNoInterstitial(game, reason);
+            return Task.CompletedTask;
+        }
+        var card = DravManager.InterstitialAds[FindSlot("Interstitial")];
+        if (!card.Available)
+        {
+            LoadCard();
+            return Task.CompletedTask;
+        }
+        AdsTaxonomy.TrackInterstitialAdAttemptToShow(game);
+        _cardGame = game;
+        _cardShow = new();
+        var show = _cardShow.Task;
+        card.Show(Surface);
+        return show;
+    }
+
+    private string? FindReasonForNoCard() =>
+        !_isDravSdkInitialized.Value ? "drav_not_started"
+        : _economy.HasPermanentNoAds() ? "perm_no_ads"
+        : _economy.HasNoAds() ? "temp_no_ads"
+        : null;
+
+    private void LoadCard()
+    {
+        if (TimeUtil.Clock.GetUtcNow() >= _nextCardLoad && FindSlot("Interstitial") is not "" and var slot)
+            DravManager.InterstitialAds[slot].Precache();
+    }
+
+    private void TakeCard(AdNotice notice)
+    {
+        if (notice.Moment == AdMoment.Displayed)
+            _cardSince = TimeUtil.Clock.GetUtcNow();
+        AdsTaxonomy.TrackInterstitial(notice, TimeUtil.Clock.GetUtcNow() - _cardSince);
+        switch (notice.Moment)
+        {
+            case AdMoment.Loaded:
+                _cardPause = FirstPause;
+                break;
+            case AdMoment.FailedToLoad:
+                _nextCardLoad = TimeUtil.Clock.GetUtcNow() + _cardPause;
+                _cardPause = Lengthen(_cardPause);
+                break;
+            case AdMoment.Displayed:
+                GameEventBus.Instance.Dispatch(OnInterstitialAdDisplayedEvent.Instance);
+                break;
+            case AdMoment.Dismissed:
+                if (_cardGame is { } game)
+                    _throttling().CountCard(game);
+                EndCard();
+                break;
+            case AdMoment.FailedToDisplay or AdMoment.Skipped:
+                EndCard();
+                break;
+        }
+    }
+
+    private void EndCard()
+    {
+        var show = _cardShow;
+        _cardShow = null;
+        show?.SetResult();
+    }
+}

@@ -1,0 +1,48 @@
+using Brisko.Ads.Engine;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Store;
+
+// A card at the start of the game, now and then. The experiment says for whom; without it there are none.
+public sealed partial class AdsManager
+{
+    public IEnumerable<PopupConfig> Popups => [new("Prestitial", () => CanShowPrestitial, ShowPrestitial)];
+
+    private ExvoResult? PrestitialOptimization => _experiments.GetOptimization(ExvoOptimizations.Prestitial);
+
+    private bool IsPrestitialEnabled =>
+        PrestitialOptimization?.GetOrDefaultVariable(
+            _economy.HasNoAds() ? "enable_for_paid_users" : "enable_for_free_users",
+            false
+        ) == true;
+
+    private bool CanShowPrestitial =>
+        _isDravSdkInitialized.Value
+        && IsPrestitialEnabled
+        && TimeUtils.ServerUnix() - Model.LastSeenPrestitialTime
+            > TimeSpan
+                .FromDays(PrestitialOptimization!.GetOrDefaultVariable("last_seen_threshold_in_days", 0))
+                .TotalSeconds
+        && DravManager.PrestitialAds.Find(FindSlot("Prestitial")) is { Available: true };
+
+    private bool ShowPrestitial()
+    {
+        DravManager.PrestitialAds[FindSlot("Prestitial")].Show();
+        return true;
+    }
+
+    private void LoadPrestitial()
+    {
+        if (IsPrestitialEnabled && FindSlot("Prestitial") is not "" and var slot)
+            DravManager.PrestitialAds[slot].Precache();
+    }
+
+    private void TakePrestitial(AdNotice notice)
+    {
+        AdsTaxonomy.TrackInterstitial(notice, TimeSpan.Zero);
+        if (notice.Moment != AdMoment.Displayed)
+            return;
+        Model.LastSeenPrestitialTime = TimeUtils.ServerUnix();
+        Save();
+    }
+}

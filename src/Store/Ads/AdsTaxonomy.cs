@@ -1,0 +1,97 @@
+using System.Globalization;
+using Brisko.Ads.Engine;
+using Brisko.Core;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.Store;
+
+/// <summary>What is counted of the ads themselves.</summary>
+internal static class AdsTaxonomy
+{
+    private static readonly Dictionary<AdMoment, string> Cards = new()
+    {
+        [AdMoment.Displayed] = "displayedInterstitial",
+        [AdMoment.Clicked] = "clickedInterstitial",
+        [AdMoment.Dismissed] = "dismissedInterstitial",
+        [AdMoment.Skipped] = "skippedInterstitial",
+        [AdMoment.FailedToLoad] = "failedToLoadInterstitial",
+        [AdMoment.FailedToDisplay] = "failedInterstitial",
+    };
+
+    private static readonly Dictionary<AdMoment, string> Banners = new()
+    {
+        [AdMoment.Displayed] = "displayedBanner",
+        [AdMoment.Clicked] = "clickedBanner",
+        [AdMoment.FailedToLoad] = "failedBanner",
+    };
+
+    private static string? Build => ModelRoot.Instance?.Plenk.Get<PlenkSettings>().AppVersion;
+
+    public static void TrackDravInitialized() => Count("initialized", "drav");
+
+    /// <summary>Whether the player has time without ads, and by what.</summary>
+    public static void TrackNoAdsProducts(EconomyManager economy)
+    {
+        if (!economy.HasNoAds())
+            Counters.Count("session_stats", "ads_free_status", "false", "");
+        else
+            foreach (var product in economy.CurrentNoAdsProducts)
+                Counters.Count("session_stats", "ads_free_status", "true", product);
+    }
+
+    /// <param name="shownFor">How long the banner has been there.</param>
+    public static void TrackBanner(AdNotice notice, TimeSpan shownFor)
+    {
+        if (!Banners.TryGetValue(notice.Moment, out var name))
+            return;
+        var isClick = notice.Moment == AdMoment.Clicked;
+        var milliseconds = (long)shownFor.TotalMilliseconds;
+        Count(name, slot: notice.SlotName, value: isClick ? milliseconds : null);
+        if (isClick)
+            Counters.Count(
+                name,
+                $"{ModelRoot.Instance?.NavigationManager.CurrentRoute.Value}",
+                clazz: Build,
+                family: notice.SlotName,
+                genus: milliseconds.ToString(CultureInfo.InvariantCulture),
+                attribute: DRAVManager.SdkVersion
+            );
+    }
+
+    /// <param name="sinceDisplay">How long ago the last card came.</param>
+    public static void TrackInterstitial(AdNotice notice, TimeSpan sinceDisplay)
+    {
+        if (!Cards.TryGetValue(notice.Moment, out var name))
+            return;
+        var point = FindSurfacingPoint();
+        if (notice.Moment == AdMoment.Displayed)
+            Count("attemptinterstitial", point);
+        Count(name, point, notice.SlotName, (long)sinceDisplay.TotalSeconds);
+    }
+
+    public static void TrackInterstitialAdShowSuppressed(IGameModel game, string reason) =>
+        Counters.Count("ad_tracking", "interstitial", $"{game.GameType}", "no_ad", reason, value: game.Id);
+
+    public static void TrackInterstitialAdAttemptToShow(IGameModel game) =>
+        Counters.Count("ad_tracking", "interstitial", $"{game.GameType}", "show_ad", value: game.Id);
+
+    private static string FindSurfacingPoint() =>
+        ModelRoot.Instance?.GameboardManager.GameboardState is not { } board ? ""
+        : board.GameType == GameType.Classic
+            ? board.Simulation.Game is GameModel { IsAgainstCelebrityPracticePartner: true } ? "ClassicFFO"
+                : "ClassicPvP"
+        : board.GameType == GameType.DailyChallenge ? "DailyWordPlay"
+        : $"{board.GameType}";
+
+    private static void Count(string kingdom, string? phylum = null, string? slot = null, long? value = null) =>
+        Counters.Count(
+            "ad_tracking",
+            kingdom,
+            phylum,
+            family: Build,
+            genus: slot,
+            value: value,
+            attribute: DRAVManager.SdkVersion
+        );
+}

@@ -1,0 +1,40 @@
+using Brisko.Ads.Engine;
+
+namespace Lexaloo.Tests.Ads;
+
+/// <summary>Asks nobody; the test says what the player answers.</summary>
+internal sealed class StandInConsentPlatform : IConsentPlatform
+{
+    public string Name => "asker";
+
+    /// <summary>So often it fails first.</summary>
+    public int Failures { get; set; }
+
+    public ConsentAnswer Answer { get; set; } = new();
+
+    public List<string> Calls { get; } = [];
+
+    public Task<ConsentAnswer> Initialize(string settingsId)
+    {
+        Calls.Add("Initialize");
+        return Task.FromResult(Failures-- > 0 ? new ConsentAnswer { Error = "no line" } : Answer);
+    }
+
+    public Task<ConsentAnswer> RestoreUserSession(string controllerId) => Take($"Restore {controllerId}");
+
+    public Task<string?> ClearUserSession()
+    {
+        Calls.Add("Clear");
+        return Task.FromResult<string?>(null);
+    }
+
+    public Task<ConsentAnswer> ShowFirstLayer() => Take("First");
+
+    public Task<ConsentAnswer> ShowSecondLayer(bool showCloseButton) => Take("Second");
+
+    private Task<ConsentAnswer> Take(string call)
+    {
+        Calls.Add(call);
+        return Task.FromResult(Answer);
+    }
+}
