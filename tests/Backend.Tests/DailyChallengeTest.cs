@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Text;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
@@ -18,6 +19,7 @@ public sealed class DailyChallengeTest : IAsyncLifetime
     private readonly LocalBackend _backend;
     private readonly Phone _ann;
     private readonly Phone _ben;
+    private HqxId _player;
 
     public DailyChallengeTest()
     {
@@ -27,7 +29,7 @@ public sealed class DailyChallengeTest : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        await _ann.Play();
+        _player = new(await _ann.Play());
         await _ben.Play();
     }
 
@@ -66,6 +68,21 @@ public sealed class DailyChallengeTest : IAsyncLifetime
         var next = await Boards(_ann);
         Assert.NotEqual(Letters(boards), Letters(next));
         Assert.Equal(422, (await Send(_ann, boards.Properties().First().Name, new())).Status);
+    }
+
+    [Fact]
+    public async Task A_scene_brings_two_more_boards_for_that_day()
+    {
+        for (var scene = 0; scene < 2; scene++)
+            _backend.Do(call => call.Tell(new SceneSeen(_player, WatchToEarnSurfacingPoint.DailyChallenge)));
+        var boards = await Boards(_ann);
+        Assert.Equal((12, 10), (boards.Count, (await Boards(_ben)).Count));
+        var more = boards.Properties().Last();
+        Assert.Equal(400, (await Send(_ben, more.Name, BestMove(more.Value))).Status);
+        Assert.Equal(200, (await Send(_ann, more.Name, BestMove(more.Value))).Status);
+        _time.Advance(TimeSpan.FromDays(1));
+        await _ann.Return();
+        Assert.Equal(10, (await Boards(_ann)).Count);
     }
 
     [Fact]

@@ -10,6 +10,9 @@ internal static class DailyBoards
 {
     public const int PerDay = 10;
 
+    /// <summary>Those that a scene brings.</summary>
+    public const int PerScene = 2;
+
     private const int Turns = 3;
 
     // A middling player reaches the day's points on six boards.
@@ -23,7 +26,7 @@ internal static class DailyBoards
             return [];
         content.LoadWords(language, opponent.WordList);
         var bot = Partners.MakeBot(opponent, content, language);
-        return [.. Enumerable.Range(0, PerDay).Select(number => Make(opponent, bot, day, language, number))];
+        return [.. Enumerable.Range(0, PerDay + PerScene).Select(number => Make(opponent, bot, day, language, number))];
     }
 
     private static StoredGame Make(Partner opponent, Bot bot, DateTimeOffset day, LocaleCode language, int number)
@@ -31,7 +34,7 @@ internal static class DailyBoards
         var days = (int)(day - DateTimeOffset.UnixEpoch).TotalDays;
         for (var attempt = 0; ; attempt++)
         {
-            var seed = (((long)days * PerDay + number) * 64 + (int)language) * 1000 + attempt;
+            var seed = (((long)days * (PerDay + PerScene) + number) * 64 + (int)language) * 1000 + attempt;
             var board = SharedBoards.New(GameType.DailyChallenge, "daily_challenge", opponent, seed, day, language);
             if (SharedBoards.TryPlay(bot, board, Turns) && IsFair(bot, board))
                 return board;

@@ -29,6 +29,13 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
                     primary key (player, day, board)
                 ) without rowid;
                 """,
+            """
+                create table daily_scenes (
+                    player integer not null references players on delete cascade,
+                    day integer not null,
+                    primary key (player, day)
+                ) without rowid;
+                """,
         ];
 
     public void Map(Routes routes)
@@ -36,6 +43,18 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         routes.ChallengeKinds.Add(this);
         routes.Hqx.Get("daily_challenges/game", call => Reply.With(Show(call)));
         routes.Hqx.Post("daily_challenges/move", Post);
+        routes.On<SceneSeen>(
+            static (call, seen) =>
+            {
+                if (seen.Surface == WatchToEarnSurfacingPoint.DailyChallenge)
+                    call.Data.Run(
+                        $"""
+                        insert or ignore into daily_scenes
+                            values ({seen.Player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()})
+                        """
+                    );
+            }
+        );
     }
 
     public override IEnumerable<ChallengeResponse> Find(
@@ -94,7 +113,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         var language = LanguageOf(call, call.Player);
         var played = PlayedOn(call, day);
         var boards = Find(call, day, language);
-        var left = Enumerable.Range(0, boards.Count).Except(played).ToList();
+        var left = Enumerable.Range(0, Math.Min(boards.Count, CountBoards(call, day))).Except(played).ToList();
         return new DailyChallengesGameResponse
         {
             Games = left.ToDictionary(
@@ -113,6 +132,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             call.Question.Read<Words>().Games is not { Count: 1 } games
             || games.Single() is not (var id, { Move: { } move })
             || Read(id) is not var (day, language, number)
+            || number >= CountBoards(call, day)
         )
             return Reply.Refuse(400);
         if (day != GameDay.Of(call.Now) || Find(call, day, language) is not { Count: > 0 } boards)
@@ -130,7 +150,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             played.Add(number);
             Progress(call, day, move.Points);
         }
-        var left = DailyBoards.PerDay - played.Count;
+        var left = CountBoards(call, day) - played.Count;
         if (left == 0)
             Badges.Award(call, call.Player, Badges.DailyBoards);
         return Reply.With(
@@ -209,6 +229,14 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
     private static StringEnum<DailyChallengeStatusCode> StatusAt(int boardsLeft) =>
         new(boardsLeft == 0 ? DailyChallengeStatusCode.LimitReached : DailyChallengeStatusCode.Status);
 
+    private static int CountBoards(Call call, DateTimeOffset day) =>
+        call.Data.Number(
+            $"select 1 from daily_scenes where player = {call.Player.Value} and day = {day.ToUnixTimeSeconds()}"
+        )
+            is null
+            ? DailyBoards.PerDay
+            : DailyBoards.PerDay + DailyBoards.PerScene;
+
     private static HashSet<int> PlayedOn(Call call, DateTimeOffset day) =>
         [
             .. call.Data.All(
@@ -246,7 +274,6 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         )
         && StringEnumExtensions.TryParseStringEnum<LocaleCode>(code, out var language)
         && int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-        && number < DailyBoards.PerDay
             ? (GameDay.Of(day.AddHours(12)), language, number)
             : null;
 }

@@ -36,6 +36,7 @@ public static class DailyChallengeManagers
                 root.MysteryBoxManager,
                 root.GameUIManager,
                 root.GameboardManager,
+                root.WatchToEarnUIManager,
                 root.IsOnline,
                 root.Plenk.Get<ITaskDelayProvider>()
             ));

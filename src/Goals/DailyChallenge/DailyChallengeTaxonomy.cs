@@ -38,6 +38,9 @@ public static class DailyChallengeTaxonomy
     /// <param name="what">Whether it came or went.</param>
     public static void TrackRewardView(string what) => Counters.Count("flows", Feature, what, "reward_dialog");
 
+    /// <param name="what">"view" or "click".</param>
+    public static void TrackWatchToEarnInteraction(string what) => Counters.Count("flows", Feature, what, "w2e_dialog");
+
     public static void TrackBackButtonClicked(DailyChallengeManager challenge) =>
         Counters.Count("flows", Feature, "clicked", "back", challenge.NextGame?.BoardId);
 

@@ -28,6 +28,7 @@ public sealed class DailyChallengeUIManager
     private readonly MysteryBoxManager _boxes;
     private readonly GameUIManager _games;
     private readonly GameboardManager _gameboard;
+    private readonly WatchToEarnUIManager _scenes;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly ITaskDelayProvider _delays;
     private EventHandle<DailyChallengeCompleteEvent>? _completed;
@@ -49,13 +50,14 @@ public sealed class DailyChallengeUIManager
         MysteryBoxManager boxes,
         GameUIManager games,
         GameboardManager gameboard,
+        WatchToEarnUIManager scenes,
         IReadOnlyObservable<bool> isOnline,
         ITaskDelayProvider delays
     )
     {
         (_challenge, _links, _dialogs, _navigation, _economy) = (challenge, links, dialogs, navigation, economy);
         (_rewards, _boxes, _games, _gameboard) = (rewards, boxes, games, gameboard);
-        (_isOnline, _delays) = (isOnline, delays);
+        (_scenes, _isOnline, _delays) = (scenes, isOnline, delays);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DailyChallengeUIManager, this);
         reminders.RegisterProvider(LocalNotificationFeature.DailyChallenge, this);
         games.AddMode(
@@ -65,7 +67,7 @@ public sealed class DailyChallengeUIManager
             )
         );
         GameEventBus.Instance.Subscribe(this, ref _completed);
-        Init(challenge, links, reminders, dialogs, navigation, economy, rewards, boxes, games, gameboard);
+        Init(challenge, links, reminders, dialogs, navigation, economy, rewards, boxes, games, gameboard, scenes);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.DailyChallenge;
@@ -121,7 +123,7 @@ public sealed class DailyChallengeUIManager
         if (_challenge.NextGame is { } board)
             _games.EnterGame(board.GameModel, "games_list");
         else
-            ShowDailyChallengeLimitReachedDialog();
+            ShowEndOfBoards();
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
@@ -227,7 +229,48 @@ public sealed class DailyChallengeUIManager
         if (_challenge.NextGame is { } next)
             _games.EnterGame(next.GameModel, "daily_challenge");
         else
+            ShowEndOfBoards();
+    }
+
+    /// <summary>Whoever has bought quiet for good gets more boards for a scene.</summary>
+    private void ShowEndOfBoards()
+    {
+        if (
+            !_isOnline.Value
+            || !_economy.HasPermanentNoAds()
+            || !_scenes.IsValid(WatchToEarnSurfacingPoint.DailyChallenge)
+        )
+        {
             ShowDailyChallengeLimitReachedDialog();
+            return;
+        }
+        _scenes.ReportSurfaced(WatchToEarnSurfacingPoint.DailyChallenge);
+        DailyChallengeTaxonomy.TrackWatchToEarnInteraction("view");
+        var isWatching = false;
+        _dialogs.SpawnStandardDialog(
+            "DailyChallengeWatchToEarnDialog",
+            () =>
+            {
+                isWatching = true;
+                WatchForBoards().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+            },
+            onCloseCallback: () =>
+            {
+                if (!isWatching)
+                    Leave();
+            }
+        );
+    }
+
+    private async Task WatchForBoards()
+    {
+        DailyChallengeTaxonomy.TrackWatchToEarnInteraction("click");
+        if (await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.DailyChallenge, shouldShowRewardDialog: false))
+            await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
+        if (_challenge.NextGame is { } next)
+            _games.EnterGame(next.GameModel, "daily_challenge");
+        else
+            Leave();
     }
 
     private void ShowBox()

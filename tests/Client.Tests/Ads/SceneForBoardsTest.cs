@@ -1,0 +1,46 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Store;
+
+namespace Lexaloo.Tests;
+
+public sealed class SceneForBoardsTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_has_quiet_for_good_gets_more_boards_for_a_scene()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var player = Root.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+        {
+            call.Feature<Wallet>().Give(call, player, "lxo3_bundle_ads_free", "test");
+            var today = GameDay.Of(call.Now).ToUnixTimeSeconds();
+            for (var board = 0; board < 10; board++)
+                call.Data.Run($"insert into daily_words values ({player.Value}, {today}, {board}, 5)");
+        });
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("New game") && Root.EconomyManager.HasPermanentNoAds());
+        _game.Until(() => Root.AdsManager.IsRewardedAdLoaded());
+        Assert.Null(Root.DailyChallengeManager.NextGame);
+
+        Root.DailyChallengeUIManager.StartDailyChallenge(DailyChallengeSurfacingContext.Gameslist);
+        _game.TapText("Watch");
+        _game.Until(() => _game.Stage.HasText("then two more boards are yours"));
+        _game.Stage.Run(11);
+        _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        _game.Tap("AdScreen/Close");
+
+        _game.Until(() => Root.GameboardManager.ActiveGameId.Value is not null);
+        Assert.Equal(2, Root.DailyChallengeManager.FreeBoardsRemaining.Value);
+    }
+}
