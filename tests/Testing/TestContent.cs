@@ -41,6 +41,19 @@ public sealed class TestContent : IShippedFiles
             return files.FirstOrDefault(File.Exists) is { } file ? File.OpenRead(file) : null;
         });
 
+    /// <summary>The same with other values of experiments, by the names of these and of the variables.</summary>
+    public static BackendContent With(params (string Experiment, string Variable, string Value)[] changes)
+    {
+        using var text = new StreamReader(Files.Open(ShippedFiles.Experiments)!);
+        var experiments = JObject.Parse(text.ReadToEnd());
+        foreach (var (experiment, variable, value) in changes)
+            experiments[experiment]!["variables"]![variable] = value;
+        var changed = Encoding.UTF8.GetBytes(experiments.ToString());
+        return new(path =>
+            path == $"packed/{ShippedFiles.Experiments}" ? new MemoryStream(changed) : Backend.Open(path)
+        );
+    }
+
     public static ProtoDatabase NewDatabase()
     {
         var database = ProtoDatabaseProvider.CreateProtoDatabase();

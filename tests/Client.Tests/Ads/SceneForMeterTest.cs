@@ -1,0 +1,37 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class SceneForMeterTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.With(("lxo3_wordstrength2", "cost", "w2e")));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Where_the_word_meter_is_for_scenes_it_begins_after_one()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("Tools/Play"));
+        var meter = Root.WordStrengthManager;
+        // The first time is a present.
+        Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
+        _game.Until(() => meter.ActivationType == WordStrengthActivationType.W2E);
+
+        Root.WordStrengthUIManager.HandleMeterClicked();
+        _game.TapText("Watch");
+        _game.Until(() => _game.Stage.HasText("then the word meter is yours"));
+        Assert.False(meter.IsActive);
+        _game.Stage.Run(11);
+        _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        _game.Tap("AdScreen/Close");
+
+        _game.Until(() => meter.IsActive);
+        Assert.NotEqual(WordStrengthActivationType.W2E, meter.ActivationType);
+    }
+}
