@@ -44,7 +44,8 @@ public static class StoreManagers
                 root.EconomyManager,
                 root.StoreManager,
                 root.DialogManager,
-                root.GameboardManager
+                root.GameboardManager,
+                () => root.Managers.OfType<IAfterAdOffer>()
             ))
             .Add(static root => new EnableBannerAdsForCoinsManager(
                 root.EconomyManager,

@@ -33,6 +33,9 @@ public sealed class SeasonPrizesTest : IAsyncLifetime
 
         Give("lxo_vip_pass");
         Assert.Equal(["0 gold", "1 gold", "2 gold"], await Waiting());
+        var (_, inventory) = await _phone.Ask(WebMethod.Get, "hqx/inventory_items");
+        var end = Seasons.StartOf(_time.GetUtcNow()) + Seasons.Length;
+        Assert.Equal(end, DateTimeOffset.Parse((string)inventory.inventory_items.lxo2_ads_free_item_expiring.expires));
         await ClaimAll();
         Give("goal_keys_20");
         Assert.Equal(["3 free", "3 gold"], await Waiting());

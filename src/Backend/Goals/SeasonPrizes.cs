@@ -10,6 +10,7 @@ internal sealed class SeasonPrizes : IBackendFeature
 {
     private const string InsteadOfSecond = "season_coins_20";
 
+    private const string Quiet = "lxo2_ads_free_item_expiring";
     private const string Plus = "lxo_vip_pass_plus";
 
     /// <summary>It costs as much.</summary>
@@ -109,6 +110,8 @@ internal sealed class SeasonPrizes : IBackendFeature
         call.Data.Run(
             $"insert into season_passes (player, season) values ({news.Player.Value}, {season.ToUnixTimeSeconds()})"
         );
+        // The rest of the season is quiet.
+        call.Feature<Wallet>().AddTime(call, news.Player, Quiet, season + Seasons.Length - call.Now, news.Source);
         call.Feature<Seasons>().Tell(call, news.Player);
     }
 }

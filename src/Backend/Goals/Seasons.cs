@@ -7,7 +7,7 @@ namespace Lexaloo.Backend;
 /// <summary>Four weeks in which keys open one level after the other. There is always one.</summary>
 internal sealed class Seasons : IBackendFeature
 {
-    private static readonly TimeSpan Length = TimeSpan.FromDays(28);
+    public static readonly TimeSpan Length = TimeSpan.FromDays(28);
     private static readonly string[] Themes = ["forest", "mountain"];
 
     /// <summary>Who opens so many in a season is in time; bonus levels come on top.</summary>

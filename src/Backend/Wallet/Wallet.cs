@@ -155,6 +155,23 @@ public sealed class Wallet : IBackendFeature
         return granted;
     }
 
+    /// <summary>Adds to what the player has for a time.</summary>
+    public void AddTime(Call call, HqxId player, string product, TimeSpan time, string source)
+    {
+        Put(
+            call,
+            player,
+            new()
+            {
+                ProductIdentifier = product,
+                ProductType = new(CoinProductType.StackingExpiry),
+                Quantity = (int)time.TotalSeconds,
+            },
+            source
+        );
+        Touch(call, player);
+    }
+
     public bool HasGiven(Call call, HqxId player, string source) => FindGift(call, player, source) != null;
 
     /// <summary>Has a package wait until the player claims it.</summary>

@@ -155,6 +155,9 @@ internal static class HelperSamples
     public static Task MeterForCoins(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Coins);
 
     [Sample]
+    public static Task MeterForScene(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.W2E);
+
+    [Sample]
     public static Task MeterPrice(ModelRoot root) =>
         Show(root, () => root.DialogManager.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>());
 

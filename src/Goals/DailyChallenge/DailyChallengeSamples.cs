@@ -18,6 +18,13 @@ internal static class DailyChallengeSamples
         root.DialogManager.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>();
     }
 
+    [Sample]
+    public static async Task MoreBoards(ModelRoot root)
+    {
+        await LogIn(root);
+        root.DialogManager.SpawnStandardDialog("DailyChallengeWatchToEarnDialog");
+    }
+
     private static async Task LogIn(ModelRoot root)
     {
         _ = root.DailyChallengeUIManager;

@@ -4,7 +4,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Goals;
 
 /// <summary>Brings the player the prizes of a season, sells its pass and its levels, and leads to them.</summary>
-public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUIManagerModel>, IDeepLinkHandler
+public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUIManagerModel>, IDeepLinkHandler, IAfterAdOffer
 {
     private const string Context = "season_pass";
     private const string InfoPages = "ftue_config_rewards_pass_info";
@@ -57,6 +57,8 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
             return Model.SeasonId == Season?.Id ? Math.Min(Model.PreviousProgressLevel, level) : level;
         }
     }
+
+    public string OfferType => "reward_pass";
 
     public bool IsLevelToShow => ShownLevel < Season?.Level;
 
@@ -186,6 +188,12 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
         if (_pass.IsVipForSale)
             _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>(origin);
     }
+
+    /// <summary>The gold pass keeps the rest of the season quiet.</summary>
+    public bool CanShow(AfterAdOfferConfig offer) => _pass.HasActiveChallenge && _pass.IsVipForSale;
+
+    public DialogController? Show(AfterAdOfferConfig offer) =>
+        _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>("after_ad_offer");
 
     /// <summary>Says how a season works.</summary>
     public DialogController? ShowInfoDialog()

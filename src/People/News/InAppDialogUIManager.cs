@@ -1,10 +1,11 @@
 using System.Globalization;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
 /// <summary>Shows each dialog that the back end describes once, at its time.</summary>
-public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUIManagerModel>, IPopupSource
+public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUIManagerModel>, IPopupSource, IAfterAdOffer
 {
     private const int MaxInAppDialogHistory = 20;
 
@@ -21,6 +22,8 @@ public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUI
     public IEnumerable<PopupConfig> Popups =>
         [new("InAppDialogs", () => GetDialogToDisplay() is not null, () => ShowDialog(GetDialogToDisplay()))];
 
+    public string OfferType => "iad";
+
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.InAppDialogs);
 
     public void ShowDialog(InAppDialogData? dialog)
@@ -33,6 +36,11 @@ public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUI
         if (_dialogs.SpawnDialogWithData<InAppDialogViewModel>(dialog) is not null)
             MarkDialogAsShown(dialog.Identifier!);
     }
+
+    public bool CanShow(AfterAdOfferConfig offer) => Describe(offer) is { IsValid: true };
+
+    public DialogController? Show(AfterAdOfferConfig offer) =>
+        _dialogs.SpawnDialogWithData<InAppDialogViewModel>(Describe(offer));
 
     public async Task OnCtaButtonPress(InAppDialogData dialog)
     {
@@ -47,6 +55,17 @@ public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUI
         if (_links.GetPurchaseFromURLString(link) is (true, var package))
             InAppDialogTaxonomy.TrackPurchaseClick(dialog.Identifier, package);
         await _links.HandleLink(link);
+    }
+
+    /// <summary>The offer itself says when it may come.</summary>
+    private static InAppDialogData? Describe(AfterAdOfferConfig offer)
+    {
+        if (offer.IadOfferConfig is not { } dialog)
+            return null;
+        dialog.Identifier = offer.Identifier;
+        dialog.ScheduleStart = offer.ScheduleStart?.ToString("O", CultureInfo.InvariantCulture);
+        dialog.ScheduleFinish = offer.ScheduleFinish?.ToString("O", CultureInfo.InvariantCulture);
+        return dialog;
     }
 
     private InAppDialogData? GetDialogToDisplay() =>

@@ -28,7 +28,6 @@ public sealed class AfterAdOffersInAppPurchaseViewModel : AdsFreeOfferViewModelB
             return;
         _package = package;
         base.InitializeInternal(parent, data);
-        ModelRoot.AfterAdOffersUIManager.MarkShown(_offerId);
         AfterAdOffersTaxonomy.TrackAfterAdOfferView(_offerId, package.PackageIdentifier);
     }
 }

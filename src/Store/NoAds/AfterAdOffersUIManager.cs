@@ -4,7 +4,7 @@ using Lexaloo.Simulation;
 
 namespace Lexaloo.Store;
 
-/// <summary>Offers days without ads after a card between two turns, now and then.</summary>
+/// <summary>Offers something after a card between two turns, now and then: days without ads, or what a feature has.</summary>
 public sealed class AfterAdOffersUIManager
     : InjectableBaseWithModel<AfterAdOffersModel>,
         IPopupSource,
@@ -18,20 +18,23 @@ public sealed class AfterAdOffersUIManager
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;
     private readonly GameboardManager _gameboard;
+    private readonly Func<IEnumerable<IAfterAdOffer>> _others;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>A card was seen, and nothing offered after it yet.</summary>
     private bool _hasSeenCard;
 
+    /// <param name="others">Those of features.</param>
     public AfterAdOffersUIManager(
         ExvoManager experiments,
         EconomyManager economy,
         StoreManager store,
         DialogManager dialogs,
-        GameboardManager gameboard
+        GameboardManager gameboard,
+        Func<IEnumerable<IAfterAdOffer>> others
     )
     {
-        (_experiments, _economy, _store) = (experiments, economy, store);
+        (_experiments, _economy, _store, _others) = (experiments, economy, store, others);
         (_dialogs, _gameboard) = (dialogs, gameboard);
         Init(experiments, economy, store, gameboard);
     }
@@ -45,19 +48,6 @@ public sealed class AfterAdOffersUIManager
     {
         if (eventData is { Kind: AdSlotType.Interstitial, Moment: AdMoment.Dismissed or AdMoment.Skipped })
             _hasSeenCard = true;
-    }
-
-    /// <summary>The player sees the offer.</summary>
-    public void MarkShown(string offerId)
-    {
-        var now = TimeUtils.ServerDateTime();
-        var cooldowns = Optimization?.GetJSONVariable<Dictionary<string, int>>("dd_cooldowns");
-        Model.LastDisplayedOffers[offerId] = now;
-        Model.NextDisplayableOfferTime = now.AddSeconds(
-            cooldowns?.GetValueOrDefault(offerId, DefaultCooldownSeconds) ?? DefaultCooldownSeconds
-        );
-        Save();
-        _hasSeenCard = false;
     }
 
     public async Task Purchase(string offerId, PackageModel package)
@@ -75,13 +65,28 @@ public sealed class AfterAdOffersUIManager
         _hasSeenCard = false;
     }
 
-    private DialogController? ShowNextOfferDialog() =>
-        FindOffer() is var (offerId, package)
-            ? _dialogs.SpawnDialogWithData<AfterAdOffersInAppPurchaseViewModel>(offerId, package)
-            : null;
+    private void MarkShown(string offerId)
+    {
+        var now = TimeUtils.ServerDateTime();
+        var cooldowns = Optimization?.GetJSONVariable<Dictionary<string, int>>("dd_cooldowns");
+        Model.LastDisplayedOffers[offerId] = now;
+        Model.NextDisplayableOfferTime = now.AddSeconds(
+            cooldowns?.GetValueOrDefault(offerId, DefaultCooldownSeconds) ?? DefaultCooldownSeconds
+        );
+        Save();
+        _hasSeenCard = false;
+    }
 
-    /// <summary>The first one in the order of the experiment that can be bought.</summary>
-    private (string OfferId, PackageModel Package)? FindOffer()
+    private DialogController? ShowNextOfferDialog()
+    {
+        if (FindOffer() is not var (offerId, show) || show() is not { } dialog)
+            return null;
+        MarkShown(offerId);
+        return dialog;
+    }
+
+    /// <summary>The first one in the order of the experiment that can be shown.</summary>
+    private (string OfferId, Func<DialogController?> Show)? FindOffer()
     {
         var now = TimeUtils.ServerDateTime();
         if (
@@ -95,18 +100,35 @@ public sealed class AfterAdOffersUIManager
         )
             return null;
         var offers = optimization.GetJSONVariable<List<AfterAdOfferConfig>>("offers") ?? [];
-        foreach (var id in optimization.GetJSONVariable<List<string>>("dd_prediction") ?? [])
+        var order =
+            optimization.GetJSONVariable<List<string>>("dd_prediction")
+            ?? (
+                optimization.GetOrDefaultVariable("dd_prediction_enabled", false)
+                    ? offers.ConvertAll(static offer => offer.Identifier ?? "")
+                    : []
+            );
+        foreach (var id in order)
         {
             var isShownToday = Model.LastDisplayedOffers.TryGetValue(id, out var last) && TimeUtils.IsToday(last);
             if (
                 !isShownToday
                 && offers.Find(offer => offer.Identifier == id) is { } offer
                 && !(now < offer.ScheduleStart || now > offer.ScheduleFinish)
-                && FindPackage(offer) is { } package
+                && FindDialog(offer) is { } show
             )
-                return (id, package);
+                return (id, show);
         }
         return null;
+    }
+
+    private Func<DialogController?>? FindDialog(AfterAdOfferConfig offer)
+    {
+        if (offer.OfferType is null or "iap")
+            return FindPackage(offer) is { } package
+                ? () => _dialogs.SpawnDialogWithData<AfterAdOffersInAppPurchaseViewModel>(offer.Identifier, package)
+                : null;
+        var other = _others().FirstOrDefault(one => one.OfferType == offer.OfferType);
+        return other?.CanShow(offer) == true ? () => other.Show(offer) : null;
     }
 
     private PackageModel? FindPackage(AfterAdOfferConfig offer) =>
