@@ -16,6 +16,7 @@ public sealed class ReportService : IReportService, IDisposable
     private readonly Func<bool> _canSend;
     private readonly StoredBatcher<ReportEvent> _queue;
     private readonly bool _shouldReportEvents;
+    private bool _isDisposed;
 
     /// <param name="canSend">Whether there are a connection and a player.</param>
     /// <param name="openStorage">Null when nothing is to be kept.</param>
@@ -51,7 +52,8 @@ public sealed class ReportService : IReportService, IDisposable
 
     public void Report(ReportEvent reportEvent, bool shouldFlush = false)
     {
-        if (!_shouldReportEvents)
+        // The player may close an ad that outlives the app's end or his log-out.
+        if (!_shouldReportEvents || _isDisposed)
             return;
         _queue.Add(reportEvent);
         if (shouldFlush)
@@ -60,6 +62,7 @@ public sealed class ReportService : IReportService, IDisposable
 
     public void Dispose()
     {
+        _isDisposed = true;
         _heartBeat.HeartBeat -= OpenOrClose;
         _queue.Dispose();
     }

@@ -28,6 +28,17 @@ internal static class AdSamples
     public static async Task Box(ModelRoot root) =>
         (await Begin(root)).CreateBannerAd("banner", new(AdSize.Medium, BannerPosition.Middle)).Show();
 
+    /// <summary>Each kind of ad, to be driven by hand.</summary>
+    [Sample]
+    public static async Task Menu(ModelRoot root)
+    {
+        _ = await Begin(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("store/AdsMenu").WaitInPlace()!)
+            .Get<AdsMenuViewModel>()!
+            .Initialize();
+    }
+
     /// <summary>As below the result of a game.</summary>
     [Sample]
     public static async Task BannerRoom(ModelRoot root)
