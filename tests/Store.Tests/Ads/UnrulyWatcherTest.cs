@@ -1,3 +1,9 @@
+using Brisko.Ads.Engine;
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -9,7 +15,7 @@ namespace Lexaloo.Tests.Store;
 /// <summary>Watches scenes on a bad line, leaves some of them early, and ends the game without a warning.</summary>
 public sealed class UnrulyWatcherTest : IDisposable
 {
-    private static readonly int Scenes = int.Parse(Environment.GetEnvironmentVariable("SCENES") ?? "12");
+    private static readonly int Shows = int.Parse(Environment.GetEnvironmentVariable("SCENES") ?? "12");
 
     private static readonly WatchToEarnSurfacingPoint[] Places =
     [
@@ -38,15 +44,17 @@ public sealed class UnrulyWatcherTest : IDisposable
     [Fact]
     public void Each_scene_gives_once_what_its_place_promises()
     {
-        for (var i = 0; i < Scenes; i++)
+        for (var i = 0; i < Shows; i++)
         {
             var worst = _chance.Next(3) == 0 ? 3 : 1;
             _app.Connection.NextCut = _ => (Cut)_chance.Next(worst);
             Watch(Places[_chance.Next(Places.Length)]);
             _app.Connection.NextCut = static _ => Cut.None;
+            if (_chance.Next(4) == 0)
+                WatchElsewhere(Places[_chance.Next(Places.Length)]);
             EndDay();
         }
-        Assert.InRange(_earned, Scenes / 4, Scenes);
+        Assert.InRange(_earned, Shows / 4, 2 * Shows);
         // What is owed is settled every few minutes.
         _app.Until(() => Count($"select count(*) from seen_scenes") == _earned || Wait());
         var coins = Count($"select count(*) from seen_scenes where surface <> 'SoloChallengeDesperateBuy'");
@@ -88,6 +96,29 @@ public sealed class UnrulyWatcherTest : IDisposable
             else if (Dialogs.DialogStack.GetDialog<StandardDialogViewModel>() is { } notice)
                 notice.Close();
         }
+    }
+
+    /// <summary>The player has another device, which says twice that he has seen a scene there.</summary>
+    private void WatchElsewhere(WatchToEarnSurfacingPoint place)
+    {
+        var kit = ModelRoot.Instance!.Plenk;
+        var storage = new ClientStorage(new InMemoryPreferences());
+        var player = AdStart.Describe(ModelRoot.Instance);
+        var server = new AdServer(
+            kit.Get<WebClientBase>(),
+            kit.Get<ServiceClientBase>().Settings.BriskoServiceUrl,
+            player.UserContext,
+            new(kit.Get<DeviceInfoBase>(), player.AppVersion, storage, static () => "en"),
+            storage
+        );
+        var reports = _app.Get<AdsManager>().DravManager.AdFactory!.ReportService;
+        var (answer, _) = _app.Wait(server.SelectAds("scene", 1, "elsewhere", reports));
+        var impression = AdEntityMapper.ToSlots(answer!)!["scene"].Ads[0].ImpressionId;
+        _app.Run(Scenes.Seconds);
+        var service = new RewardedAdsService(kit.Get<IQSRService>());
+        for (var time = 0; time < 2; time++)
+            Assert.True(_app.Wait(service.GrantOptimisticRewardedAdRewards(impression, place)).IsSuccessful);
+        _earned++;
     }
 
     /// <summary>The places have scenes again.</summary>
