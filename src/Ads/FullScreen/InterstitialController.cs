@@ -14,6 +14,7 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
     private DisplayStates _display;
     private bool _pretendToShowAd;
     private bool _isDisposed;
+    private TaskDelayer? _renewal;
 
     public InterstitialController(AdControllerParameters slot, IncentivizedCreditQueue credits, Random random)
     {
@@ -103,8 +104,25 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
         var isEnded = await _loader.Load(isPrecache: _display == DisplayStates.Idle, "maxInterstitialLineItems", () =>
             _display == DisplayStates.Idle && Slot.Configuration.GetConfig(LoadRetryKey, false)
         );
-        if (isEnded)
-            Raise(_loader.Ad is null ? AdFailedToLoad : AdLoaded);
+        if (!isEnded)
+            return;
+        RenewLater();
+        Raise(_loader.Ad is null ? AdFailedToLoad : AdLoaded);
+    }
+
+    /// <summary>Where the settings want it, there is another ad as soon as one has waited too long.</summary>
+    private void RenewLater()
+    {
+        _renewal?.Cancel();
+        if (_loader.Ad is not { } ad || !Slot.Configuration.GetConfig("eagerReloadExpiredAdsEnabled", false))
+            return;
+        _renewal = new(PrecacheSecondsOf(ad.Item), () =>
+        {
+            if (_loader.Ad != ad)
+                return;
+            Discard(DiscardCauses.Precache_Expired);
+            Precache();
+        });
     }
 
     private void DiscardExpired()

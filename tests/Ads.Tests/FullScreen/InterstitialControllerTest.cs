@@ -96,6 +96,21 @@ public sealed class InterstitialControllerTest : IDisposable
     }
 
     [Fact]
+    public void Where_the_server_wants_it_a_new_ad_comes_after_an_hour()
+    {
+        using var bench = new AdBench(""", "eagerReloadExpiredAdsEnabled": true """);
+        bench.Web.Offer(Slot, "");
+        using var ad = bench.Factory.CreateInterstitialAd("slot");
+        ad.Precache();
+        bench.Pass(3601);
+        Assert.True(ad.Available);
+        Assert.Equal(2, bench.Web.BodiesOf("selectAds").Count());
+        ad.Dispose();
+        bench.Pass(3601);
+        Assert.Equal(2, bench.Web.BodiesOf("selectAds").Count());
+    }
+
+    [Fact]
     public void A_tap_leads_away_from_the_ad()
     {
         _bench.Web.Offer(Slot, "");
