@@ -7,6 +7,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 // A name runs its cases; what follows a name up to the next one is handed to it.
 var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
 {
+    ["ads"] = _ => AdsBench.Run(),
     ["backend"] = _ => BackendBench.Run().GetAwaiter().GetResult(),
     ["board"] = _ => BoardBench.Run(),
     ["bus"] = _ => EventBusBench.Run(),
