@@ -1,7 +1,7 @@
-namespace Lexaloo.Solo;
+namespace Lexaloo.Store;
 
 /// <summary>How the boxes look that are named by their packages.</summary>
-public static class SoloChallengeBoxes
+public static class PackageBoxes
 {
     extension(ModelRoot root)
     {
