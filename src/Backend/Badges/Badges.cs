@@ -21,6 +21,7 @@ internal sealed class Badges : IBackendFeature
     public const int Race = 9;
     public const int Tower = 10;
     public const int SoloStars = 11;
+    public const int SoloOpponents = 13;
 
     private const string Prefix = "badge_";
     private const int Latest = 4;
@@ -56,6 +57,10 @@ internal sealed class Badges : IBackendFeature
     /// <summary>Gives it once; it counts only the first time.</summary>
     public static void Award(Call call, HqxId player, int badge) =>
         call.Feature<Wallet>().Give(call, player, $"{Prefix}{badge}", $"badge {badge}");
+
+    /// <returns>When the player won it.</returns>
+    public static long? TimeOf(Call call, HqxId player, int badge) =>
+        call.Data.Number($"select time from badges where player = {player.Value} and badge = {badge}");
 
     /// <returns>None for one that isn't there.</returns>
     public static Badge? Find(Call call, int badge) => Fill(call, new Badge { BadgeId = badge });

@@ -117,6 +117,8 @@ internal sealed class SoloChallenges : IBackendFeature
                 Add(sequence.Theme.LadderPrize, $"ladder {ladder}", ClaimType.DefeatSoloSeriesBotGoal);
         foreach (var (stars, package) in sequence.Theme.Prizes.Where(prize => attempts.Stars >= prize.Stars))
             Add(package, $"stars {stars}", ClaimType.SoloSeriesSequenceChallenge);
+        if (sequence.HasBadge && attempts.HasBeaten(sequence.Theme.Opponents.Length - 1))
+            Badges.Award(call, player, Badges.SoloOpponents);
         if (attempts.Stars == sequence.Ladders.Count * SoloTheme.LadderLength * SoloOpponent.MostStars)
             Badges.Award(call, player, Badges.SoloStars);
 

@@ -13,6 +13,9 @@ internal sealed record SoloSequence(
     IReadOnlyList<int> Ladders
 )
 {
+    /// <summary>Whoever beats all opponents of a long one wins a badge.</summary>
+    public bool HasBadge => !Theme.IsFlash;
+
     /// <returns>The place of a goal among all of the sequence; none when it isn't there.</returns>
     public int? FindGoal(int? ladder, int? goal) =>
         Ladders.ToList().IndexOf(ladder ?? 0) is >= 0 and var place && goal is >= 0 and < SoloTheme.LadderLength

@@ -129,6 +129,8 @@ internal static class SoloShown
         );
         if (index == SoloTheme.LadderLength - 1)
             progress.Rewards = new() { Claimables = [new() { Id = sequence.Theme.LadderPrize }] };
+        if (goal == sequence.Theme.Opponents.Length - 1 && BadgeOf(call, player, sequence) is { } badge)
+            progress.Rewards!.Badges = [badge];
         if (attempts.LastOf(goal) is { } last)
             progress.AttemptMeta = JObject.Parse(
                 ToText(
@@ -146,6 +148,13 @@ internal static class SoloShown
             );
         return progress;
     }
+
+    /// <returns>None when the player has it from an earlier one.</returns>
+    private static Badge? BadgeOf(Call call, HqxId player, SoloSequence sequence) =>
+        sequence.HasBadge
+        && !(Badges.TimeOf(call, player, Badges.SoloOpponents) < sequence.Start.ToUnixTimeSeconds())
+            ? Badges.Find(call, Badges.SoloOpponents)
+            : null;
 
     private static ChallengeProgress ToProgress(
         int index,

@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Solo;
 
@@ -48,7 +49,9 @@ public sealed record SoloChallenge(
 
     /// <summary>The package that waits for whoever beats its last opponent.</summary>
     public string? RewardId => Goals.LastOrDefault()?.Rewards?.Claimables is [{ Id: var id }, ..] ? id : null;
-    public bool HasBadgeDataInLastGoal => ChallengeModel.HasBadgeDataInLastGoal;
+
+    /// <summary>For whoever beats its last opponent.</summary>
+    public Badge? Badge => Goals.LastOrDefault()?.Rewards?.Badges?.FirstOrDefault();
 
     public IEnumerable<SoloChallengeGoalModel> GoalsWithIncompleteMastery =>
         Goals.Where(static goal => StarsOf(goal) < StarsPerGoal);

@@ -48,9 +48,6 @@ public sealed class SoloChallengeModel : ChallengeModel
     public int MaxStreakLevel => StreakRevamp?.StreakEffects?.Keys.Append(0).Max() ?? 0;
 
     [JsonIgnore]
-    public bool HasBadgeDataInLastGoal => Progress is [.., { Rewards.Badges.Count: > 0 }];
-
-    [JsonIgnore]
     public IEnumerable<SoloChallengeGoalModel> Goals => Progress?.OfType<SoloChallengeGoalModel>() ?? [];
 
     /// <summary>Of a sequence; ladders have none worth reading.</summary>

@@ -92,6 +92,16 @@ internal static class SoloChallengeSamples
     }
 
     [Sample]
+    public static async Task NewBadge(ModelRoot root)
+    {
+        var sequence = await Climb(root);
+        root.DialogManager.SpawnDialogWithData<SoloChallengeBadgeCompletionDialogViewModel>(
+            sequence,
+            sequence.SoloChallenges[^1]
+        );
+    }
+
+    [Sample]
     public static async Task AllStars(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<SoloChallengeMasteryCompletionDialogViewModel>(await Climb(root));
 

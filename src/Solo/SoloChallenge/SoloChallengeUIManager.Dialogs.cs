@@ -85,7 +85,10 @@ public sealed partial class SoloChallengeUIManager
         model.LastChallengeIdLadderCompletionSeenFor = ladder.ChallengeModel.Id;
         _challenges.SaveChallenges();
         SoloChallengeTaxonomy.TrackChallengeCompleted(SoloChallengeManager.GetEventAndLevelString(sequence));
-        await Show<SoloChallengeLadderCompletionDialogViewModel>(sequence, ladder);
+        if (ladder.Badge is null)
+            await Show<SoloChallengeLadderCompletionDialogViewModel>(sequence, ladder);
+        else
+            await Show<SoloChallengeBadgeCompletionDialogViewModel>(sequence, ladder);
         return true;
     }
 
