@@ -1,7 +1,10 @@
 namespace Lexaloo.Events;
 
 /// <summary>The word search of the day on the events tab.</summary>
-public sealed class WordSearchGameModeCardViewModel : GameModeCardViewModel, IEventSubscriber<WordSearchChangedEvent>
+public sealed class WordSearchGameModeCardViewModel
+    : GameModeCardViewModel,
+        IEventSubscriber<WordSearchChangedEvent>,
+        IEventSubscriber<WordSearchShowGameModeCellFtue>
 {
     public override string Status =>
         IsDone
@@ -17,10 +20,13 @@ public sealed class WordSearchGameModeCardViewModel : GameModeCardViewModel, IEv
 
     public override bool IsNew => !IsDone && WordSearch.BoardModel!.WordsFound.Count == 0;
 
+    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
+
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
     public override void OnCardClicked()
     {
+        WordSearchTaxonomy.TrackGamesListCardClicked(ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName);
         if (!IsDone)
             ModelRoot
                 .WordSearchUIManager.ShowWordSearchScreen()
@@ -29,9 +35,18 @@ public sealed class WordSearchGameModeCardViewModel : GameModeCardViewModel, IEv
 
     public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
 
+    public void OnEvent(WordSearchShowGameModeCellFtue eventData)
+    {
+        if (!Object.IsActive)
+            return;
+        FtueTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(FtueTooltipData));
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
+        Events.Add<WordSearchShowGameModeCellFtue>(this);
     }
 }

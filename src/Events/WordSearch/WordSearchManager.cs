@@ -52,7 +52,8 @@ public sealed class WordSearchManager
     public bool HasSomethingToSend => Model.UnsentPuzzleId is not null;
 
     /// <summary>There is one today, or there will be one tomorrow.</summary>
-    public bool IsWordSearchVisible => BoardModel is not null || Model.NextCategory != "";
+    public bool IsWordSearchVisible =>
+        !Model.IsAllPuzzlesComplete && (BoardModel is not null || Model.NextCategory != "");
 
     public bool IsPuzzleReadyToPlay => BoardModel is { IsSolved: false } && TimeToRolloverSeconds > 0;
 
@@ -125,6 +126,8 @@ public sealed class WordSearchManager
         Model.HintKey = null;
         if (answer.IsSuccessful)
         {
+            if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.IntroSeen)
+                _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.FtueComplete);
             show();
             _economy.LocallyDecrementInventoryItem(HintProduct, dispatchInventoryUpdatedEvent: true);
         }
@@ -162,6 +165,25 @@ public sealed class WordSearchManager
     {
         Model.HasSeenFtueInfoDialog = true;
         Save();
+    }
+
+    /// <returns>Whether the hint that every player gets has to be explained.</returns>
+    public bool TakeFirstSightOfHint()
+    {
+        if (HintRemainingInventory == 0 || _flags.GetFlagState(FtueFlagType.WordSearchHint) != FtueFlagState.Granted)
+            return false;
+        _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.IntroSeen);
+        return true;
+    }
+
+    /// <returns>True once, for who has left a puzzle open.</returns>
+    public bool TakeFirstSightOfCard()
+    {
+        if (Model.HasSeenFtueTooltip)
+            return false;
+        Model.HasSeenFtueTooltip = true;
+        Save();
+        return true;
     }
 
     public void OnEvent(WarmLaunchedEvent eventData) => FollowTime();
@@ -203,6 +225,7 @@ public sealed class WordSearchManager
     private void Take(ProtoWordSearchUserData state)
     {
         Model.NumPuzzlesComplete = (int)state.Progress;
+        Model.IsAllPuzzlesComplete = state.CompletedAllNewPlayerPuzzles;
         Model.RewardThreshold = [.. state.RewardThresholds.Select(static step => (int)step)];
         Model.RolloverTimestamp = state.RolloverTimestamp?.Seconds ?? 0;
         Model.NextCategory = state.PuzzleData?.Category ?? "";

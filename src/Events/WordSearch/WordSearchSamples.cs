@@ -24,6 +24,8 @@ internal static class WordSearchSamples
     public static async Task Solved(ModelRoot root)
     {
         await Load(root);
+        foreach (var word in root.WordSearchManager.BoardModel!.WordsLeftToFind.ToList())
+            root.WordSearchManager.SaveFoundWord(word);
         root.WordSearchManager.Model.NumPuzzlesComplete = 2;
         root.WordSearchManager.AddToPuzzleTimer(72);
         root.DialogManager.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
@@ -41,6 +43,23 @@ internal static class WordSearchSamples
     {
         await Load(root);
         root.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog();
+    }
+
+    [Sample]
+    public static async Task Upsell(ModelRoot root)
+    {
+        await Load(root);
+        root.DialogManager.SpawnDialogWithData<WordSearchUpsellDialogViewModel>();
+    }
+
+    [Sample]
+    public static void Final(ModelRoot root)
+    {
+        if (
+            root.DialogManager.SpawnDialogWithData<WordSearchFinalPuzzleCompleteDialogViewModel>() is not null
+            && root.DialogManager.DialogStack.GetDialog<WordSearchFinalPuzzleCompleteDialogViewModel>() is { } dialog
+        )
+            dialog.OnThumbsUpPress();
     }
 
     private static async Task Load(ModelRoot root)

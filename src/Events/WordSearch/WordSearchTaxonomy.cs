@@ -45,5 +45,42 @@ public static class WordSearchTaxonomy
 
     public static void TrackPuzzleCompleteDialog(string what) => Counters.Count(Feature, what, "puzzle_complete");
 
+    /// <param name="what">"view", "click" or "dismiss".</param>
+    public static void TrackUpsellDialog(string what) => Counters.Count("flows", what, "word_search_upsell");
+
+    /// <param name="what">As for the others, or which thumb it was.</param>
+    public static void TrackFinalPuzzleCompleteDialog(string what) =>
+        Counters.Count(Feature, what, "final_puzzle_complete");
+
+    public static void TrackWordHintFtue(string what) =>
+        Counters.Count(Feature, "ftue", "word_hint_powerup", family: what);
+
+    /// <param name="button">What the player wants to play.</param>
+    public static void TrackNewUserDialogClicked(string button) =>
+        Counters.Count("flows", "click", "word_search_welcome", button);
+
+    public static void TrackNewUserDialogViewed() => Counters.Count("flows", "view", "word_search_welcome");
+
+    /// <param name="source">From where the player comes.</param>
+    public static void TrackGamesListCardClicked(NavigationRoute? source) =>
+        Counters.Count(
+            source == NavigationRoute.Events ? "5th_tab" : "flows",
+            "gameslist",
+            clazz: "clicked",
+            family: Feature
+        );
+
+    public static void TrackNotification(string? what) =>
+        Counters.Count("notif", "okay", Feature, "puzzles_available", what);
+
+    public static void TrackOutOfCoinsMiniStore(long coins) =>
+        Counters.Count(
+            "iap_quick_hits",
+            "view",
+            "coin_ministore_new",
+            family: "word_hint_powerup",
+            value: coins
+        );
+
     public static void TrackWordSearchHintDisabled() => Counters.Count(Feature, "word_hint_disabled");
 }

@@ -20,12 +20,17 @@ public sealed partial class WordSearchUIManager : ILocalNotificationProvider
                 Info = new(LocMain.Text("word_search_title"), LocMain.Text("word_search_reminder")),
                 CtaText = LocMain.Text("puzzle_card_play"),
                 SmallIcon = "pictures/modes/word_search",
-                Action = _ => ShowWordSearchScreen().DoNotAwait(Log<WordSearchUIManager>.Instance),
+                Action = _ =>
+                {
+                    WordSearchTaxonomy.TrackNotification("clicked");
+                    ShowWordSearchScreen().DoNotAwait(Log<WordSearchUIManager>.Instance);
+                },
             }
             : null;
 
     private void RemindOfNextDays()
     {
+        WordSearchTaxonomy.TrackNotification(null);
         _notifications.CancelLocalNotificationsByType(LocalNotificationFeature.WordSearch, NewPuzzle);
         var now = TimeUtils.ServerUnix();
         var today = now - now % TimeUtils.DayInSeconds;

@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Store;
 
@@ -14,6 +15,9 @@ public sealed partial class WordSearchUIManager
     public const int HintCost = 10;
 
     private const int BannerPlace = 10;
+
+    private static readonly TimeSpan UntilCardShows = TimeSpan.FromSeconds(1);
+
     private const string HintPackage = "lxo3_word_search_hint_single_use";
 
     private readonly WordSearchManager _wordSearch;
@@ -79,6 +83,11 @@ public sealed partial class WordSearchUIManager
                 () => IsUnknown && IsCrosswordThere,
                 () => _dialogs.SpawnDialogWithData<WordSearchOrCrosswordsIntroDialogViewModel>()
             ),
+            new(
+                "WordSearchUpsell",
+                () => _wordSearch is { IsPuzzleReadyToPlay: true, BoardModel.WordsFound.Count: 0 } && !IsUnknown,
+                () => _dialogs.SpawnDialogWithData<WordSearchUpsellDialogViewModel>()
+            ),
         ];
 
     private bool IsUnknown => _wordSearch is { IsPuzzleReadyToPlay: true, Model.HasSeenFtueInfoDialog: false };
@@ -123,7 +132,8 @@ public sealed partial class WordSearchUIManager
         _navigation.NavigateTo(NavigationRoute.WordSearch);
     }
 
-    public void ShowWordSearchThreePanelFtueDialog() =>
+    /// <param name="whenRead">Follows it, however it is closed.</param>
+    public void ShowWordSearchThreePanelFtueDialog(Action? whenRead = null) =>
         _introductions.ShowMultiPanelDialog(
             "ftue_config_word_search",
             new()
@@ -133,8 +143,16 @@ public sealed partial class WordSearchUIManager
                     WordSearchTaxonomy.TrackFtue("view");
                     _wordSearch.MarkFtueInfoDialogSeen();
                 },
-                OnContinue = static () => WordSearchTaxonomy.TrackFtue("click"),
-                OnClose = static () => WordSearchTaxonomy.TrackFtue("dismiss"),
+                OnContinue = () =>
+                {
+                    WordSearchTaxonomy.TrackFtue("click");
+                    whenRead?.Invoke();
+                },
+                OnClose = () =>
+                {
+                    WordSearchTaxonomy.TrackFtue("dismiss");
+                    whenRead?.Invoke();
+                },
             }
         );
 
@@ -166,7 +184,24 @@ public sealed partial class WordSearchUIManager
                 [prize.PackageThumbnail ?? "mystery_box_gold_06"],
                 Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
             );
-        _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
+        var solved = _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
+        if (solved is null || !_wordSearch.Model.IsAllPuzzlesComplete)
+            return;
+        await solved.WhenClosed;
+        _dialogs.SpawnDialogWithData<WordSearchFinalPuzzleCompleteDialogViewModel>();
+    }
+
+    /// <summary>Who leaves his first puzzle learns where he finds it again.</summary>
+    public void PointAtCard()
+    {
+        if (_wordSearch.TakeFirstSightOfCard())
+            PointLater().DoNotAwait(Log<WordSearchUIManager>.Instance);
+    }
+
+    private static async Task PointLater()
+    {
+        await TaskUtil.Delay(UntilCardShows);
+        GameEventBus.Instance.Dispatch(WordSearchShowGameModeCellFtue.Instance);
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
@@ -180,6 +215,7 @@ public sealed partial class WordSearchUIManager
     {
         if (_economy.CoinBalance < HintCost)
         {
+            WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
             _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
             return false;
         }

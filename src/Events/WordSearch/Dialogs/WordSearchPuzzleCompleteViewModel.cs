@@ -7,6 +7,8 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
 {
     public string CategoryName => WordSearch.BoardModel?.CategoryName ?? "";
 
+    public IReadOnlyList<string> FindableWords => WordSearch.BoardModel?.WordsToFind ?? [];
+
     public string TimeSpent => PuzzleTime.Format(WordSearch.BoardModel?.TimeSpentOnPuzzle ?? 0);
 
     public long NextPuzzleTime => WordSearch.TimeToRolloverSeconds;
@@ -25,6 +27,11 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
     public void OnContinuePressed()
     {
         WordSearchTaxonomy.TrackPuzzleCompleteDialog("click");
+        if (WordSearch.Model.IsAllPuzzlesComplete)
+        {
+            Close();
+            return;
+        }
         GoOn().DoNotAwait(Log<WordSearchPuzzleCompleteViewModel>.Instance);
     }
 

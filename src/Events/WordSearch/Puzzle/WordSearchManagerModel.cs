@@ -24,4 +24,10 @@ public sealed class WordSearchManagerModel
     public string? HintKey { get; set; }
 
     public bool HasSeenFtueInfoDialog { get; set; }
+
+    /// <summary>The hint at the card, which says that another one comes each day.</summary>
+    public bool HasSeenFtueTooltip { get; set; }
+
+    /// <summary>There are no more for this player.</summary>
+    public bool IsAllPuzzlesComplete { get; set; }
 }

@@ -8,12 +8,19 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
 
     public string Word { get; private set; } = "";
 
-    public bool IsFound =>
-        ModelRoot.WordSearchManager.BoardModel?.WordsFound.Exists(found =>
-            found.Word == WordSearchHelper.WithoutSpaces(Word)
-        ) == true;
+    public bool IsFound => Order >= 0;
 
-    public void OnEvent(WordSearchChangedEvent eventData) => NotifyPropertyChanged(nameof(IsFound));
+    /// <summary>That of its bar.</summary>
+    public Color? BarColor => IsFound ? WordSearchColors.At(Order) : null;
+
+    /// <summary>Among those that were found; -1 before.</summary>
+    private int Order =>
+        ModelRoot.WordSearchManager.BoardModel?.WordsFound.FindIndex(found =>
+            found.Word == WordSearchHelper.WithoutSpaces(Word)
+        )
+        ?? -1;
+
+    public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -15,24 +15,11 @@ public sealed class WordSearchLettersViewModel
     private const float BarWidth = 29;
     private const int LetterThreshold = 2;
     private const int SelectionNotes = 13;
+    private const float BetweenJumps = 0.07f;
+    private const float LargestJump = 1.5f;
+    private const float JumpSeconds = 0.16f;
 
     private static readonly Color Drawn = Color.Parse("#F8B53C");
-    private static readonly Color[] HighlightColors =
-    [
-        .. new[]
-        {
-            "#A9E8E1",
-            "#BFDFFF",
-            "#FFD0A6",
-            "#F9C3E2",
-            "#D9C8F5",
-            "#FFE3A6",
-            "#C9EFB5",
-            "#F7C0B8",
-            "#B9E3F2",
-            "#E3D5C3",
-        }.Select(static text => Color.Parse(text)),
-    ];
 
     private readonly List<SceneObject> _bars = [];
     private SceneObject? _drawn;
@@ -45,6 +32,10 @@ public sealed class WordSearchLettersViewModel
 
     [Set, RequireField]
     public SceneObject BarTemplate { get; set; } = null!;
+
+    /// <summary>Its children are the letters.</summary>
+    [Set, RequireField]
+    public SceneObject Cells { get; set; } = null!;
 
     public IReadOnlyList<string> Letters =>
         [.. Board?.Rows.SelectMany(static row => row.Select(static one => $"{one}")) ?? []];
@@ -104,6 +95,20 @@ public sealed class WordSearchLettersViewModel
         DrawFound();
     }
 
+    /// <summary>One letter of the word after the other jumps for joy.</summary>
+    internal void Jump(HighlightedWordModel word)
+    {
+        var letters = Cells.Children.ToList();
+        foreach (var (place, cell) in word.Cells.Index())
+        {
+            if (letters.ElementAtOrDefault(cell.Y * Board!.Rows[0].Length + cell.X) is { } letter)
+                new Sequence()
+                    .Insert(place * BetweenJumps, letter.Place.ScaleTo(LargestJump, JumpSeconds).Ease(Ease.OutQuad))
+                    .Append(letter.Place.ScaleTo(1, JumpSeconds).Ease(Ease.InQuad))
+                    .On(this);
+        }
+    }
+
     /// <summary>The direction of eight that is nearest, as far as the finger has gone in it.</summary>
     internal static Coord Snap(Coord start, Coord finger)
     {
@@ -145,7 +150,7 @@ public sealed class WordSearchLettersViewModel
     private void Add(Coord start, Coord end, int color)
     {
         var bar = BarTemplate.Clone(Bars);
-        Lay(bar, start, end, HighlightColors[color % HighlightColors.Length]);
+        Lay(bar, start, end, WordSearchColors.At(color));
         _bars.Add(bar);
     }
 

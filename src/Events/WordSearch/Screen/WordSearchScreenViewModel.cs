@@ -15,16 +15,8 @@ public sealed class WordSearchScreenViewModel
     // So long the last word is celebrated.
     private const float Celebration = 1.5f;
 
-    private static readonly string[] Praises =
-    [
-        "word_search_AmazingMomentAnimation",
-        "word_search_GreatJobMomentAnimation",
-        "word_search_KeepGoingAnimation",
-        "word_search_YouGotThisMomentAnimation",
-    ];
-
+    private readonly WordSearchPraise _praise = new();
     private long _begin;
-    private int _hitsInARow;
     private string? _puzzle;
     private bool _isSolved;
     private IApplicationLifecycleConsumer? _lifecycle;
@@ -35,6 +27,9 @@ public sealed class WordSearchScreenViewModel
 
     [Set, RequireField]
     public WordSearchLettersViewModel Letters { get; set; } = null!;
+
+    [Set, RequireField]
+    public PuzzlePraiseViewModel Praise { get; set; } = null!;
 
     public string CategoryName => Board?.CategoryName ?? "";
 
@@ -67,6 +62,9 @@ public sealed class WordSearchScreenViewModel
 
     public static int HintCost => WordSearchUIManager.HintCost;
 
+    /// <summary>Explains the first hint, which is a gift.</summary>
+    public TooltipData WordSearchHintFtueTooltip { get; private set; } = TooltipData.Hide;
+
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
     private static WordSearchBoardModel? Board => WordSearch.BoardModel;
@@ -90,7 +88,18 @@ public sealed class WordSearchScreenViewModel
             WordSearchTaxonomy.TrackWordSearchHintDisabled();
     }
 
-    public override void WillClose() => SaveTime();
+    public void OnWordSearchHintFtueTooltipDismissed(SceneObject tooltip)
+    {
+        WordSearchTaxonomy.TrackWordHintFtue("click");
+        SetHintTooltip(TooltipData.Hide);
+    }
+
+    public override void WillClose()
+    {
+        SaveTime();
+        if (!_isSolved)
+            ModelRoot.WordSearchUIManager.PointAtCard();
+    }
 
     public void OnEvent(WordSearchChangedEvent eventData)
     {
@@ -103,13 +112,14 @@ public sealed class WordSearchScreenViewModel
     /// <summary>What the finger has drawn so far.</summary>
     internal void ShowWord(string word)
     {
+        Praise.Dismiss();
         (CurrentBuiltWord, IsHit) = (word, false);
         NotifyBuiltWord();
     }
 
     internal void Miss()
     {
-        _hitsInARow = 0;
+        _praise.IsDue(null, 0, 0);
         ModelRoot.SoundSystem.OnAudioEvent("wordSearchIncorrectWord");
         var place = BuiltWord.Place;
         new Sequence()
@@ -124,7 +134,9 @@ public sealed class WordSearchScreenViewModel
     internal void Find(HighlightedWordModel found)
     {
         ModelRoot.SoundSystem.OnAudioEvent("wordSearchFoundWord");
+        var before = Board!.WordsFound.Count;
         WordSearch.SaveFoundWord(found);
+        Letters.Jump(found);
         if (IsPuzzleComplete)
         {
             _isSolved = true;
@@ -132,11 +144,10 @@ public sealed class WordSearchScreenViewModel
             StartRoutine(CelebrateAndGoOn());
             return;
         }
-        _hitsInARow++;
-        // Every second word in a row is worth a word.
-        CurrentBuiltWord = _hitsInARow % 2 == 0 ? LocMain.Text(Praises[_hitsInARow / 2 % Praises.Length]) : found.Word;
-        IsHit = true;
+        (CurrentBuiltWord, IsHit) = (found.Word, true);
         NotifyBuiltWord();
+        if (_praise.IsDue(found.Word, before, FindableWords.Count))
+            Praise.Praise();
         StartRoutine(HideWord(CurrentBuiltWord));
     }
 
@@ -149,9 +160,12 @@ public sealed class WordSearchScreenViewModel
         _begin = TimeUtils.ServerUnix();
         _puzzle = Board?.Id;
         Letters.Initialize(this, []);
+        Praise.Initialize(this, []);
         NotifyEverything();
-        if (!WordSearch.Model.HasSeenFtueInfoDialog)
-            ModelRoot.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog();
+        if (WordSearch.Model.HasSeenFtueInfoDialog)
+            TryShowWordSearchHintFtue();
+        else
+            ModelRoot.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog(TryShowWordSearchHintFtue);
     }
 
     protected override void OnDestroyed()
@@ -177,11 +191,23 @@ public sealed class WordSearchScreenViewModel
 
     private IEnumerator<object?> CelebrateAndGoOn()
     {
-        CurrentBuiltWord = LocMain.Text("crosswords_solved");
-        IsHit = true;
-        NotifyBuiltWord();
+        Praise.Say(LocMain.Text("crosswords_solved"), Celebration);
         yield return Wait.Seconds(Celebration);
         Run(ModelRoot.WordSearchUIManager.ShowEndOfGameFlow());
+    }
+
+    private void TryShowWordSearchHintFtue()
+    {
+        if (!this.IsAlive() || !WordSearch.TakeFirstSightOfHint())
+            return;
+        WordSearchTaxonomy.TrackWordHintFtue("view");
+        SetHintTooltip(TooltipData.Show);
+    }
+
+    private void SetHintTooltip(TooltipData tooltip)
+    {
+        WordSearchHintFtueTooltip = tooltip;
+        NotifyPropertyChanged(nameof(WordSearchHintFtueTooltip));
     }
 
     /// <summary>Another day has begun, and another puzzle.</summary>

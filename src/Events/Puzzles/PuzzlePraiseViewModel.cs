@@ -1,0 +1,60 @@
+namespace Lexaloo.Events;
+
+/// <summary>Says a word over a puzzle for a moment.</summary>
+public sealed class PuzzlePraiseViewModel : ViewModelBase
+{
+    private const float SmallestText = 0.4f;
+    private const float PopSeconds = 0.25f;
+
+    private static readonly string[] Praises =
+    [
+        "word_search_AmazingMomentAnimation",
+        "word_search_GreatJobMomentAnimation",
+        "word_search_KeepGoingAnimation",
+        "word_search_YouGotThisMomentAnimation",
+    ];
+
+    private Routine? _routine;
+
+    public string Text { get; private set; } = "";
+
+    public bool IsSaying => Text != "";
+
+    /// <summary>One word of praise or the other.</summary>
+    public void Praise() => Say(LocMain.Text(Praises[ModelRoot.Plenk.Get<Random>().Next(Praises.Length)]));
+
+    public void Say(string text, float seconds = 1)
+    {
+        StopRoutine(_routine);
+        _routine = StartRoutine(SayFor(text, seconds));
+    }
+
+    /// <summary>It would stand in the way.</summary>
+    public void Dismiss()
+    {
+        StopRoutine(_routine);
+        Show("");
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+
+    private IEnumerator<object?> SayFor(string text, float seconds)
+    {
+        Show(text);
+        Place.ScaleTo(SmallestText, PopSeconds).From().Ease(Ease.OutBack).On(this);
+        yield return Wait.Seconds(seconds);
+        Show("");
+    }
+
+    private void Show(string text)
+    {
+        if (Text == text)
+            return;
+        Text = text;
+        NotifyEverything();
+    }
+}
