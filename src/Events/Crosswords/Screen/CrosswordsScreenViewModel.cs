@@ -57,6 +57,13 @@ public sealed class CrosswordsScreenViewModel
 
     public TooltipData IncorrectTooltip { get; private set; } = TooltipData.Hide;
 
+    public TooltipData RevealLettersPowerupTooltipFtue { get; private set; } = TooltipData.Hide;
+
+    public TooltipData RevealWordPowerupTooltipFtue { get; private set; } = TooltipData.Hide;
+
+    public static IReadOnlyDictionary<string, object?> RevealLettersCountLocReplacement =>
+        new Dictionary<string, object?> { ["count"] = Crosswords.NumOfLettersToReveal };
+
     private static CrosswordsManager Crosswords => ModelRoot.CrosswordsManager;
 
     private static CrosswordsUIManager Flow => ModelRoot.CrosswordsUIManager;
@@ -109,8 +116,10 @@ public sealed class CrosswordsScreenViewModel
 
     private void HideTooltip()
     {
-        IncorrectTooltip = TooltipData.Hide;
+        IncorrectTooltip = RevealLettersPowerupTooltipFtue = RevealWordPowerupTooltipFtue = TooltipData.Hide;
         NotifyPropertyChanged(nameof(IncorrectTooltip));
+        NotifyPropertyChanged(nameof(RevealLettersPowerupTooltipFtue));
+        NotifyPropertyChanged(nameof(RevealWordPowerupTooltipFtue));
     }
 
     /// <summary>A solved one stays until it was celebrated.</summary>
@@ -122,6 +131,8 @@ public sealed class CrosswordsScreenViewModel
     {
         NotifyPropertyChanged(nameof(Clue));
         NotifyPropertyChanged(nameof(QuestionNumber));
+        if (Word != Crosswords.BoardModel?.AcrossWords[0])
+            IntroduceWords();
     }
 
     public void OnEvent(CrosswordsCellFilled eventData)
@@ -186,11 +197,38 @@ public sealed class CrosswordsScreenViewModel
             Complete();
     }
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (!HasCompletedPuzzle && !Crosswords.Model.HasSeenRevealLettersPowerupTooltipFtue)
+            IntroduceLetters();
+    }
+
     protected override void OnDestroyed()
     {
         if (_lifecycle is not null)
             _lifecycle.Paused -= HandlePause;
         base.OnDestroyed();
+    }
+
+    private void IntroduceLetters()
+    {
+        Crosswords.Change(static model => model.HasSeenRevealLettersPowerupTooltipFtue = true);
+        RevealLettersPowerupTooltipFtue = TooltipData.Show;
+        NotifyPropertyChanged(nameof(RevealLettersPowerupTooltipFtue));
+    }
+
+    /// <summary>Once the player has left the first word, and the other hint has gone.</summary>
+    private void IntroduceWords()
+    {
+        if (
+            Crosswords.Model.HasSeenRevealWordPowerupTooltipFtue
+            || RevealLettersPowerupTooltipFtue.TooltipAction == TooltipAction.Show
+        )
+            return;
+        Crosswords.Change(static model => model.HasSeenRevealWordPowerupTooltipFtue = true);
+        RevealWordPowerupTooltipFtue = TooltipData.Show;
+        NotifyPropertyChanged(nameof(RevealWordPowerupTooltipFtue));
     }
 
     /// <summary>Only the time that the player looks at it counts.</summary>
