@@ -11,7 +11,8 @@ internal sealed class WheelBook(BackendContent content)
     private readonly ConcurrentDictionary<LocaleCode, Wheel[]> _all = [];
 
     /// <param name="more">Those beyond the week's own ones come from the book's other half.</param>
-    public IReadOnlyList<Wheel> Of(int week, int count, int more, LocaleCode language)
+    /// <param name="together">So many come at a time, those with the fewest squares first.</param>
+    public IReadOnlyList<Wheel> Of(int week, int count, int more, int together, LocaleCode language)
     {
         var all = _all.GetOrAdd(language, Read);
         return all.Length == 0
@@ -21,7 +22,9 @@ internal sealed class WheelBook(BackendContent content)
                 .. Enumerable
                     .Range(week * count, count)
                     .Concat(Enumerable.Range(week * count + all.Length / 2, more))
-                    .Select(i => all[i % all.Length]),
+                    .Select(i => all[i % all.Length])
+                    .Chunk(together)
+                    .SelectMany(static set => set.OrderBy(static wheel => wheel.Words.Sum(static one => one.Word.Length))),
             ];
     }
 

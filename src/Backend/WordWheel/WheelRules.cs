@@ -22,4 +22,10 @@ internal sealed class WheelRules(BackendContent content)
     public int PuzzlesPerPhase => Config.PuzzlesPerPhase;
 
     public int PuzzlesPerSet => Config.BonusSetDifficulty.Count;
+
+    /// <param name="index">Of a wheel in its week. Those that come together grow harder.</param>
+    public WordWheelDifficulty DifficultyOf(int index) =>
+        index == 0
+            ? WordWheelDifficulty.Tutorial
+            : Enum.Parse<WordWheelDifficulty>(Config.BonusSetDifficulty[index % PuzzlesPerSet]);
 }

@@ -50,15 +50,32 @@ internal sealed partial class WordWheels
             throw new BadHttpRequestException("There is a wheel to play.");
         if (state.HasLocked != (given.Line.ProductIdentifier == NextWheels))
             throw new BadHttpRequestException("There are no such wheels.");
-        if (state.HasLocked)
+        Open(call, week, state);
+    }
+
+    /// <summary>A scene opens the next wheels too. Where there is one to play, it was seen on another device as well.</summary>
+    private void GiveForScene(Call call, SceneSeen seen)
+    {
+        var week = GameDay.WeekOf(call.Now);
+        if (
+            seen.Surface == WatchToEarnSurfacingPoint.CasualGameEvent
+            && call.Now < week.AddDays(Days)
+            && FindState(call, week) is { HasOpen: false } state
+        )
+            Open(call, week, state);
+    }
+
+    private static void Open(Call call, DateTimeOffset week, State state)
+    {
+        if (!state.HasLocked)
         {
-            Begin(call, week, LanguageOf(call, call.Player, week), 0);
-            call.Data.Run(
-                $"update word_wheel_events set phases = phases + 1 where player = {call.Player.Value} and week = {week.ToUnixTimeSeconds()}"
-            );
-        }
-        else
             AddMore(call, week);
+            return;
+        }
+        Begin(call, week, LanguageOf(call, call.Player, week), 0);
+        call.Data.Run(
+            $"update word_wheel_events set phases = phases + 1 where player = {call.Player.Value} and week = {week.ToUnixTimeSeconds()}"
+        );
     }
 
     /// <summary>Some time after the last ones came, more cost nothing.</summary>

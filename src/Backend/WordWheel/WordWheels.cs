@@ -61,6 +61,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         routes.Hqx.Post("casual_games/power_up", SellHint);
         routes.Hqx.Post("casual_games/unlock_bonus_puzzle", GiveMore);
         routes.On<ProductGiven>(Sell);
+        routes.On<SceneSeen>(GiveForScene);
     }
 
     public override IEnumerable<ChallengeResponse> Find(
@@ -103,6 +104,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                             Moves = moves.TryGetValue(i + 1, out var played) ? played.Moves : null,
                             Board = new()
                             {
+                                Difficulty = Rules(call).DifficultyOf(i),
                                 Width = wheel.Width,
                                 Height = wheel.Height,
                                 WordObjs =
@@ -276,6 +278,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             (int)(week.ToUnixTimeSeconds() / (7 * 24 * 3600)),
             Puzzles,
             count - Puzzles,
+            Rules(call).PuzzlesPerSet,
             language
         );
 

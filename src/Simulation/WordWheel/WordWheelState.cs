@@ -22,6 +22,11 @@ public sealed class WordWheelState(IReadOnlyList<WheelPlacement> placements, Fun
 
     public string Letters => placements[0].Word;
 
+    /// <summary>One that every player finds.</summary>
+    public string ShortestWord => placements[^1].Word;
+
+    public int WordCount => placements.Count;
+
     public IReadOnlyCollection<Coord> Filled => _filled;
 
     public IEnumerable<Coord> Hidden => Cells.Keys.Where(cell => !_filled.Contains(cell));
@@ -34,9 +39,22 @@ public sealed class WordWheelState(IReadOnlyList<WheelPlacement> placements, Fun
     /// <summary>Letters that may still be shown for words beyond the grid.</summary>
     public int UnusedRewards { get; private set; }
 
+    /// <summary>Words of the grid that were played.</summary>
+    public IEnumerable<string> WordsOnBoard => _found.Where(word => Find(word) is not null);
+
+    /// <summary>Full ones that lead through the square, first the one across.</summary>
+    public IEnumerable<string> WordsAt(Coord cell) =>
+        placements
+            .Where(word => word.Cells.Contains(cell) && word.Cells.All(_filled.Contains))
+            .OrderByDescending(static word => word.IsAcross)
+            .Select(static word => word.Word);
+
+    /// <returns>None for a word beyond the grid.</returns>
+    public IEnumerable<Coord> CellsOf(string word) => Find(word)?.Cells ?? [];
+
     /// <summary>What the word would be, without playing it.</summary>
     public WheelMoveStatus Test(string word) =>
-        word.Length < placements[^1].Word.Length ? WheelMoveStatus.Short
+        word.Length < ShortestWord.Length ? WheelMoveStatus.Short
         : _found.Contains(word) ? WheelMoveStatus.Repeat
         : Find(word) is not null ? WheelMoveStatus.OnBoard
         : IsInWheel(word) && isWord(word) ? WheelMoveStatus.Bonus

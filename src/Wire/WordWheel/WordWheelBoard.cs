@@ -7,6 +7,8 @@ namespace Lexaloo.Wire;
 [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
 public sealed class WordWheelBoard
 {
+    public WordWheelDifficulty Difficulty { get; set; }
+
     public int Width { get; set; }
 
     public int Height { get; set; }
