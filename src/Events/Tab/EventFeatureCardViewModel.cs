@@ -33,6 +33,11 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
             FeatureCarouselSection.DedidAdozav => new("tower", ModelRoot.DedidAdozavManager, static () =>
                 ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav()
             ),
+            FeatureCarouselSection.CasualGameEvents => new("word_wheel", ModelRoot.WordWheelManager, static () =>
+                ModelRoot
+                    .WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: false)
+                    .DoNotAwait(Log<EventFeatureCardViewModel>.Instance)
+            ),
             _ => null,
         };
         NotifyEverything();

@@ -1,16 +1,26 @@
 namespace Lexaloo.Events;
 
-/// <summary>The word wheels on the events' tab.</summary>
+/// <summary>The word wheels on the events' tab, and above the games.</summary>
 public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
 {
-    public string News => LocMain.Text("mode_progress", WordWheel.NumComplete, WordWheel.Puzzles.Count);
+    public string News =>
+        WordWheel is { IsBonus: false, FirstPlayable: null, SecondsUntilUnlock: > 0 and var seconds }
+            ? LocMain.Text("crosswords_next", LocTimeUtils.SecondsAsFormattedString(seconds, 1))
+            : LocMain.Text("mode_progress", Math.Min(WordWheel.NumComplete, WordWheel.GoalValue), WordWheel.GoalValue);
 
     protected override long EndsAt => WordWheel.EventEndsAt;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
-    protected override void Open() =>
+    protected override void Open()
+    {
+        WordWheelUITaxonomy.TrackClick(
+            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Events
+                ? "5th_tab"
+                : "feature_carousel"
+        );
         ModelRoot
             .WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: false)
             .DoNotAwait(Log<WordWheelEventCardViewModel>.Instance);
+    }
 }

@@ -19,6 +19,7 @@ public static class WordWheelManagers
                 root.EconomyManager,
                 root.Get<DictionaryFolder>(),
                 root.ExvoManager,
+                root.RemoteStorageManager,
                 root.Plenk.Get<Random>(),
                 root.RealtimeScheduler,
                 root.IsOnline
@@ -31,6 +32,7 @@ public static class WordWheelManagers
                 root.RewardsUIManager,
                 root.StoreUIManager,
                 root.EconomyManager,
+                root.WatchToEarnUIManager,
                 root.LocalNotificationManager
             ));
 }

@@ -40,7 +40,49 @@ internal static class WordWheelSamples
     public static async Task BonusWords(ModelRoot root)
     {
         await Load(root);
-        root.DialogManager.SpawnDialogWithData<WordWheelBonusWordsViewModel>("ARE, EAR, RATE");
+        Show<WordWheelBonusWordsViewModel>(root, (IReadOnlyList<string>)["ARE", "EAR", "RATE"], false);
+    }
+
+    [Sample]
+    public static async Task FirstBonusWord(ModelRoot root)
+    {
+        await Load(root);
+        Show<WordWheelBonusWordsViewModel>(root, (IReadOnlyList<string>)["ARE"], true);
+    }
+
+    [Sample]
+    public static async Task HintPrice(ModelRoot root)
+    {
+        await Load(root);
+        Show<WordWheelHintConfirmViewModel>(root, static () => { });
+    }
+
+    [Sample]
+    public static async Task BuyNext(ModelRoot root)
+    {
+        await Load(root);
+        Show<WordWheelEventCoinSinkViewModel>(root, root.WordWheelManager.FallbackPricingInfo, static () => { });
+    }
+
+    /// <summary>The week's own wheels are complete, and three more.</summary>
+    [Sample]
+    public static async Task Stats(ModelRoot root)
+    {
+        await Load(root);
+        var wheel = root.WordWheelManager;
+        await wheel.PrepareWords(wheel.Puzzles[0]);
+        for (var more = 0; more < 4; more++)
+        {
+            while (wheel.FirstPlayable is { } puzzle)
+                foreach (var word in puzzle.Board!.WordObjs)
+                    wheel.Play(puzzle, (string)word[0]!);
+            while (wheel.HasSomethingToSend)
+                await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+            if (more < 3)
+                await wheel.Unlock((wheel.PuzzlePricingInfo!.PackageModel ?? wheel.FallbackPricingInfo.PackageModel)!);
+        }
+        // Without the box that waits.
+        root.DialogManager.SpawnDialogByNameWithData("WordWheelBonusDialog", bypassShowAnimation: false, true);
     }
 
     private static async Task Load(ModelRoot root)
@@ -50,4 +92,7 @@ internal static class WordWheelSamples
         while (root.WordWheelManager.Puzzles.Count == 0)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
     }
+
+    private static void Show<T>(ModelRoot root, params object?[] data)
+        where T : ViewModelBase => root.DialogManager.SpawnDialogWithData<T>(data);
 }

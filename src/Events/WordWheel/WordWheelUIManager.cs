@@ -5,7 +5,7 @@ namespace Lexaloo.Events;
 /// <summary>Leads through the word wheels of the week to their box.</summary>
 public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandler
 {
-    private const string Box = "lxo3_mystery_box_word_wheel";
+    public const string Box = "lxo3_mystery_box_word_wheel";
 
     private readonly WordWheelManager _wordWheel;
     private readonly DialogManager _dialogs;
@@ -13,6 +13,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     private readonly RewardsUIManager _rewards;
     private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
+    private readonly WatchToEarnUIManager _scenes;
     private readonly LocalNotificationManager _notifications;
     private readonly EventSubscriptions _events = new();
 
@@ -24,15 +25,25 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         RewardsUIManager rewards,
         StoreUIManager store,
         EconomyManager economy,
+        WatchToEarnUIManager scenes,
         LocalNotificationManager notifications
     )
     {
         (_wordWheel, _dialogs, _boxes) = (wordWheel, dialogs, boxes);
-        (_rewards, _store, _economy, _notifications) = (rewards, store, economy, notifications);
+        (_rewards, _store, _economy) = (rewards, store, economy);
+        (_scenes, _notifications) = (scenes, notifications);
         notifications.RegisterProvider(LocalNotificationFeature.CasualGame, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordWheelUIManager, this);
-        Init(wordWheel, dialogs, links, boxes, rewards, store, economy, notifications);
+        Init(wordWheel, dialogs, links, boxes, rewards, store, economy, scenes, notifications);
     }
+
+    /// <summary>What opens the next wheels: coins when there is no scene today.</summary>
+    public WordWheelPuzzlePricingInfo? PuzzlePricingInfo =>
+        _wordWheel.PuzzlePricingInfo
+            is { PuzzlePaymentType: WordWheelPuzzlePaymentType.WatchToEarn }
+        && !_scenes.IsValid(WatchToEarnSurfacingPoint.CasualGameEvent)
+            ? _wordWheel.FallbackPricingInfo
+            : _wordWheel.PuzzlePricingInfo;
 
     /// <summary>A box that waits is opened first, however long ago it was won.</summary>
     public async Task ShowWordWheelDialog(bool isEndOfPuzzle)
@@ -40,7 +51,12 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         if (_boxes.GetUnclaimedMysteryBoxes(packageIds: [Box]).FirstOrDefault() is { } box)
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
         _wordWheel.MarkSeen();
-        _dialogs.SpawnDialogWithData<WordWheelEventDialogViewModel>(isEndOfPuzzle);
+        var isOwnEnd = isEndOfPuzzle && _wordWheel.NumComplete == _wordWheel.GoalValue;
+        _dialogs.SpawnDialogByNameWithData(
+            _wordWheel.IsBonus && !isOwnEnd ? "WordWheelBonusDialog" : "WordWheelDialog",
+            bypassShowAnimation: false,
+            isEndOfPuzzle
+        );
     }
 
     public async Task PlayGameInDialogAsync(WordWheelPuzzleData puzzle)
@@ -51,23 +67,57 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             _dialogs.SpawnStandardErrorDialog();
     }
 
+    /// <summary>The first one of an event is a gift, and before the second the player learns what it costs.</summary>
     public async Task PurchaseHintFlow(WordWheelPuzzleData puzzle)
     {
-        if (!_wordWheel.IsHintFree && _economy.CoinBalance < _wordWheel.Settings.WordWheelHintCost)
-            ShowStore();
-        else
-            await _wordWheel.Hint(puzzle);
+        if (!_wordWheel.HasSeen(WordWheelFlags.UsedHint))
+        {
+            if (_dialogs.SpawnStandardDialog("WordWheelHintIntroDialog") is { } introduction)
+                await introduction.WhenClosed;
+        }
+        else if (!_wordWheel.IsHintFree)
+        {
+            if (_economy.CoinBalance < _wordWheel.Settings.WordWheelHintCost)
+            {
+                ShowStore();
+                return;
+            }
+            if (!_wordWheel.HasSeen(WordWheelFlags.SeenHintConfirm) && !await Ask<WordWheelHintConfirmViewModel>())
+                return;
+            _wordWheel.TakeFirstSight(WordWheelFlags.SeenHintConfirm);
+        }
+        await _wordWheel.Hint(puzzle);
     }
 
-    /// <summary>Buys wheels that can be played at once, and opens the first.</summary>
-    public async Task UnlockPuzzlesFlow()
+    /// <summary>Opens wheels before their time, if the player still wants them when he has read what they cost.</summary>
+    /// <returns>Whether there is something to play now.</returns>
+    public async Task<bool> UnlockPuzzlesFlow(WordWheelPuzzlePricingInfo price)
     {
-        if (_wordWheel.UnlockPackage is not { } package)
-            return;
-        if (_economy.CoinBalance < package.CoinCost)
+        if (!await Ask<WordWheelEventCoinSinkViewModel>(price))
+            return false;
+        Task<bool> opening;
+        if (price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn)
+        {
+            if (
+                !await _scenes.ShowWatchToEarn(
+                    WatchToEarnSurfacingPoint.CasualGameEvent,
+                    shouldShowRewardDialog: false
+                )
+            )
+                return false;
+            opening = _wordWheel.FetchWheels();
+        }
+        else if (price.PackageModel is { } package && _economy.CoinBalance >= package.CoinCost)
+            opening = _wordWheel.Unlock(package);
+        else
+        {
             ShowStore();
-        else if (!await _wordWheel.Unlock(package).WrapWithLoadingPage(_dialogs))
-            _dialogs.SpawnStandardErrorDialog();
+            return false;
+        }
+        if (await opening.WrapWithLoadingPage(_dialogs))
+            return true;
+        _dialogs.SpawnStandardErrorDialog();
+        return false;
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
@@ -75,6 +125,20 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         await WhenInitialized;
         if (_wordWheel.ShouldShowEventCard)
             await ShowWordWheelDialog(isEndOfPuzzle: false);
+    }
+
+    /// <returns>Whether the player agreed before he closed the dialog.</returns>
+    private async Task<bool> Ask<T>(params object?[] data)
+        where T : DialogViewModelBase
+    {
+        var isAgreed = false;
+        var agree = () =>
+        {
+            isAgreed = true;
+        };
+        if (_dialogs.SpawnDialogWithData<T>([.. data, agree]) is { } dialog)
+            await dialog.WhenClosed;
+        return isAgreed;
     }
 
     private void ShowStore() =>

@@ -13,6 +13,7 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
     {
         [nameof(WatchToEarnSurfacingPoint.WatchToEarnPowerups)] = "clue",
         [nameof(WatchToEarnSurfacingPoint.SoloChallengeEnergy)] = "ticket",
+        [nameof(WatchToEarnSurfacingPoint.CasualGameEvent)] = "wheels",
         [nameof(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy)] = "move",
         [nameof(WatchToEarnSurfacingPoint.GuildLeaderboard)] = "trophies",
         [nameof(WatchToEarnSurfacingPoint.DailyChallenge)] = "boards",

@@ -44,11 +44,11 @@ public sealed class WordWheelTest : IDisposable
     {
         Begin();
         var coins = _app.Get<EconomyManager>().CoinBalance;
-        Hint();
+        Hint("OK");
         Assert.Single(Wheel.Puzzles[0].Moves!);
         _app.Answers.Lost = static request =>
             request.RequestId == "post_casual_games_power_up" ? Loss.Answer : Loss.Nothing;
-        Hint();
+        Hint("10");
         Assert.Single(Wheel.Puzzles[0].Moves!);
 
         _app = _app.Restart();
@@ -64,18 +64,18 @@ public sealed class WordWheelTest : IDisposable
         _app.Skip(TimeSpan.FromDays(4.5));
         Begin();
         var coins = _app.Get<EconomyManager>().CoinBalance;
-        Assert.Null(Wheel.UnlockPackage);
+        Assert.Null(Wheel.PuzzlePricingInfo);
         for (var phase = 1; phase <= 3; phase++)
         {
             Complete(3);
             _app.Until(() => !Wheel.HasSomethingToSend);
             Assert.Null(Wheel.FirstPlayable);
             if (phase < 3)
-                Assert.True(_app.Wait(Wheel.Unlock(Wheel.UnlockPackage!)));
+                Buy();
         }
         Assert.Equal((coins - 40, 9), (_app.Get<EconomyManager>().CoinBalance, Wheel.Puzzles.Count));
 
-        Assert.True(_app.Wait(Wheel.Unlock(Wheel.UnlockPackage!)));
+        Buy();
         Assert.Equal((coins - 60, 12), (_app.Get<EconomyManager>().CoinBalance, Wheel.Puzzles.Count));
         Complete(3);
         _app.Until(() => !Wheel.HasSomethingToSend);
@@ -118,6 +118,14 @@ public sealed class WordWheelTest : IDisposable
         Assert.True(_app.Wait(Wheel.PrepareWords(Wheel.Puzzles[0])));
     }
 
+    /// <summary>The price may be a scene, but coins do as well.</summary>
+    private void Buy() =>
+        Assert.True(
+            _app.Wait(
+                Wheel.Unlock(Wheel.PuzzlePricingInfo!.PackageModel ?? Wheel.FallbackPricingInfo.PackageModel!)
+            )
+        );
+
     private void Complete(int puzzles)
     {
         for (; puzzles > 0; puzzles--)
@@ -128,10 +136,11 @@ public sealed class WordWheelTest : IDisposable
         }
     }
 
-    private void Hint()
+    private void Hint(string consent)
     {
-        var hint = _app.Get<WordWheelUIManager>().PurchaseHintFlow(Wheel.Puzzles[0]);
+        _ = _app.Get<WordWheelUIManager>().PurchaseHintFlow(Wheel.Puzzles[0]);
+        _app.Run(1);
+        _app.Stage.Tap(text: consent);
         _app.Run(5);
-        _ = hint;
     }
 }

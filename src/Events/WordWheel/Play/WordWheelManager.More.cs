@@ -2,9 +2,22 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
-// Wheels before their time, and beyond the event's own ones.
+// Where the player stands in the event, and how he gets to wheels before their time and beyond its own ones.
 public sealed partial class WordWheelManager
 {
+    public WordWheelEventStatus Status =>
+        FirstPlayable is not null
+            ? IsBonus
+                ? WordWheelEventStatus.BonusUnlocked
+                : WordWheelEventStatus.BasicUnlocked
+        : Event is null || Puzzles.Count == 0 ? WordWheelEventStatus.Invalid
+        : NumComplete >= GoalValue
+            ? Settings.BonusPuzzlePricingSchedule.Count > 0
+                ? WordWheelEventStatus.BonusForSale
+                : WordWheelEventStatus.Completed
+        : Settings.UnlockPuzzlePricingSchedule.Count > 0 ? WordWheelEventStatus.BasicForSale
+        : WordWheelEventStatus.Locked;
+
     /// <summary>Until more wheels come; 0 when there are none.</summary>
     public long SecondsUntilUnlock =>
         Math.Max(
@@ -16,22 +29,32 @@ public sealed partial class WordWheelManager
     /// <summary>The event's own wheels, without those that follow them.</summary>
     public int GoalValue => (int?)Event?.Progress?.FirstOrDefault()?.GoalValue ?? Puzzles.Count;
 
-    /// <summary>Has wheels that can be played at once. None while there is one to play.</summary>
-    public PackageModel? UnlockPackage =>
-        Event is null || Puzzles.Count == 0 || FirstPlayable is not null
-            ? null
-            : _economy.GetPackageModel(
-                Puzzles.Any(IsLocked)
-                    ? Settings.UnlockPuzzlePricingSchedule.LastOrDefault()
-                    : Settings.BonusPuzzlePricingSchedule.ElementAtOrDefault(
-                        Math.Min(BonusSets, Settings.BonusPuzzlePricingSchedule.Count - 1)
-                    )
-            );
+    /// <summary>The event's own wheels are complete.</summary>
+    public bool IsBonus => NumComplete > 0 && NumComplete >= GoalValue;
 
-    private int BonusSets =>
-        Settings.PuzzleConfig is { BonusSetDifficulty.Count: > 0 and var size }
-            ? Math.Max(0, Puzzles.Count - GoalValue) / size
-            : 0;
+    /// <summary>The one after the last that is complete, whether it can be played or not.</summary>
+    public WordWheelPuzzleData? FirstIncomplete => Puzzles.FirstOrDefault(static one => !IsComplete(one));
+
+    /// <summary>Over all events.</summary>
+    public int LifetimeTotalBonusPuzzlesPlayed => _remote.Model.NumBonusPuzzleCompletedMapping.Values.Sum();
+
+    /// <summary>What opens the next wheels now. None while there is one to play.</summary>
+    public WordWheelPuzzlePricingInfo? PuzzlePricingInfo =>
+        Status switch
+        {
+            WordWheelEventStatus.BasicForSale => PriceAt(
+                Settings.UnlockPuzzlePricingSchedule,
+                NumComplete / Settings.PuzzlesPerPhase
+            ),
+            WordWheelEventStatus.BonusForSale => PriceAt(
+                Settings.BonusPuzzlePricingSchedule,
+                (NumComplete - GoalValue) / Settings.NumBonusPuzzlesPerSet
+            ),
+            _ => null,
+        };
+
+    /// <summary>In place of a scene.</summary>
+    public WordWheelPuzzlePricingInfo FallbackPricingInfo => PriceOf(Settings.FallbackPackage);
 
     /// <summary>Some time after the last ones came, more cost nothing. None when the event ends before.</summary>
     private long? MoreComeAt =>
@@ -44,11 +67,21 @@ public sealed partial class WordWheelManager
             ? time
             : null;
 
+    /// <returns>Its place in the set with which it came, from 1 on; its number for one of the event's own.</returns>
+    public int BonusPuzzleNumber(int number) =>
+        number <= GoalValue ? number : (number - GoalValue - 1) % Settings.NumBonusPuzzlesPerSet + 1;
+
     /// <returns>Whether there is something to play now.</returns>
     public async Task<bool> Unlock(PackageModel package)
     {
         await _economy.PurchasePackage(package, reason: "word_wheel");
         // An answer that was lost may have opened them too.
+        return await FetchWheels();
+    }
+
+    /// <inheritdoc cref="Unlock"/>
+    public async Task<bool> FetchWheels()
+    {
         await _challenges.FetchClassicChallengesByType(
             ChallengePollType.ChallengeUpdate,
             [ChallengeType.CasualGameEvent],
@@ -57,6 +90,23 @@ public sealed partial class WordWheelManager
         );
         Take();
         return FirstPlayable is not null;
+    }
+
+    /// <summary>An entry behind the last is the last.</summary>
+    private WordWheelPuzzlePricingInfo PriceAt(IReadOnlyList<string> schedule, int phase) =>
+        PriceOf(schedule[Math.Clamp(phase, 0, schedule.Count - 1)]);
+
+    private WordWheelPuzzlePricingInfo PriceOf(string entry) =>
+        entry == WordWheelPuzzlePricingInfo.Scene
+            ? new(WordWheelPuzzlePaymentType.WatchToEarn)
+            : new(WordWheelPuzzlePaymentType.Coin, _economy.GetPackageModel(entry));
+
+    /// <summary>Counts wheels beyond the event's own ones, for all of the player's devices.</summary>
+    private void CountBonusPuzzles()
+    {
+        var (key, count) = ($"{Model.ChallengeId}", NumComplete - GoalValue);
+        if (count > 0 && _remote.Model.NumBonusPuzzleCompletedMapping.GetValueOrDefault(key) < count)
+            _remote.Model.NumBonusPuzzleCompletedMapping[key] = count;
     }
 
     /// <returns>False when it has to be asked again.</returns>

@@ -13,12 +13,15 @@ public sealed partial class WordWheelManager
     : InjectableBaseWithModel<WordWheelManagerModel>,
         IWaitingToSend,
         IEventCarouselFeature,
+        IFeatureCarouselFeature,
+        IGamesListFeature,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     private readonly ICasualGameService _service;
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
     private readonly IDictionaryContent _dictionaries;
+    private readonly RemoteStorageFacade<RemoteStorageModel.CasualGameEvent> _remote;
     private readonly Random _random;
     private readonly Moments _moments;
     private readonly RepeatedRequest _sending;
@@ -35,6 +38,7 @@ public sealed partial class WordWheelManager
         EconomyManager economy,
         IDictionaryContent dictionaries,
         IExvoManager experiments,
+        RemoteStorageManager remoteStorage,
         Random random,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
@@ -42,18 +46,31 @@ public sealed partial class WordWheelManager
     {
         (_service, _challenges, _economy) = (service, challenges, economy);
         (_dictionaries, _random) = (dictionaries, random);
+        _remote = remoteStorage.Facade<RemoteStorageModel.CasualGameEvent>();
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
         _sending = new(isOnline, Send);
         _hinting = new(isOnline, BuyHint);
         _askingForMore = new(isOnline, AskForMore);
         Settings = new(experiments);
-        Init(challenges, economy);
+        Init(challenges, economy, remoteStorage);
     }
 
     public WordWheelEventOptimizationModel Settings { get; }
 
     public EventCarouselSection EventSection => EventCarouselSection.CasualGameEvents;
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.CasualGameEvents;
+
+    public int CardCount => ShouldShowEventCard && Status != WordWheelEventStatus.Locked ? 1 : 0;
+
+    public GamesListSectionType SectionType => GamesListSectionType.CasualGameEvent;
+
+    public IReadOnlyList<object> Items => ShouldShowEventCard && FirstPlayable is not null ? [this] : [];
+
+    Task IFeatureCarouselFeature.WhenReady => Task.CompletedTask;
+
+    Task IGamesListFeature.WhenReady => Task.CompletedTask;
 
     public bool ShouldShowEventCard => Settings.IsEnabled && Event is not null && Puzzles.Count > 0;
 
@@ -70,13 +87,19 @@ public sealed partial class WordWheelManager
     public int NumComplete => Puzzles.Count(IsComplete);
 
     /// <summary>None when all that are open are complete.</summary>
-    public WordWheelPuzzleData? FirstPlayable => Puzzles.FirstOrDefault(one => !IsLocked(one) && !IsComplete(one));
+    public WordWheelPuzzleData? FirstPlayable => Puzzles.FirstOrDefault(IsPlayable);
 
-    /// <summary>The first hint of each event is a gift.</summary>
-    public bool IsHintFree => Model.GameData?.Flags.HasFlag(WordWheelFlags.UsedHint) != true;
+    /// <inheritdoc cref="FirstPlayable"/>
+    public WordWheelPuzzleData? LastPlayable => Puzzles.LastOrDefault(IsPlayable);
+
+    /// <summary>The first hint of each event is a gift, and what was paid for too late is still there.</summary>
+    public bool IsHintFree => Model.HintsLeft > 0 || !HasSeen(WordWheelFlags.UsedHint);
 
     /// <summary>The player doesn't know that this event runs.</summary>
     public bool IsNew => Event is { IsNew: true };
+
+    /// <summary>In this event.</summary>
+    public bool HasSeen(WordWheelFlags flag) => Model.GameData?.Flags.HasFlag(flag) == true;
 
     private ChallengeModel? Event => _challenges.GetEarliestActiveChallenge(ChallengeType.CasualGameEvent);
 
@@ -119,12 +142,14 @@ public sealed partial class WordWheelManager
     {
         var state = StateOf(puzzle);
         var status = state.Play(word);
+        if (status != WheelMoveStatus.Short)
+            WordWheelUITaxonomy.TrackMovePlayed(puzzle, status, state.BonusWords.Contains(word));
         if (status is not (WheelMoveStatus.OnBoard or WheelMoveStatus.Bonus))
             return status;
         Keep(puzzle, word);
         if (status == WheelMoveStatus.Bonus)
             Reveal(puzzle, state);
-        CommitChange();
+        CommitChange(puzzle);
         return status;
     }
 
@@ -141,9 +166,13 @@ public sealed partial class WordWheelManager
             await _hinting.Begin();
             return;
         }
-        Model.GameData!.Flags |= WordWheelFlags.UsedHint;
+        if (Model.HintsLeft > 0)
+            Model.HintsLeft--;
+        else
+            Model.GameData!.Flags |= WordWheelFlags.UsedHint;
         Reveal(puzzle, state);
-        CommitChange();
+        WordWheelUITaxonomy.TrackHintGranted(puzzle, cost: 0);
+        CommitChange(puzzle);
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Take();
@@ -174,6 +203,8 @@ public sealed partial class WordWheelManager
         long.TryParse(puzzle.LockUntil, CultureInfo.InvariantCulture, out var time) ? time : 0;
 
     private static bool IsLocked(WordWheelPuzzleData puzzle) => LockOf(puzzle) > TimeUtils.ServerUnix();
+
+    private static bool IsPlayable(WordWheelPuzzleData puzzle) => !IsLocked(puzzle) && !IsComplete(puzzle);
 
     // Only words that counted were kept.
     private static bool IsComplete(WordWheelPuzzleData puzzle) => StateOf(puzzle, static _ => true).IsComplete;
@@ -216,7 +247,7 @@ public sealed partial class WordWheelManager
             told.Puzzles.AddRange(known.Puzzles.Skip(told.Puzzles.Count));
         }
         else
-            Model.HasUnsentMoves = false;
+            (Model.HasUnsentMoves, Model.HintsLeft) = (false, 0);
         (Model.ChallengeId, Model.GameData) = (running.Id, told);
         Save();
         FollowTime();
@@ -236,6 +267,8 @@ public sealed partial class WordWheelManager
     {
         GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 
     private bool IsWord(string text)
@@ -258,10 +291,15 @@ public sealed partial class WordWheelManager
         Keep(puzzle, WheelMoves.Of(cell));
     }
 
-    private void CommitChange()
+    private void CommitChange(WordWheelPuzzleData puzzle)
     {
         Model.HasUnsentMoves = true;
         Save();
+        if (IsComplete(puzzle))
+        {
+            WordWheelUITaxonomy.TrackPuzzleComplete(puzzle);
+            CountBonusPuzzles();
+        }
         GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
         SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
     }
@@ -294,13 +332,18 @@ public sealed partial class WordWheelManager
         if (!answer.IsSuccessful && !answer.IsRefused)
             return false;
         Model.PendingHint = null;
-        if (answer.ResponseValue is { } paid)
-        {
-            _economy.UpdateCoinBalance(paid.CoinBalance);
-            if (Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is { } puzzle)
-                Reveal(puzzle, StateOf(puzzle, static _ => true));
-        }
-        CommitChange();
+        Save();
+        if (answer.ResponseValue is not { } paid)
+            return true;
+        _economy.UpdateCoinBalance(paid.CoinBalance);
+        if (Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is not { } puzzle)
+            return true;
+        if (IsComplete(puzzle))
+            Model.HintsLeft++;
+        else
+            Reveal(puzzle, StateOf(puzzle, static _ => true));
+        WordWheelUITaxonomy.TrackHintGranted(puzzle, Settings.WordWheelHintCost);
+        CommitChange(puzzle);
         return true;
     }
 }

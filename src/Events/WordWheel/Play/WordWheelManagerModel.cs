@@ -12,4 +12,7 @@ public sealed class WordWheelManagerModel
 
     /// <summary>One that may be paid for already.</summary>
     public PendingWheelHint? PendingHint { get; set; }
+
+    /// <summary>Paid for, but their wheel was full before they came.</summary>
+    public int HintsLeft { get; set; }
 }

@@ -1,5 +1,7 @@
+using Lexaloo.Simulation.Board;
+
 namespace Lexaloo.Events;
 
-/// <summary>A square of the grid above the wheel.</summary>
-/// <param name="Letter">Empty as long as it is hidden; none where the grid has no square.</param>
-public sealed record WheelCell(string? Letter);
+/// <summary>A square above the wheel.</summary>
+/// <param name="IsSquare">Else the grid has a hole there.</param>
+public sealed record WheelCell(Coord Place, bool IsSquare);

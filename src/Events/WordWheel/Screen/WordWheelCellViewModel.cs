@@ -1,19 +1,74 @@
+using Lexaloo.Board;
+using Lexaloo.Simulation.Board;
+
 namespace Lexaloo.Events;
 
-public sealed class WordWheelCellViewModel : ViewModelBase
+/// <summary>A square above the wheel. What is found lies there in the player's own tiles.</summary>
+public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPointerUp
 {
+    private const float LargestTile = 1.5f;
+    private const float FallSeconds = 0.3f;
+    private const float BetweenTiles = 0.07f;
+    private const float LargestJump = 1.2f;
+    private const float JumpSeconds = 0.15f;
+    private const float LongPressSeconds = 0.6f;
+
     private WheelCell? _cell;
+    private TileStyleLook _look;
+    private Routine? _press;
 
-    public string Letter => _cell?.Letter ?? "";
+    [Set, RequireField]
+    public SceneObject Tile { get; set; } = null!;
 
-    public bool IsSquare => _cell?.Letter is not null;
+    public string Letter { get; private set; } = "";
+
+    public bool IsSquare => _cell?.IsSquare == true;
 
     public bool IsFilled => Letter != "";
+
+    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+
+    public Color? LetterLabelColor => _look.Letters;
+
+    public Color? PointsLabelColor => _look.Letters;
+
+    private WordWheelScreenViewModel? Screen => Object.Above<WordWheelScreenViewModel>();
+
+    /// <summary>A long press tells what the word means.</summary>
+    public void OnPointerDown(PointerEvent e) => _press = StartRoutine(LookUp());
+
+    public void OnPointerUp(PointerEvent e) => StopRoutine(_press);
+
+    /// <param name="order">Its place among those that get their letters now.</param>
+    internal void Fill(string letter, int order) => StartRoutine(Fall(letter, order));
+
+    /// <summary>The word was found before.</summary>
+    internal void Jump() =>
+        new Sequence()
+            .Append(Tile.Place.ScaleTo(LargestJump, JumpSeconds).Ease(Ease.OutQuad))
+            .Append(Tile.Place.ScaleTo(1, JumpSeconds).Ease(Ease.InQuad))
+            .On(this);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _cell = (WheelCell)data[0]!;
         base.InitializeInternal(parent, data);
+        _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetShownStyle(game: null, isLocalPlayer: true));
+        Letter = Screen?.LetterAt(_cell.Place) ?? "";
         NotifyEverything();
+    }
+
+    private IEnumerator<object?> Fall(string letter, int order)
+    {
+        yield return Wait.Seconds(order * BetweenTiles);
+        Letter = letter;
+        NotifyEverything();
+        Tile.Place.ScaleTo(LargestTile, FallSeconds).From().Ease(Ease.OutBack).On(this);
+    }
+
+    private IEnumerator<object?> LookUp()
+    {
+        yield return Wait.Seconds(LongPressSeconds);
+        Screen?.ShowMeaning(_cell!.Place);
     }
 }

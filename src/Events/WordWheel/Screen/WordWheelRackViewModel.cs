@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lexaloo.Events;
 
 /// <summary>The wheel: a finger draws from letter to letter, and back over the last one to take it away.</summary>
-public sealed class WordWheelRackViewModel : ViewModelBase, IPointerDown, IDrag, IPointerUp
+public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown, IDrag, IPointerUp
 {
     private const float Radius = 0.37f;
     private const float TouchdownSensitivity = 0.62f;
@@ -63,10 +63,14 @@ public sealed class WordWheelRackViewModel : ViewModelBase, IPointerDown, IDrag,
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (_isDragging || !Screen.CanPlay || !Pick(e, TouchdownSensitivity))
+        if (_isDragging || !Screen.CanPlay)
+            return;
+        StopGuide();
+        if (!Pick(e, TouchdownSensitivity))
             return;
         e.Dragging = true;
         _isDragging = true;
+        Screen.BeginWord();
     }
 
     public void OnDrag(PointerEvent e)
@@ -85,7 +89,7 @@ public sealed class WordWheelRackViewModel : ViewModelBase, IPointerDown, IDrag,
         foreach (var tile in _picked)
             tile.SetSelected(false);
         _picked.Clear();
-        DrawLines();
+        DrawLines(_picked);
         Screen.Play(word);
     }
 
@@ -116,17 +120,17 @@ public sealed class WordWheelRackViewModel : ViewModelBase, IPointerDown, IDrag,
         }
         else
             return true;
-        DrawLines();
+        DrawLines(_picked);
         Screen.ShowWord(Word);
         return true;
     }
 
-    private void DrawLines()
+    private void DrawLines(IReadOnlyList<WordWheelTileViewModel> way)
     {
         foreach (var line in _lines)
             line.Destroy();
         _lines.Clear();
-        foreach (var (from, to) in _picked.Zip(_picked.Skip(1)))
+        foreach (var (from, to) in way.Zip(way.Skip(1)))
         {
             var (start, end) = (from.Place.LocalPosition.AsVector2(), to.Place.LocalPosition.AsVector2());
             var line = LineTemplate.Clone(Lines);

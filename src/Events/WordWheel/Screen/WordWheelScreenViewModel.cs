@@ -1,48 +1,48 @@
+using Lexaloo.Board;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.WordWheel;
 
 namespace Lexaloo.Events;
 
 /// <summary>A word wheel, with the grid that its words fill.</summary>
-public sealed class WordWheelScreenViewModel
+public sealed partial class WordWheelScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<WordWheelChangedEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
-    private const float WordSeconds = 0.8f;
-    private const float Celebration = 1.5f;
-
-    private static readonly string[] Praises =
-    [
-        "word_search_AmazingMomentAnimation",
-        "word_search_GreatJobMomentAnimation",
-        "word_search_KeepGoingAnimation",
-    ];
+    private const int MissesForHint = 3;
 
     private int _number;
     private int _streak;
+    private int _misses;
     private bool _isEnding;
+    private bool _inHintPurchaseFlow;
     private WordWheelState? _state;
 
     [Set, RequireField]
     public WordWheelRackViewModel Rack { get; set; } = null!;
 
-    /// <summary>It shakes when the word isn't one.</summary>
     [Set, RequireField]
-    public SceneObject BuiltWord { get; set; } = null!;
+    public WordWheelHintViewModel HintButton { get; set; } = null!;
 
+    /// <summary>Its children are the squares.</summary>
     [Set, RequireField]
     public Grid Squares { get; set; } = null!;
 
-    public string Position => LocMain.Text("mode_progress", _number, WordWheel.Puzzles.Count);
+    public string Position =>
+        IsBonusPuzzle
+            ? LocMain.Text(
+                "mode_progress",
+                WordWheel.BonusPuzzleNumber(_number),
+                WordWheel.Settings.NumBonusPuzzlesPerSet
+            )
+            : LocMain.Text("mode_progress", _number, WordWheel.GoalValue);
+
+    public bool IsBonusPuzzle => _number > WordWheel.GoalValue;
+
+    public string DifficultyLoc => $"word_wheel_difficulty_{Puzzle.Board!.Difficulty}";
 
     public IReadOnlyList<WheelCell> Cells { get; private set; } = [];
-
-    public string WordInProgress { get; private set; } = "";
-
-    public bool HasWord => WordInProgress != "";
-
-    public WheelMoveStatus MoveStatus { get; private set; }
 
     public int BonusWordCount => _state?.BonusWords.Count() ?? 0;
 
@@ -53,11 +53,7 @@ public sealed class WordWheelScreenViewModel
 
     public string TutorialKey { get; private set; } = "";
 
-    public static bool IsHintFree => WordWheel.IsHintFree;
-
-    public static int HintCoinCost => ModelRoot.WordWheelManager.Settings.WordWheelHintCost;
-
-    public bool CanPlay => _state is { IsComplete: false };
+    public bool CanPlay => _state is { IsComplete: false } && !_inHintPurchaseFlow;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
@@ -65,16 +61,11 @@ public sealed class WordWheelScreenViewModel
 
     public void ShuffleRack() => Rack.ShuffleRack();
 
-    public void OnHintButtonClicked()
+    public void ShowBonusWordInfoDialog()
     {
-        if (CanPlay)
-            Run(ModelRoot.WordWheelUIManager.PurchaseHintFlow(Puzzle));
+        WordWheelUITaxonomy.TrackBonusWordClick(Puzzle);
+        ShowBonusWords(isFtue: false);
     }
-
-    public void ShowBonusWordInfoDialog() =>
-        ModelRoot.DialogManager.SpawnDialogWithData<WordWheelBonusWordsViewModel>(
-            string.Join(", ", _state?.BonusWords ?? [])
-        );
 
     public void OnEvent(WordWheelChangedEvent eventData) => ShowPuzzle();
 
@@ -87,33 +78,46 @@ public sealed class WordWheelScreenViewModel
         Run(LeaveAtEnd());
     }
 
-    internal void ShowWord(string word)
+    internal string LetterAt(Coord place) =>
+        _state?.Filled.Contains(place) == true ? $"{_state.Cells[place]}" : "";
+
+    internal void ShowMeaning(Coord place)
     {
-        (WordInProgress, MoveStatus) = (word, word == "" ? WheelMoveStatus.Short : _state!.Test(word));
-        NotifyWord();
+        if (_state?.WordsAt(place).ToList() is [var first, .. var others])
+            Run(ModelRoot.DictionaryUIManager.ShowDictionaryPreviewDialog(first, others.FirstOrDefault()));
+    }
+
+    internal void StartPurchaseHintFlow()
+    {
+        if (CanPlay)
+            Run(PurchaseHintFlow());
+    }
+
+    /// <summary>The player has touched the wheel.</summary>
+    internal void BeginWord()
+    {
+        HintButton.StopPulsing();
+        Praise.Dismiss();
+        EndShow();
     }
 
     internal void Play(string word)
     {
         if (!CanPlay)
             return;
+        var before = _state!;
         var status = WordWheel.Play(Puzzle, word);
-        if (status is not (WheelMoveStatus.OnBoard or WheelMoveStatus.Bonus))
-        {
-            _streak = 0;
-            Shake();
-            return;
-        }
-        ModelRoot.SoundSystem.OnAudioEvent("wordSearchFoundWord");
-        if (_number == 1 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue2))
+        var isHit = status is WheelMoveStatus.OnBoard or WheelMoveStatus.Bonus;
+        _misses = isHit || status == WheelMoveStatus.Short ? 0 : _misses + 1;
+        if (_misses >= MissesForHint)
+            HintButton.StartPulsing();
+        else if (!isHit)
+            HintButton.StartPulseCountdown();
+        if (isHit && _number == 1 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue2))
             Explain("word_wheel_tutorial_rest");
-        _streak++;
-        if (status == WheelMoveStatus.Bonus)
-            WordInProgress = LocMain.Text("word_wheel_bonus");
-        else if (_streak % 3 == 0)
-            WordInProgress = LocMain.Text(Praises[_streak / 3 % Praises.Length]);
-        NotifyWord();
-        StartRoutine(HideWord(WordInProgress));
+        var isPraised = status == WheelMoveStatus.OnBoard && IsSpecial(before, word);
+        _streak = status == WheelMoveStatus.OnBoard ? _streak + 1 : 0;
+        Show(word, status, isPraised);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -124,15 +128,6 @@ public sealed class WordWheelScreenViewModel
         Events.Add<WordWheelChangedEvent>(this);
         Events.Add<ChallengesUpdatedEvent>(this);
         _isEnding = false;
-        ShowPuzzle();
-        Rack.Initialize(this, []);
-        Rack.Show(_state!.Letters);
-        if (_number == 1 && _state.Filled.Count == 0 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue1))
-            Explain("word_wheel_tutorial_line");
-    }
-
-    private void ShowPuzzle()
-    {
         _state = WordWheel.StateOf(Puzzle);
         var (width, height) = (Puzzle.Board!.Width, Puzzle.Board.Height);
         Squares.Columns = width;
@@ -140,14 +135,45 @@ public sealed class WordWheelScreenViewModel
         [
             .. from y in Enumerable.Range(0, height)
             from x in Enumerable.Range(0, width)
-            let cell = new Coord(x, y)
-            select new WheelCell(
-                !_state.Cells.TryGetValue(cell, out var letter) ? null
-                : _state.Filled.Contains(cell) ? $"{letter}"
-                : ""
-            ),
+            let place = new Coord(x, y)
+            select new WheelCell(place, _state.Cells.ContainsKey(place)),
         ];
         NotifyEverything();
+        Rack.Initialize(this, []);
+        Rack.Show(_state.Letters);
+        HintButton.Initialize(this, []);
+        Praise.Initialize(this, []);
+        var isNew = _state.Filled.Count == 0;
+        WordWheelUITaxonomy.TrackLoaded(Puzzle, isNew, IsBonusPuzzle);
+        if (_number != 1 || !isNew || !WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue1))
+            return;
+        WordWheelUITaxonomy.TrackFtueView(Puzzle);
+        Explain("word_wheel_tutorial_line");
+        Rack.StartGuide(_state.ShortestWord);
+    }
+
+    /// <summary>The longest word so far, the third in a row, or another third of the grid.</summary>
+    private bool IsSpecial(WordWheelState before, string word)
+    {
+        var found = before.WordsOnBoard.ToList();
+        return found.TrueForAll(other => other.Length < word.Length)
+            || _streak >= 2
+            || found.Count % Math.Max(1, before.WordCount / 3) == 0;
+    }
+
+    private void ShowPuzzle()
+    {
+        var before = _state!;
+        _state = WordWheel.StateOf(Puzzle);
+        var squares = Squares.Object.Children.Select(static child => child.Get<WordWheelCellViewModel>()).ToList();
+        var order = 0;
+        foreach (var (index, cell) in Cells.Index())
+            if (_state.Filled.Contains(cell.Place) && !before.Filled.Contains(cell.Place))
+                squares.ElementAtOrDefault(index)?.Fill($"{_state.Cells[cell.Place]}", order++);
+        if (order > 0)
+            ModelRoot.SoundSystem.OnAudioEvent($"meld{Math.Min(order, 7)}");
+        NotifyPropertyChanged(nameof(BonusWordCount));
+        NotifyPropertyChanged(nameof(HasBonusWords));
         if (!_state.IsComplete || _isEnding)
             return;
         _isEnding = true;
@@ -161,37 +187,24 @@ public sealed class WordWheelScreenViewModel
         NotifyPropertyChanged(nameof(Tutorial));
     }
 
-    private void NotifyWord()
-    {
-        NotifyPropertyChanged(nameof(WordInProgress));
-        NotifyPropertyChanged(nameof(HasWord));
-        NotifyPropertyChanged(nameof(MoveStatus));
-    }
+    private DialogController? ShowBonusWords(bool isFtue) =>
+        ModelRoot.DialogManager.SpawnDialogWithData<WordWheelBonusWordsViewModel>(
+            (IReadOnlyList<string>)[.. _state?.BonusWords ?? []],
+            isFtue
+        );
 
-    private void Shake()
+    private async Task PurchaseHintFlow()
     {
-        var place = BuiltWord.Place;
-        ModelRoot.SoundSystem.OnAudioEvent("wordSearchIncorrectWord");
-        new Sequence()
-            .Append(place.LocalMoveTo(Axis.X, 12, 0.08f))
-            .Append(place.LocalMoveTo(Axis.X, -12, 0.08f))
-            .Append(place.LocalMoveTo(Axis.X, 0, 0.08f))
-            .Call(() => ShowWord(""))
-            .On(this);
-    }
-
-    private IEnumerator<object?> HideWord(string word)
-    {
-        yield return Wait.Seconds(WordSeconds);
-        if (WordInProgress == word)
-            ShowWord("");
-    }
-
-    private IEnumerator<object?> CelebrateAndGoOn()
-    {
-        yield return Wait.Seconds(Celebration);
-        Close();
-        Run(ModelRoot.WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: true));
+        WordWheelUITaxonomy.TrackHintButton(Puzzle);
+        _inHintPurchaseFlow = true;
+        try
+        {
+            await ModelRoot.WordWheelUIManager.PurchaseHintFlow(Puzzle);
+        }
+        finally
+        {
+            _inHintPurchaseFlow = false;
+        }
     }
 
     private async Task LeaveAtEnd()

@@ -1,0 +1,30 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+/// <summary>The next wheel among the games, where events have no place of their own. It opens at once.</summary>
+public sealed class WordWheelEventViewModel : ViewModelBase
+{
+    public static bool IsNew => WordWheel.IsNew;
+
+    public static string News => LocMain.Text("mode_progress", WordWheel.NumComplete, WordWheel.GoalValue);
+
+    public static long TimeLeft => Math.Max(0, WordWheel.EventEndsAt - TimeUtils.ServerUnix());
+
+    private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
+
+    public void OnSectionClick()
+    {
+        WordWheelUITaxonomy.TrackClick("gameslist");
+        if (WordWheel.FirstPlayable is { } next)
+            ModelRoot
+                .WordWheelUIManager.PlayGameInDialogAsync(next)
+                .DoNotAwait(Log<WordWheelEventViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}
