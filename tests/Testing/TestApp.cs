@@ -39,7 +39,11 @@ namespace Lexaloo.Tests;
 public sealed class TestApp : IDisposable
 {
     private const double FrameSeconds = 1 / 60.0;
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    // Long tests may get no more of the machine than others leave.
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(
+        System.Environment.GetCommandLineArgs().Contains("--long") ? 60 : 1
+    );
 
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();

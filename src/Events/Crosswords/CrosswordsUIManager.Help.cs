@@ -53,9 +53,9 @@ public sealed partial class CrosswordsUIManager
             _dialogs.SpawnStandardErrorDialog();
             return false;
         }
-        _crosswords.Change(static model => model.PendingHelp = null);
         if (answer.ResponseValue is not { } bought)
         {
+            _crosswords.Change(static model => model.PendingHelp = null);
             _dialogs.SpawnStandardErrorDialog();
             return true;
         }
@@ -71,6 +71,8 @@ public sealed partial class CrosswordsUIManager
         );
         if (help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId)
             Give(help);
+        // A kill just before has it given once more, and no other letters.
+        _crosswords.Change(static model => model.PendingHelp = null);
         return true;
     }
 

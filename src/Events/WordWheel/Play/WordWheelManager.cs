@@ -331,13 +331,15 @@ public sealed partial class WordWheelManager
         var answer = await _service.UsePowerup(Model.ChallengeId, hint.Key);
         if (!answer.IsSuccessful && !answer.IsRefused)
             return false;
+        // It is saved together with the letter.
         Model.PendingHint = null;
-        Save();
-        if (answer.ResponseValue is not { } paid)
+        if (answer.ResponseValue is { } paid)
+            _economy.UpdateCoinBalance(paid.CoinBalance);
+        if (!answer.IsSuccessful || Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is not { } puzzle)
+        {
+            Save();
             return true;
-        _economy.UpdateCoinBalance(paid.CoinBalance);
-        if (Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is not { } puzzle)
-            return true;
+        }
         if (IsComplete(puzzle))
             Model.HintsLeft++;
         else

@@ -1,0 +1,191 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+/// <summary>
+/// Solves the crossword and the wheels of each day, with help that costs coins, on two devices in turn, over a bad line and
+/// with programs that are killed.
+/// </summary>
+public sealed class PuzzlesFaultTest : IDisposable
+{
+    private const string StoredAccounts = "brisko_accounts_v2_7";
+    private const string Box = "lxo3_mystery_box_word_wheel";
+
+    private readonly RecordedLog _log = new(most: 50);
+    private readonly Random _chance = new(17);
+    private readonly FaultyDevices _devices = new(
+        static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<GameUIManager>()
+                .AddFeaturesBeside<StoreUIManager>()
+                .AddFeaturesBeside<GuildsManager>()
+                .AddFeaturesBeside<WordWheelManager>()
+                .AddFeaturesBeside<CrosswordsUIManager>(),
+        seed: 19,
+        static app =>
+        {
+            _ = (app.Get<CrosswordsUIManager>(), app.Get<WordWheelUIManager>(), app.Get<ExternalAssetManager>());
+            var (economy, crosswords) = (app.Get<EconomyManager>(), app.Get<CrosswordsManager>());
+            app.Play();
+            app.Until(() => economy.HasFetchedPackages.Value && crosswords.IsActiveAndReady);
+        }
+    );
+    private readonly HqxId _player;
+
+    public PuzzlesFaultTest()
+    {
+        _devices.Play();
+        _player = App.Get<LoginManager>().HqxId;
+        var account = App.Preferences.GetString(StoredAccounts, "");
+        _devices.AddDevice();
+        App.Preferences.SetString(StoredAccounts, account);
+        _devices.Play();
+        _devices.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, _player, "com.brisko.lexa3.coin.2600", "enough for a month")
+        );
+    }
+
+    private TestApp App => _devices.App;
+
+    private CrosswordsManager Crosswords => App.Get<CrosswordsManager>();
+
+    private CrosswordsUIManager Help => App.Get<CrosswordsUIManager>();
+
+    private WordWheelManager Wheels => App.Get<WordWheelManager>();
+
+    private EconomyManager Economy => App.Get<EconomyManager>();
+
+    public void Dispose()
+    {
+        _devices.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(8)]
+    public void Each_puzzle_counts_once_and_coins_pay_for_letters_that_are_there(int days)
+    {
+        for (var day = 1; day <= days; day++)
+        {
+            App.Until(() => Crosswords.IsActiveAndReady && !Crosswords.IsCurrentPuzzleComplete);
+            App.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
+            for (var help = _chance.Next(3); help > 0; help--)
+                DoAmongFaults(() => Help.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters));
+            for (var hints = _chance.Next(3); hints > 0 && Wheels.FirstPlayable is { } wheel; hints--)
+                DoAmongFaults(() => Wheels.Hint(wheel));
+            Settle(() => Crosswords.Model.PendingHelp is null && Wheels.Model.PendingHint is null);
+            var letters = Crosswords.Model.FilledCells.Count(static cell => cell.State == CellLetterState.FilledByReveal);
+            Assert.Equal((day, letters), (day, 5 * CountToday("letter_reveal_powerup")));
+
+            FillCrossword();
+            DoAmongFaults(() => Help.StartCompletionFlowAsync(day));
+            while (Wheels.FirstPlayable is { } wheel)
+                DoAmongFaults(() => Complete(wheel));
+            Settle(() => !Crosswords.HasSomethingToSend && !Wheels.HasSomethingToSend);
+            Assert.Equal(day, Crosswords.PuzzlesCompleted);
+            _devices.Backend.Do(AssertCountedOnce);
+
+            _devices.Switch();
+            App.Skip(TimeSpan.FromSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
+        }
+    }
+
+    [Fact(Explicit = true)]
+    public void They_still_do_after_years() => Each_puzzle_counts_once_and_coins_pay_for_letters_that_are_there(2000);
+
+    private void DoAmongFaults(Func<Task> act)
+    {
+        _ = act();
+        App.Run(seconds: _chance.NextDouble());
+        switch (_chance.Next(6))
+        {
+            case 0:
+                _devices.Backend.Kill();
+                break;
+            case 1:
+                _devices.KillApp();
+                break;
+        }
+    }
+
+    private void FillCrossword()
+    {
+        var board = Crosswords.BoardModel!;
+        foreach (var word in board.AcrossWords)
+        foreach (var (cell, letter) in word.GetListOfCoordinates().Zip(word.Word))
+            if (Crosswords.GetFilledCell(cell.Y, cell.X)?.State != CellLetterState.FilledByReveal)
+                Crosswords.FillCell(cell.Y, cell.X, CellLetterState.FilledByUser, $"{letter}");
+    }
+
+    private Task Complete(WordWheelPuzzleData wheel)
+    {
+        foreach (var word in wheel.Board!.WordObjs)
+            Wheels.Play(wheel, (string)word[0]!);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Waits over a good line for what is still to be said.</summary>
+    private void Settle(Func<bool> isDone)
+    {
+        var badness = _devices.Line.Badness;
+        _devices.Line.Badness = 0;
+        App.IsOnline.Value = false;
+        App.Run(seconds: 0.1);
+        App.IsOnline.Value = true;
+        App.Until(() =>
+        {
+            App.Run(seconds: 0.1);
+            return isDone();
+        });
+        var asked = Economy.FetchCurrentUserInventory();
+        App.Until(() => asked.IsCompleted);
+        _devices.Backend.Do(call =>
+            Assert.Equal(call.Feature<Wallet>().Count(call, _player, Wallet.Coins), Economy.CoinBalance)
+        );
+        _devices.Line.Badness = badness;
+    }
+
+    private long CountToday(string product)
+    {
+        long count = 0;
+        _devices.Backend.Do(call =>
+            count =
+                call.Data.Number(
+                    $"""
+                    select count(*) from ledger where player = {_player.Value} and count < 0 and source like {product + "%"}
+                        and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
+                    """
+                ) ?? 0
+        );
+        return count;
+    }
+
+    private void AssertCountedOnce(Call call)
+    {
+        // Each week of nine wheels has brought one box, and each hint that was paid has shown its letter.
+        Assert.Equal(
+            call.Data.Number(
+                $"""
+                select count(*) from (select week from word_wheels where puzzle <= 9 and is_complete group by week having count(*) = 9)
+                """
+            ),
+            call.Data.Number($"select count(*) from claimables where package = {Box}")
+        );
+        var shown = call.Data.Number($"select sum(hints) from word_wheels") ?? 0;
+        var free = call.Data.Number($"select count(*) from word_wheel_events where flags & 4") ?? 0;
+        var paid = call.Data.Number($"select count(*) from ledger where source like 'word wheel hint%'") ?? 0;
+        Assert.Equal(free + paid, shown + Wheels.Model.HintsLeft);
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"{_devices.Line.Faults} faults, {Crosswords.PuzzlesCompleted} crosswords, {paid} paid hints"
+        );
+    }
+}
