@@ -6,5 +6,7 @@ public enum RecommendationSurfacingPoint
     DiscoverAtux = 0,
     DiscoverFriends = 1,
     DiscoverGamesList = 2,
+    MotdAtux = 3,
+    MotdGamesList = 4,
     PickMyMatchAtux = 5,
 }

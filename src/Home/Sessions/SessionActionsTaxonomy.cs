@@ -29,6 +29,8 @@ internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
         [RecommendationSurfacingPoint.DiscoverAtux] = "discover-atux",
         [RecommendationSurfacingPoint.DiscoverFriends] = "discover-friends",
         [RecommendationSurfacingPoint.DiscoverGamesList] = "discover-gameslist",
+        [RecommendationSurfacingPoint.MotdAtux] = "motd-atux",
+        [RecommendationSurfacingPoint.MotdGamesList] = "motd-gameslist",
         [RecommendationSurfacingPoint.PickMyMatchAtux] = "pickmymatch-atux",
     };
 
@@ -104,6 +106,10 @@ internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
                 ToStringInvariant(repeated)
             );
     }
+
+    /// <param name="source">Why the player was suggested.</param>
+    public static void ReportMatch(RecommendationSurfacingPoint point, string? source, long account) =>
+        Report(null, "recommendations", SurfacingPoints[point], "view", source, ToStringInvariant(account));
 
     /// <summary>Whether the player sees tile styles, and how many he has.</summary>
     public static void ReportTileStyles(CustomTilesManager tiles)

@@ -10,6 +10,7 @@ public static class SessionManagers
             root.GamesListManager,
             () => root.FriendsScreenManager,
             root.CustomTilesManager,
+            root.MOTDManager,
             root.Plenk.Get<AnalyticsService>()
         ));
 }

@@ -20,9 +20,10 @@ public sealed class SessionTrackingManager
     private readonly GamesListManager _gamesList;
     private readonly Func<FriendsScreenManager> _friends;
     private readonly CustomTilesManager _tiles;
+    private readonly MOTDManager _match;
     private readonly SessionActionsTaxonomy _actions;
     private readonly EventSubscriptions _events = new();
-    private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
+    private bool _isNewSession;
 
     /// <summary>The styles of this session are told as soon as they are known.</summary>
     private bool _waitsForTiles;
@@ -31,12 +32,13 @@ public sealed class SessionTrackingManager
         GamesListManager gamesList,
         Func<FriendsScreenManager> friends,
         CustomTilesManager tiles,
+        MOTDManager match,
         AnalyticsService analytics
     )
     {
-        (_gamesList, _friends, _tiles) = (gamesList, friends, tiles);
+        (_gamesList, _friends, _tiles, _match) = (gamesList, friends, tiles, match);
         _actions = new SessionActionsTaxonomy(analytics);
-        Init(gamesList, tiles);
+        Init(gamesList, tiles, match);
     }
 
     public void HandleApplicationPause(bool isPaused)
@@ -53,6 +55,7 @@ public sealed class SessionTrackingManager
         var suggested = cells.Where(static cell => cell.User is not null).ToLookup(static cell => cell.CellType);
         Track(RecommendationSurfacingPoint.DiscoverAtux, AfterTurnCellType.PlaySomeoneNew);
         Track(RecommendationSurfacingPoint.PickMyMatchAtux, AfterTurnCellType.PickMyMatch);
+        Track(RecommendationSurfacingPoint.MotdAtux, AfterTurnCellType.Motd);
 
         void Track(RecommendationSurfacingPoint point, AfterTurnCellType type) =>
             TrackRecommendations(point, suggested[type].Select(static cell => cell.User!));
@@ -88,10 +91,14 @@ public sealed class SessionTrackingManager
             );
     }
 
-    /// <summary>The first list after a login.</summary>
+    /// <summary>The first list after a login tells of the games too.</summary>
     public void OnEvent(GamesListSectionsUpdatedEvent eventData)
     {
-        GameEventBus.Instance.Unsubscribe(ref _listed);
+        if (_gamesList.GetIndexOfSectionType(GamesListSectionType.MatchOfTheDay) >= 0 && _match.User is { } match)
+            TrackRecommendations(RecommendationSurfacingPoint.MotdGamesList, [match]);
+        if (!_isNewSession)
+            return;
+        _isNewSession = false;
         ReportFavorites();
         ReportGames(isSessionStart: true);
     }
@@ -110,7 +117,8 @@ public sealed class SessionTrackingManager
         _events.Add<GameResigned>(this);
         _events.Add<DidNavigateEvent>(this);
         _events.Add<TileStylesToldEvent>(this);
-        GameEventBus.Instance.Subscribe(this, ref _listed);
+        _events.Add<GamesListSectionsUpdatedEvent>(this);
+        _isNewSession = true;
     }
 
     protected override Task DoLogin()
@@ -119,11 +127,7 @@ public sealed class SessionTrackingManager
         return Task.CompletedTask;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        GameEventBus.Instance.Unsubscribe(ref _listed);
-    }
+    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     /// <summary>Who closes the window leaves without a pause.</summary>
     protected override void Dispose(bool disposing)
@@ -144,7 +148,7 @@ public sealed class SessionTrackingManager
     private void TrackRecommendations(RecommendationSurfacingPoint point, IEnumerable<UserModel> users) =>
         TrackDailyRecommendations(point, users).DoNotAwait(Log<SessionTrackingManager>.Instance);
 
-    /// <summary>Tells once a day how many of them were suggested the last time too.</summary>
+    /// <summary>Tells once a day of the day's match, and how many of the others were suggested the last time too.</summary>
     private async Task TrackDailyRecommendations(RecommendationSurfacingPoint point, IEnumerable<UserModel> users)
     {
         long[] accounts = [.. users.Select(static user => user.BriskoAccountId.Value)];
@@ -155,7 +159,15 @@ public sealed class SessionTrackingManager
         if (Model.SurfacedTimeStamps.GetValueOrDefault(point) == today)
             return;
         var last = Model.SurfacedPid.GetValueOrDefault(point, []);
-        SessionActionsTaxonomy.ReportRepeated(point, last.Length, accounts.Length, last.Intersect(accounts).Count());
+        if (point is RecommendationSurfacingPoint.MotdAtux or RecommendationSurfacingPoint.MotdGamesList)
+            SessionActionsTaxonomy.ReportMatch(point, _match.RecommendationSource, accounts[0]);
+        else
+            SessionActionsTaxonomy.ReportRepeated(
+                point,
+                last.Length,
+                accounts.Length,
+                last.Intersect(accounts).Count()
+            );
         Model.SurfacedTimeStamps[point] = today;
         Model.SurfacedPid[point] = accounts;
         Save();

@@ -106,9 +106,20 @@ public sealed class SessionTrackingTest : IDisposable
             Told.Where(told => told.StartsWith("recommendations", StringComparison.Ordinal))
         );
 
-        static UserModel User(int id) => new(new HqxId(id), new UserFlavor()) { BriskoAccountId = new Pid(id) };
         static DiscoverCandidate Card(int id) => new(SourceType.Rival, User(id));
-        static AfterTurnCellModel Cell(AfterTurnCellType type) => new(type, "", "") { User = User(1) };
+    }
+
+    [Fact]
+    public void Tells_once_a_day_that_the_match_of_the_day_was_suggested()
+    {
+        var sessions = _app.Get<SessionTrackingManager>();
+        for (var day = 1; day <= 2; day++)
+        {
+            for (var turns = 0; turns < 2; turns++)
+                sessions.TrackAtuxSurfacing([Cell(AfterTurnCellType.Motd)]);
+            _app.Until(() => Told.Count(static told => told.StartsWith("recommendations motd-atux view")) == day);
+            _app.Skip(TimeSpan.FromDays(1));
+        }
     }
 
     [Fact]
@@ -137,6 +148,10 @@ public sealed class SessionTrackingTest : IDisposable
 
         int Count() => _told.Counts.Count(static one => one.Name == "social_network");
     }
+
+    private static UserModel User(int id) => new(new HqxId(id), new UserFlavor()) { BriskoAccountId = new Pid(id) };
+
+    private static AfterTurnCellModel Cell(AfterTurnCellType type) => new(type, "", "") { User = User(1) };
 
     private static void Go(NavigationRoute route) =>
         GameEventBus.Instance.Dispatch(
