@@ -195,6 +195,15 @@ public sealed partial class EconomyManager
     {
         foreach (var (product, package) in InitialGrants)
             if (!HasProduct(product))
-                GrantPackage(package).DoNotAwait(Log<EconomyManager>.Instance);
+                GrantInitially(package).DoNotAwait(Log<EconomyManager>.Instance);
+    }
+
+    private async Task GrantInitially(string package)
+    {
+        var boosts = (await GrantPackage(package))
+            ?.PackageProducts?.Where(static line => line.ProductIdentifier == StoreTileBoostPowerupProductId)
+            .Sum(static line => line.Quantity);
+        if (boosts > 0)
+            EconomyTaxonomy.TrackTileBoostPowerupGranted(boosts.Value);
     }
 }

@@ -24,6 +24,17 @@ public static class EconomyTaxonomy
             value: quantity
         );
 
+    /// <summary>The first ones are a gift.</summary>
+    public static void TrackTileBoostPowerupGranted(int count) =>
+        Counters.Count(
+            "flows",
+            "ftue",
+            "fast_solo_series",
+            EconomyManager.StoreTileBoostPowerupProductId,
+            "granted",
+            value: count
+        );
+
     /// <summary>The player wants to see where more coins are.</summary>
     public static void TrackCurrencyHudView() => Counters.Count(Currency, "gameboard", "tab_3", "view");
 
