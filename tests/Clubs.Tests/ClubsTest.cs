@@ -1,9 +1,11 @@
 using Brisko.Core.Util;
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.People;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
@@ -13,15 +15,18 @@ namespace Lexaloo.Tests.Clubs;
 /// <summary>The app of a player, and others at the back end whom he meets in clubs.</summary>
 public abstract class ClubsTest : IDisposable
 {
-    protected ClubsTest()
+    /// <param name="addFeatures">Further ones that the test needs.</param>
+    protected ClubsTest(Action<ManagerTable>? addFeatures = null)
     {
-        App = new TestApp(static table =>
+        App = new TestApp(table =>
+        {
+            addFeatures?.Invoke(table);
             table
                 .AddAllBelowFeatures()
                 .AddLeaderboards()
                 .Add(static _ => new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries")))
-                .AddClubs()
-        );
+                .AddClubs();
+        });
         Start();
     }
 
@@ -92,6 +97,8 @@ public abstract class ClubsTest : IDisposable
     {
         _ = new SceneObject("DialogRoot", box: false);
         _ = (Flows, App.Get<GuildsLeaderboardManager>(), App.Get<GuildsDailyPuzzleManager>());
+        // The shields.
+        _ = App.Get<ExternalAssetManager>();
         Self = App.Play();
         App.Run(1);
         App.Until(() => Guilds.HasCompletedInitialGuildFetch.Value);

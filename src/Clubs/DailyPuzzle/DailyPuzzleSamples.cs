@@ -25,8 +25,8 @@ internal static class DailyPuzzleSamples
     public static async Task Solved(ModelRoot root)
     {
         await Play(root, "STARE", "CLOUD");
-        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Board!.WinningWord!);
-        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleResultViewModel>();
+        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Word);
+        root.GuildsDailyPuzzleUIManager.ShowResultDialog(root.GuildsDailyPuzzleManager.CurrentGame);
         await Wait();
     }
 
@@ -34,8 +34,58 @@ internal static class DailyPuzzleSamples
     public static async Task Streak(ModelRoot root)
     {
         await Play(root);
-        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Board!.WinningWord!);
-        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>(true);
+        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Word);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>(
+            root.GuildsDailyPuzzleManager.CurrentGame
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.4));
+    }
+
+    [Sample]
+    public static async Task StreakInfo(ModelRoot root)
+    {
+        await Play(root);
+        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Word);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleWeeklyStreakDialogViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task StreakNews(ModelRoot root)
+    {
+        await Play(root);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakRewardsDialogViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task Found(ModelRoot root)
+    {
+        await Play(root, "STARE", "CLOUD");
+        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Word);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleEOGScoreResultsViewModel>(
+            root.GuildsDailyPuzzleManager.CurrentGame
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(2.4));
+    }
+
+    [Sample]
+    public static async Task Lost(ModelRoot root)
+    {
+        await Play(root, "STARE", "CLOUD", "STARE", "CLOUD", "STARE", "CLOUD");
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleEOGLoseResultsViewModel>(
+            root.GuildsDailyPuzzleManager.CurrentGame,
+            true
+        );
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task CarouselCard(ModelRoot root)
+    {
+        await Play(root);
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCarouselCard").WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize();
         await Wait();
     }
 

@@ -18,7 +18,7 @@ public sealed class GuildsDailyPuzzleFabButtonViewModel
     public void OnWeeklyStreakInfoButtonPressed()
     {
         GuildsDailyPuzzleTaxonomy.TrackWeeklyStreakButtonClick();
-        ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>();
+        ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleWeeklyStreakDialogViewModel>();
     }
 
     public void OnPressed()

@@ -38,6 +38,14 @@ public sealed class GuildsDailyPuzzleGameModel
     public int NumForesightPowerupMoves =>
         Moves.Count(static move => move.Type.Value == GuildsDailyPuzzleMoveType.Foresight);
 
+    /// <summary>Of each letter the player knows whether it is in the word.</summary>
+    public bool AreAllLettersRevealed =>
+        !Enumerable
+            .Range('A', 26)
+            .Select(static letter => (char)letter)
+            .Except(Moves.SelectMany(static move => move.Data ?? "").Concat(Word))
+            .Any();
+
     /// <summary>The one that is written next, or that has solved the puzzle.</summary>
     public int CurrentActiveRowIndex =>
         Math.Clamp(Guesses.Count(guess => guess != Board?.WinningWord), 0, Math.Max(0, (Board?.Guesses ?? 1) - 1));
@@ -48,6 +56,13 @@ public sealed class GuildsDailyPuzzleGameModel
     public int StarsFor(int row) => (Board?.StarGuessThresholds?.Count(threshold => row <= threshold) ?? 0) + 1;
 
     public int StarsEarned => State == GuildsDailyPuzzleGameState.Win ? StarsFor(CurrentActiveRowIndex) : 0;
+
+    public string Word => Board?.WinningWord ?? "";
+
+    /// <summary>For members of clubs.</summary>
+    /// <param name="reason">The stars, or what else has a line in the table of prizes.</param>
+    public int PrizeFor(string reason, string product) =>
+        RewardsConfig.GetValueOrDefault(reason)?.GetValueOrDefault(product)?.Quantity ?? 0;
 
     /// <summary>What is missing in an answer stays.</summary>
     public void Update(GuildsDailyPuzzleGameData data)

@@ -40,8 +40,27 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>After a puzzle has begun, until somebody who doesn't play is reminded of it.</summary>
     public int NotifRefreshTimeHours => Setting("notif_refresh_time_hours", 0);
 
+    /// <summary>For whoever comes when that has passed, once for each puzzle.</summary>
+    public bool TakeLateReminder()
+    {
+        if (Model.NotificationPuzzleEndsAt == CurrentGame.EndsAt)
+            return false;
+        Model.NotificationPuzzleEndsAt = CurrentGame.EndsAt;
+        Save();
+        return true;
+    }
+
     /// <summary>A puzzle that is over leaves the list.</summary>
     public bool ShouldShowClubsDailyPuzzleOnGamesScreen => CanPlay && !CurrentGame.IsComplete && !HasPuzzleExpired;
+
+    /// <summary>What wasn't solved in its day is lost.</summary>
+    public void EnsureCorrectGameState(GuildsDailyPuzzleGameModel game)
+    {
+        if (game.IsComplete || game.EndsAt > TimeUtils.ServerUnix())
+            return;
+        game.State = GuildsDailyPuzzleGameState.Loss;
+        Save();
+    }
 
     /// <summary>Whether it waits for a member who doesn't know yet.</summary>
     public bool IsNews =>

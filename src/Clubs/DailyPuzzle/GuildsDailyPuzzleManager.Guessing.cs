@@ -25,11 +25,6 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public int ForesightsLeft => _economy.GetRemainingUses(ForesightProduct);
 
-    public bool CanUseForesight =>
-        CurrentGame is { IsComplete: false, Foresight: { } foresight, Board: not null }
-        && CurrentGame.NumForesightPowerupMoves < foresight.MaxNumberOfUses
-        && !HasPuzzleExpired;
-
     public int DesperateBuyCoinCost => Setting("desperate_buy_coin_amount", -1);
 
     /// <summary>One more row for a puzzle that was lost.</summary>
@@ -55,11 +50,22 @@ public sealed partial class GuildsDailyPuzzleManager
             SetGuess(guess[..^1]);
     }
 
+    public void ClearCurrentGuess()
+    {
+        if (CurrentGame.CurrentGuess != "")
+            SetGuess("");
+    }
+
     public int GetScoreForLetter(char letter) => _words?.GetLocLanguage().GetLetterByText(letter)?.Points ?? 0;
 
-    public int GetScoreForWordOnRow(string word, int row) =>
-        word.Select((letter, place) => GetScoreForLetter(letter) * CurrentGame.LetterMultiplier(row, place)).Sum()
-        * CurrentGame.WordMultiplier(row);
+    /// <param name="game">Without it, the one that is played.</param>
+    public int GetScoreForWordOnRow(string word, int row, GuildsDailyPuzzleGameModel? game = null) =>
+        GetScoreForWordOnRowWithoutBonus(word, row, game) * (game ?? CurrentGame).WordMultiplier(row);
+
+    /// <summary>Without what counts for the whole word.</summary>
+    public int GetScoreForWordOnRowWithoutBonus(string word, int row, GuildsDailyPuzzleGameModel? game = null) =>
+        word.Select((letter, place) => GetScoreForLetter(letter) * (game ?? CurrentGame).LetterMultiplier(row, place))
+            .Sum();
 
     /// <summary>A row shows once the back end has judged it.</summary>
     public async Task<PuzzleAnswer> SubmitCurrentGuess()
@@ -77,11 +83,16 @@ public sealed partial class GuildsDailyPuzzleManager
         if (answer.ResponseValue is not { } told)
             return HandleError(answer);
         // Another device may have gone on meanwhile.
-        if (game != CurrentGame || game.Moves.Count != move.Index)
+        var isOfToday = game.EndsAt == CurrentGame.EndsAt;
+        if (game.Moves.Count != move.Index || isOfToday && game != CurrentGame)
             return PuzzleAnswer.Refused;
         game.Moves.Add(move);
         game.CurrentGuess = "";
-        Take(told);
+        // The day's last row counts, though the next puzzle may have come before its answer.
+        if (isOfToday)
+            Take(told);
+        else if (told.Data is { } data)
+            game.Update(data);
         if (game.IsComplete)
             _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
         return PuzzleAnswer.Done;
@@ -99,6 +110,16 @@ public sealed partial class GuildsDailyPuzzleManager
         Save();
         Tell();
         return PuzzleAnswer.Done;
+    }
+
+    /// <returns>Whether it is the player's first extra row.</returns>
+    public bool MarkDesperateBuySeen()
+    {
+        if (Model.HasUserEverUsedDesperateBuy)
+            return false;
+        Model.HasUserEverUsedDesperateBuy = true;
+        Save();
+        return true;
     }
 
     public async Task<PuzzleAnswer> ApplyDesperateBuyAsync()

@@ -12,6 +12,9 @@ public sealed partial class GuildsDailyPuzzleManager
         IEventSubscriber<GuildsIdChangedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
+    /// <summary>For whoever has played before he joined a club.</summary>
+    public const string JoinPackage = "lxo3_guild_join_after_cdp_completion_reward";
+
     private readonly GuildsDailyPuzzleService _service;
     private readonly GuildsManager _guilds;
     private readonly UserManager _users;
@@ -104,12 +107,16 @@ public sealed partial class GuildsDailyPuzzleManager
     }
 
     /// <summary>What days in a row have just brought. It is told once.</summary>
-    public IReadOnlyList<MultipleRewardsData> TakeStreakRewards()
+    public IReadOnlyList<PuzzleStreakGift> TakeStreakRewards()
     {
-        MultipleRewardsData?[] given = [Streaks.WeeklyStreakRewards, Streaks.LongTermStreakRewards];
+        PuzzleStreakGift[] given =
+        [
+            new("weekly", Streaks.WeeklyStreak ?? 0, Streaks.WeeklyStreakRewards ?? new()),
+            new("all_time", Streaks.LongTermStreak ?? 0, Streaks.LongTermStreakRewards ?? new()),
+        ];
         (Streaks.WeeklyStreakRewards, Streaks.LongTermStreakRewards) = (null, null);
         Save();
-        return [.. given.OfType<MultipleRewardsData>().Where(static gift => !gift.IsEmpty)];
+        return [.. given.Where(static gift => !gift.Contents.IsEmpty)];
     }
 
     protected override void InitializeAfterHydrate()

@@ -11,4 +11,9 @@ public sealed class GuildsDailyPuzzleManagerModel
 
     /// <summary>When the last puzzle ends whose announcement the player has seen.</summary>
     public long LastSeenPuzzle { get; set; }
+
+    public bool HasUserEverUsedDesperateBuy { get; set; }
+
+    /// <summary>When the last puzzle ends of which the player was reminded though his day had begun late.</summary>
+    public long NotificationPuzzleEndsAt { get; set; }
 }

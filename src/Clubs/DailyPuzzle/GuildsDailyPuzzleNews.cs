@@ -10,6 +10,7 @@ public sealed class GuildsDailyPuzzleNews
         IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string Refreshed = "puzzle_refreshed";
+    private const int SecondsAfterLateStart = 30;
     private const string StreakMessageId = "club_puzzle_streak_rewards";
     private const string Link = "?lx_action=navigate&lx_screen=guilds_daily_puzzle";
 
@@ -94,22 +95,25 @@ public sealed class GuildsDailyPuzzleNews
         if (now == _remindedOf || !_puzzle.PuzzleFetched.Value)
             return;
         _remindedOf = now;
-        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.ClubDailyPuzzle, Refreshed);
+        var waits = _puzzle.CanPlay && game.State == GuildsDailyPuzzleGameState.NotStarted;
+        if (!waits)
+            _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.ClubDailyPuzzle, Refreshed);
         if (!_puzzle.CanPlay)
             return;
         var next = game.EndsAt + _puzzle.NotifRefreshTimeHours * TimeUtils.HourInSeconds;
-        if (game.State == GuildsDailyPuzzleGameState.NotStarted)
-            Schedule("today", next - TimeUtils.DayInSeconds);
+        if (waits)
+        {
+            var today = next - TimeUtils.DayInSeconds;
+            if (today > TimeUtils.ServerUnix())
+                Schedule("today", today);
+            else if (_puzzle.TakeLateReminder())
+                Schedule("today", TimeUtils.ServerUnix() + SecondsAfterLateStart);
+        }
         Schedule("tomorrow", next);
     }
 
-    private void Schedule(string id, long time)
-    {
-        if (time > TimeUtils.ServerUnix())
-            _reminders.ScheduleLocalNotification(
-                new(new(LocalNotificationFeature.ClubDailyPuzzle, Refreshed, id), time)
-            );
-    }
+    private void Schedule(string id, long time) =>
+        _reminders.ScheduleLocalNotification(new(new(LocalNotificationFeature.ClubDailyPuzzle, Refreshed, id), time));
 
     private void TellOfStreaks()
     {

@@ -13,6 +13,12 @@ public sealed class GuildsDailyPuzzleNonMemberIntroDialogViewModel : DialogViewM
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
 
+    public void OnClosePressed()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackIntroDialogClose();
+        Close();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

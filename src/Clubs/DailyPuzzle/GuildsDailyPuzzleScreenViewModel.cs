@@ -1,10 +1,9 @@
 using Brisko.Core.Tasks;
-using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
 /// <summary>The board of the daily puzzle with its keys. What the back end has judged turns letter by letter.</summary>
-public sealed class GuildsDailyPuzzleScreenViewModel
+public sealed partial class GuildsDailyPuzzleScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
         IEventSubscriber<GuildsDailyPuzzleCurrentGuessChangedEvent>
@@ -19,11 +18,18 @@ public sealed class GuildsDailyPuzzleScreenViewModel
     ];
 
     private static readonly TimeSpan TurnTime = TimeSpan.FromSeconds(0.22);
+    private static readonly TimeSpan JumpTime = TimeSpan.FromSeconds(0.08);
 
     /// <summary>The row that is turning, and how many of its letters show.</summary>
     private (int Row, int Letters)? _turning;
 
-    private bool _hasExpired;
+    /// <summary>The row that has found the word, and how many of its letters have jumped for joy.</summary>
+    private (int Row, int Letters) _jumping = (-1, 0);
+
+    /// <summary>The puzzle on the board. The next one may have come already.</summary>
+    private GuildsDailyPuzzleGameModel _shown = new();
+
+    private bool _isEnding;
 
     public bool IsReady { get; private set; }
 
@@ -52,13 +58,7 @@ public sealed class GuildsDailyPuzzleScreenViewModel
 
     public bool IsEndingSoon => Puzzle.IsEndingSoon;
 
-    public int ForesightCount => Puzzle.ForesightsLeft;
-
-    public bool CanUseForesight => Puzzle.CanUseForesight && !IsWaiting && _turning is null;
-
     public bool CanSubmit => Puzzle.IsCurrentGuessValid && !IsWaiting && _turning is null;
-
-    public bool IsNoWord => Puzzle.IsGuessComplete && !Puzzle.IsCurrentGuessValid;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
@@ -69,6 +69,8 @@ public sealed class GuildsDailyPuzzleScreenViewModel
         _turning is { } turning && turning.Row == row ? turning.Letters
         : row < Game.Guesses.Count ? int.MaxValue
         : 0;
+
+    public bool HasJumped(int row, int place) => row == _jumping.Row && place < _jumping.Letters;
 
     /// <summary>Rows of which the keys know.</summary>
     public int ShownRows => _turning?.Row ?? Game.Guesses.Count;
@@ -95,37 +97,25 @@ public sealed class GuildsDailyPuzzleScreenViewModel
             Do(Submit);
     }
 
-    public void OnForesightPressed()
-    {
-        if (!CanUseForesight)
-            return;
-        if (ForesightCount > 0)
-            Do(async () => await Puzzle.UseForesightPowerup());
-        else
-            ModelRoot
-                .StoreUIManager.SpawnInstantBuyDialog(
-                    "lxo3_foresight_instant_buy",
-                    "ForesightInstantBuyDialog",
-                    "clubs_daily_puzzle_instant_buy",
-                    isBought =>
-                    {
-                        if (isBought && this.IsAlive() && CanUseForesight)
-                            Do(async () => await Puzzle.UseForesightPowerup());
-                    }
-                )
-                .DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
-    }
-
     public void OnInfoPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>();
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData)
     {
-        if (Puzzle.HasPuzzleExpired && IsReady && !_hasExpired)
-            Expire();
+        if (!IsReady || _isEnding)
+            return;
+        if (!IsOver(_shown))
+            _shown = Game;
         NotifyEverything();
+        FollowDay();
     }
 
     public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => NotifyGuess();
+
+    public override void WillClose()
+    {
+        Puzzle.ClearCurrentGuess();
+        ModelRoot.GuildsDailyPuzzleUIManager.LeaveEnd();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -148,12 +138,31 @@ public sealed class GuildsDailyPuzzleScreenViewModel
             Close();
             return;
         }
+        (_shown, _jumping) = (Game, (-1, 0));
         IsReady = true;
         Puzzle.MarkSeen();
         NotifyEverything();
         Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
-        if (!ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenIntroMainFTUE.Value)
-            OnInfoPressed();
+        await Introduce();
+    }
+
+    /// <summary>How it goes at the first visit, and what else there is at the next one.</summary>
+    private async Task Introduce()
+    {
+        var seen = ModelRoot.GuildsDailyPuzzleUIManager.Seen;
+        if (!seen.HasSeenIntroMainFTUE.Value)
+        {
+            if (ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>() is { } dialog)
+                await dialog.WhenClosed;
+            if (this.IsAlive())
+                Point(nameof(InfoHint), () => InfoHint = TooltipData.Show);
+        }
+        else if (!seen.HasSeenForesightFTUE.Value && CanUseForesight)
+        {
+            seen.HasSeenForesightFTUE.Value = true;
+            GuildsDailyPuzzleTaxonomy.TrackForesightFTUEView();
+            Point(nameof(ForesightHint), () => ForesightHint = TooltipData.Show);
+        }
     }
 
     /// <summary>One thing at a time.</summary>
@@ -171,14 +180,25 @@ public sealed class GuildsDailyPuzzleScreenViewModel
         {
             IsWaiting = false;
             if (this.IsAlive())
+            {
                 NotifyEverything();
+                FollowDay();
+            }
         }
+    }
+
+    /// <summary>The answer to what is on its way comes first.</summary>
+    private void FollowDay()
+    {
+        if (IsReady && !_isEnding && !IsWaiting && _turning is null && IsOver(_shown))
+            End(_shown).DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
     }
 
     private async Task Submit()
     {
+        var game = Game;
         // Before the answer, so that nothing of the row shows at once.
-        _turning = (Game.Guesses.Count, 0);
+        _turning = (game.Guesses.Count, 0);
         try
         {
             var answer = await Puzzle.SubmitCurrentGuess();
@@ -188,7 +208,7 @@ public sealed class GuildsDailyPuzzleScreenViewModel
             IsWaiting = false;
             NotifyGuess();
             if (answer == PuzzleAnswer.Done)
-                await Turn();
+                await Turn(game);
             else if (answer == PuzzleAnswer.Lost)
                 ModelRoot.DialogManager.SpawnStandardErrorDialog();
         }
@@ -196,16 +216,21 @@ public sealed class GuildsDailyPuzzleScreenViewModel
         {
             _turning = null;
         }
-        if (this.IsAlive())
-            TellRows();
-        if (this.IsAlive() && Game.IsComplete)
-            await End();
+        if (!this.IsAlive())
+            return;
+        TellRows();
+        // The back end may know it otherwise.
+        game = IsOver(game) ? game : Game;
+        if (game.State == GuildsDailyPuzzleGameState.Win)
+            await Rejoice(game);
+        if (game.IsComplete)
+            await End(game);
     }
 
-    private async Task Turn()
+    private async Task Turn(GuildsDailyPuzzleGameModel game)
     {
         var row = _turning!.Value.Row;
-        var states = PuzzleRules.Judge(Game.Guesses[row], Game.Board!.WinningWord!);
+        var states = PuzzleRules.Judge(game.Guesses[row], game.Word);
         var right = 0;
         for (var letters = 1; letters <= states.Length && this.IsAlive(); letters++)
         {
@@ -225,23 +250,48 @@ public sealed class GuildsDailyPuzzleScreenViewModel
         }
     }
 
-    /// <summary>The screen stays only for another row.</summary>
-    private async Task End()
+    private async Task Rejoice(GuildsDailyPuzzleGameModel game)
     {
+        for (var letters = 1; letters <= game.Word.Length && this.IsAlive(); letters++)
+        {
+            _jumping = (game.CurrentActiveRowIndex, letters);
+            TellRows();
+            await TaskUtil.Delay(JumpTime, default);
+        }
         await TaskUtil.Delay(TurnTime * 2, default);
-        var goesOn = await ModelRoot.GuildsDailyPuzzleUIManager.HandleEogFlow();
-        if (!goesOn && this.IsAlive())
-            Close();
     }
 
-    private void Expire()
+    /// <summary>The screen stays for another row, and shows the next puzzle to whoever was too late.</summary>
+    private async Task End(GuildsDailyPuzzleGameModel game)
     {
-        _hasExpired = true;
-        if (IsWaiting || Game.IsComplete)
+        if (_isEnding || !this.IsAlive())
             return;
-        ModelRoot.DialogManager.SpawnStandardDialog("ClubsPuzzleExpiredDialog");
-        Close();
+        var wasTooLate = !game.IsComplete;
+        _isEnding = true;
+        // The next puzzle must not show behind the end of this one.
+        IsReady = !IsOver(game);
+        NotifyEverything();
+        await ModelRoot.GuildsDailyPuzzleUIManager.HandleEogFlow(game);
+        _isEnding = false;
+        if (!this.IsAlive())
+            return;
+        if (wasTooLate)
+        {
+            await Load();
+        }
+        else if (Game.IsComplete || IsOver(game))
+        {
+            Close();
+        }
+        else
+        {
+            _shown = Game;
+            NotifyEverything();
+        }
     }
+
+    private static bool IsOver(GuildsDailyPuzzleGameModel game) =>
+        game.EndsAt != Game.EndsAt || Puzzle.HasPuzzleExpired;
 
     private static void TellRows() => GameEventBus.Instance.Dispatch(GuildsDailyPuzzleMovesUpdatedEvent.Instance);
 
@@ -250,7 +300,6 @@ public sealed class GuildsDailyPuzzleScreenViewModel
         NotifyPropertyChanged(nameof(Score));
         NotifyPropertyChanged(nameof(CanSubmit));
         NotifyPropertyChanged(nameof(CanUseForesight));
-        NotifyPropertyChanged(nameof(IsNoWord));
         NotifyPropertyChanged(nameof(IsWaiting));
     }
 }

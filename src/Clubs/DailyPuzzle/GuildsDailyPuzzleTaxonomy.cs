@@ -8,6 +8,7 @@ public static class GuildsDailyPuzzleTaxonomy
     private const string DailyPuzzle = "daily_puzzle";
     private const string View = "view";
     private const string Click = "click";
+    private const string Powerup = "daily_puzzle_powerup";
 
     private static long ClubId => ModelRoot.Instance?.Find<GuildsManager>()?.CurrentGuild?.GuildId.Value ?? 0;
 
@@ -24,12 +25,24 @@ public static class GuildsDailyPuzzleTaxonomy
 
     public static void TrackIntroDialogClick() => Count(Click, DailyPuzzle, "launch_dialog");
 
+    public static void TrackIntroDialogClose() => Count("close", DailyPuzzle, "launch_dialog");
+
     public static void TrackGameListClick() => Count(Click, DailyPuzzle, "game_list", GameListFamily);
 
     public static void TrackHubFabClick() =>
         Count(Click, DailyPuzzle, "club_hub_button", Puzzle?.CurrentGame.IsComplete == true ? "complete" : "active");
 
     public static void TrackFTUEView() => Count(View, "daily_puzzle_FTUE");
+
+    public static void TrackTooltipFTUEView() => Count(View, DailyPuzzle, "puzzle_info");
+
+    public static void TrackTooltipFTUEClick() => Count(Click, DailyPuzzle, "puzzle_info");
+
+    public static void TrackForesightFTUEView() => Count("daily_puzzle_FTUE", Powerup, View);
+
+    public static void TrackForesightFTUEDismissed() => Count("daily_puzzle_FTUE", Powerup, "dismiss");
+
+    public static void TrackForesightNotAvailable() => Count("daily_puzzle_FTUE", Powerup, "not_available");
 
     public static void TrackEOGView() => Count(View, "eog", EogClass);
 
@@ -43,6 +56,21 @@ public static class GuildsDailyPuzzleTaxonomy
 
     /// <param name="whichCta">"buy" or "dismiss".</param>
     public static void TrackDesperateBuyDialogClick(string whichCta) => Count(Click, "daily_puzzle_db", whichCta);
+
+    public static void TrackDesperateBuyExtraRowViewed() => Count(View, DailyPuzzle, "extra_row");
+
+    /// <param name="streakType">"weekly" or "all_time".</param>
+    public static void TrackStreakRewardsView(string streakType, int streak) =>
+        Count(View, "daily_puzzle_reward", streakType, ToStringInvariant(streak));
+
+    /// <param name="streakProgressType">"streak_win" or "streak_reset".</param>
+    public static void TrackStreakOverlayTapToSkip(string streakProgressType) =>
+        Count("tap_to_skip", DailyPuzzle, streakProgressType);
+
+    public static void TrackStreakRewardAnnouncementClick() => Counters.Count("clubs", Click, "reward_announcement");
+
+    public static void TrackStreakRewardAnnouncementDismiss() =>
+        Counters.Count("clubs", "dismiss", "reward_announcement");
 
     public static void TrackWeeklyStreakButtonClick() => Count(Click, "weekly_streak", "club_hub_button");
 

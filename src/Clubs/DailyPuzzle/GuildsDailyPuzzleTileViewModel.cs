@@ -11,10 +11,14 @@ public sealed class GuildsDailyPuzzleTileViewModel
     private int _place;
     private GuildsDailyPuzzleScreenViewModel? _screen;
     private PuzzleTileLook _shown;
+    private bool _hasJumped;
+
+    /// <summary>A letter that stands for itself, outside of the puzzle.</summary>
+    private string? _letter;
 
     public PuzzleTileLook Look { get; private set; }
 
-    public string Letter => TextOf(_row) is { } text && _place < text.Length ? $"{text[_place]}" : "";
+    public string Letter => _letter ?? (TextOf(_row) is { } text && _place < text.Length ? $"{text[_place]}" : "");
 
     public string Points =>
         Letter is { Length: > 0 } letter ? $"{ModelRoot.GuildsDailyPuzzleManager.GetScoreForLetter(letter[0])}" : "";
@@ -33,6 +37,12 @@ public sealed class GuildsDailyPuzzleTileViewModel
     /// <summary>It has just been judged.</summary>
     public bool Turns { get; private set; }
 
+    /// <summary>It has just been written.</summary>
+    public bool Pops { get; private set; }
+
+    /// <summary>It is part of the word that has just been found.</summary>
+    public bool Jumps { get; private set; }
+
     private static GuildsDailyPuzzleGameModel Game => ModelRoot.GuildsDailyPuzzleManager.CurrentGame;
 
     public void OnEvent(GuildsDailyPuzzleMovesUpdatedEvent eventData) => Update();
@@ -43,7 +53,10 @@ public sealed class GuildsDailyPuzzleTileViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        (_row, _place) = ((int, int))data[0]!;
+        if (data[0] is (int row, int place))
+            (_row, _place) = (row, place);
+        else
+            _letter = (string)data[0]!;
         base.InitializeInternal(parent, data);
         _screen = RootDialogViewModel as GuildsDailyPuzzleScreenViewModel;
         Events.Add<GuildsDailyPuzzleMovesUpdatedEvent>(this);
@@ -59,7 +72,8 @@ public sealed class GuildsDailyPuzzleTileViewModel
         : null;
 
     private PuzzleTileLook FindLook() =>
-        Letter == "" ? PuzzleTileLook.Empty
+        _letter is not null ? PuzzleTileLook.Right
+        : Letter == "" ? PuzzleTileLook.Empty
         : _row >= Game.Guesses.Count || _place >= (_screen?.ShownLetters(_row) ?? int.MaxValue) ? PuzzleTileLook.Written
         : PuzzleRules.Judge(Game.Guesses[_row], Game.Board?.WinningWord ?? "")[_place] switch
         {
@@ -72,7 +86,10 @@ public sealed class GuildsDailyPuzzleTileViewModel
     {
         Look = FindLook();
         Turns = _shown == PuzzleTileLook.Written && Look > PuzzleTileLook.Written;
-        _shown = Look;
+        Pops = _shown == PuzzleTileLook.Empty && Look == PuzzleTileLook.Written;
+        var hasJumped = _screen?.HasJumped(_row, _place) == true;
+        Jumps = hasJumped && !_hasJumped;
+        (_shown, _hasJumped) = (Look, hasJumped);
         NotifyEverything();
     }
 }

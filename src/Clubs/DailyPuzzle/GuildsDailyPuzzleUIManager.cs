@@ -1,13 +1,14 @@
-using Brisko.Core.Tasks;
+using Lexaloo.Board;
 using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
 /// <summary>Leads players to the puzzle of the day and through its end, and remembers what they have seen of it.</summary>
-public sealed class GuildsDailyPuzzleUIManager
+public sealed partial class GuildsDailyPuzzleUIManager
     : InjectableBase,
         IGamesListFeature,
         IGameModeFeature,
+        IFeatureCarouselFeature,
         IPopupSource,
         IDeepLinkHandler
 {
@@ -15,11 +16,11 @@ public sealed class GuildsDailyPuzzleUIManager
     private readonly GuildsManager _guilds;
     private readonly Func<GuildsUIManager> _flows;
     private readonly Func<GuildsTrophyMomentUIManager> _trophies;
+    private readonly Func<IAdsManager?> _ads;
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _shows;
     private readonly RewardsManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
-    private Task _ending = Task.CompletedTask;
 
     /// <param name="flows">Made later, as the next one.</param>
     public GuildsDailyPuzzleUIManager(
@@ -27,6 +28,7 @@ public sealed class GuildsDailyPuzzleUIManager
         GuildsManager guilds,
         Func<GuildsUIManager> flows,
         Func<GuildsTrophyMomentUIManager> trophies,
+        Func<IAdsManager?> ads,
         DialogManager dialogs,
         RewardsUIManager shows,
         RewardsManager rewards,
@@ -34,7 +36,7 @@ public sealed class GuildsDailyPuzzleUIManager
         DeepLinkManager links
     )
     {
-        (_puzzle, _guilds, _flows, _trophies) = (puzzle, guilds, flows, trophies);
+        (_puzzle, _guilds, _flows, _trophies, _ads) = (puzzle, guilds, flows, trophies, ads);
         (_dialogs, _shows, _rewards) = (dialogs, shows, rewards);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsDailyPuzzle, this);
@@ -50,6 +52,10 @@ public sealed class GuildsDailyPuzzleUIManager
     /// <summary>Here one finds the result until the next day.</summary>
     public bool ShouldShowGameModeCard => _puzzle.CanPlay;
 
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.ClubsDailyPuzzle;
+
+    public int CardCount => _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen ? 1 : 0;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(
@@ -58,6 +64,15 @@ public sealed class GuildsDailyPuzzleUIManager
                 ShowInvitation
             ),
             new("CdpNonclubMembers", () => !_guilds.IsInGuild && IsUnplayed, ShowInvitation),
+            new(
+                "GuildsDailyPuzzleStreakRewardsAnnouncement",
+                // Who has never played doesn't know yet what there are gifts for.
+                () =>
+                    _guilds.IsInGuild
+                    && _puzzle is { CanPlay: true, HasEverCompletedClubsDailyPuzzle: true }
+                    && !Seen.HasSeenStreakRewardsAnnouncement.Value,
+                ShowStreakRewardsAnnouncement
+            ),
         ];
 
     public RemoteStorageModel.UIGuildsDailyPuzzle Seen => _remote.Model;
@@ -68,11 +83,18 @@ public sealed class GuildsDailyPuzzleUIManager
         && _puzzle.IsPuzzleCompleteAndNotExpired
         && Seen.SharedTimestamp.Value < _puzzle.CurrentGame.EndsAt;
 
+    public ForesightButtonState GetForesightPowerupButtonState() =>
+        _puzzle.CurrentGame is not { IsComplete: false, Board: not null } game || _puzzle.HasPuzzleExpired
+            ? ForesightButtonState.PuzzleEnded
+        : game.NumForesightPowerupMoves >= game.Foresight?.MaxNumberOfUses ? ForesightButtonState.OutOfUses
+        : game.AreAllLettersRevealed ? ForesightButtonState.OutOfLetters
+        : ForesightButtonState.Enabled;
+
     /// <summary>To the board, or to the result of a puzzle that is over.</summary>
     public void Open()
     {
         if (_puzzle.IsPuzzleCompleteAndNotExpired && _puzzle.CurrentGame.Board is not null)
-            ShowResult();
+            ShowResultDialog(_puzzle.CurrentGame);
         else
             _dialogs.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
     }
@@ -94,36 +116,6 @@ public sealed class GuildsDailyPuzzleUIManager
         Seen.SharedTimestamp.Value = _puzzle.CurrentGame.EndsAt;
     }
 
-    /// <summary>Offers another row, or shows the result. There is one end, whoever tells of it.</summary>
-    /// <returns>Whether the puzzle goes on.</returns>
-    public async Task<bool> HandleEogFlow()
-    {
-        if (!_ending.IsCompleted)
-            return false;
-        var end = new TaskCompletionSource();
-        _ending = end.Task;
-        try
-        {
-            if (
-                _puzzle.ShouldOfferDesperateBuy
-                && _dialogs.SpawnDialogWithData<GuildsDailyPuzzleDesperateBuyDialogViewModel>() is { } offer
-            )
-                await offer.WhenClosed;
-            if (!_puzzle.CurrentGame.IsComplete)
-                return true;
-            if (_guilds.IsInGuild)
-                await ShowStreaks();
-            if (ShowResult() is { } result)
-                await result.WhenClosed;
-            await ShowTrophies();
-            return false;
-        }
-        finally
-        {
-            end.SetResult();
-        }
-    }
-
     private bool IsUnplayed =>
         _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen
         && _puzzle.CurrentGame.State == GuildsDailyPuzzleGameState.NotStarted;
@@ -131,31 +123,10 @@ public sealed class GuildsDailyPuzzleUIManager
     private DialogController? ShowInvitation() =>
         _dialogs.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>();
 
-    /// <summary>How long the player has kept it up, or that it has ended, and what it has brought.</summary>
-    private async Task ShowStreaks()
+    private DialogController? ShowStreakRewardsAnnouncement()
     {
-        var isWon = _puzzle.CurrentGame.State == GuildsDailyPuzzleGameState.Win;
-        if (
-            (isWon || _puzzle.CurrentGame.Streak > 0)
-            && _dialogs.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>(true) is { } progress
-        )
-            await progress.WhenClosed;
-        foreach (var gift in _puzzle.TakeStreakRewards())
-            await _shows.ShowSummary(
-                Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(gift.PackageProducts!)),
-                new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
-            );
-    }
-
-    private DialogController? ShowResult() => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleResultViewModel>();
-
-    private async Task ShowTrophies()
-    {
-        if (_puzzle.CurrentGame is not { StarsEarned: > 0 and var stars } game || !_guilds.IsInGuild)
-            return;
-        var trophies = game.RewardsConfig.GetValueOrDefault($"{stars}")?.GetValueOrDefault(EconomyManager.GuildsTrophy);
-        // The screen goes first.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.4), default);
-        await _trophies().ShowTrophyMomentAsync(TrophySourcesType.TrophySourceDailyPuzzle, trophies?.Quantity ?? 0);
+        var dialog = _dialogs.SpawnDialogWithData<GuildsDailyPuzzleStreakRewardsDialogViewModel>();
+        Seen.HasSeenStreakRewardsAnnouncement.Value |= dialog is not null;
+        return dialog;
     }
 }

@@ -5,12 +5,13 @@ public static class PuzzleWeek
 {
     private const int Days = 7;
 
-    public static IReadOnlyList<PuzzleDayLook> Of(GuildsDailyPuzzleUserStreakData streaks) =>
+    /// <param name="solved">Without it, as many as there are.</param>
+    public static IReadOnlyList<PuzzleDayLook> Of(GuildsDailyPuzzleUserStreakData streaks, int? solved = null) =>
         [
             .. Enumerable
                 .Range(1, Days)
                 .Select(day =>
-                    streaks.WeeklyStreak >= day ? PuzzleDayLook.Done
+                    (solved ?? streaks.WeeklyStreak) >= day ? PuzzleDayLook.Done
                     : streaks.WeeklyStreakMilestones?.Contains(day) == true ? PuzzleDayLook.Gift
                     : PuzzleDayLook.Open
                 ),

@@ -147,6 +147,7 @@ public static class ClubManagers
             root.GuildsManager,
             () => root.GuildsUIManager,
             () => root.GuildsTrophyMomentUIManager,
+            root.Find<IAdsManager>,
             root.DialogManager,
             root.RewardsUIManager,
             root.RewardsManager,

@@ -26,7 +26,7 @@ public sealed partial class AdsManager
     public void ReportNoInterstitial(IGameModel game, string reason) =>
         AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
 
-    public Task ShowInterstitial(IGameModel game)
+    public Task ShowInterstitial(IGameModel? game)
     {
         if (FindReasonForNoCard() is { } reason)
         {

@@ -70,11 +70,11 @@ internal static class AdsTaxonomy
         Count(name, point, notice.SlotName, (long)sinceDisplay.TotalSeconds);
     }
 
-    public static void TrackInterstitialAdShowSuppressed(IGameModel game, string reason) =>
-        Counters.Count("ad_tracking", "interstitial", $"{game.GameType}", "no_ad", reason, value: game.Id);
+    public static void TrackInterstitialAdShowSuppressed(IGameModel? game, string reason) =>
+        Counters.Count("ad_tracking", "interstitial", $"{game?.GameType}", "no_ad", reason, value: game?.Id);
 
-    public static void TrackInterstitialAdAttemptToShow(IGameModel game) =>
-        Counters.Count("ad_tracking", "interstitial", $"{game.GameType}", "show_ad", value: game.Id);
+    public static void TrackInterstitialAdAttemptToShow(IGameModel? game) =>
+        Counters.Count("ad_tracking", "interstitial", $"{game?.GameType}", "show_ad", value: game?.Id);
 
     private static string FindSurfacingPoint() =>
         ModelRoot.Instance?.GameboardManager.GameboardState is not { } board ? ""

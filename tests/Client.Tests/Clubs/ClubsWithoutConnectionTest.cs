@@ -49,7 +49,7 @@ public sealed class ClubsWithoutConnectionTest : IDisposable
             () => Dialogs.SpawnDialogWithData<GuildsTrophySourceScreenViewModel>(),
             () => Dialogs.SpawnDialogWithData<OneWordLeaderboardScreenViewModel>(true),
             () => Dialogs.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>(),
-            () => Dialogs.SpawnDialogWithData<GuildsDailyPuzzleStreakProgressViewModel>(),
+            () => Dialogs.SpawnDialogWithData<GuildsDailyPuzzleWeeklyStreakDialogViewModel>(),
         ];
         foreach (var badness in new[] { 1, 0 })
         {

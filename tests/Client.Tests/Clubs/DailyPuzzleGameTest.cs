@@ -28,7 +28,8 @@ public sealed class DailyPuzzleGameTest : IDisposable
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         Play(word == "STARE" ? "CLOUD" : "STARE");
         Play(word);
-        _game.Until(() => _game.Stage.HasText("Solved!"));
+        _game.Until(() => _game.Stage.Has("PuzzleFound/Banner"));
+        _game.Until(() => _game.Stage.Has("PuzzleResult/Gift"));
         Assert.Equal(3, Puzzle.CurrentGame.StarsEarned);
         _game.Tap("PuzzleResult/Join");
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild);
@@ -53,14 +54,14 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.Text($"{Card}/Face/Status").StartsWith("Next one in"));
     }
 
-    /// <summary>Five days in a row bring club coins, and a day left out ends the row.</summary>
+    /// <summary>The gifts come with the fifth and the seventh day, and a day left out ends the row.</summary>
     [Fact(Explicit = true)]
     public void A_member_plays_through_the_week_and_gets_the_gifts_of_its_days()
     {
         var monday = new DateTimeOffset(2026, 5, 4, 10, 0, 0, TimeSpan.Zero);
         using var game = new TestGame(time: monday);
         game.OpenWithClub("Bees");
-        int[] days = [1, 2, 3, 4, 5, 0, 1];
+        int[] days = [1, 2, 3, 4, 5, 6, 7, 0, 1];
         foreach (var streak in days)
         {
             if (streak > 0)
@@ -68,24 +69,37 @@ public sealed class DailyPuzzleGameTest : IDisposable
                 game.Until(static () => ModelRoot.Instance is { AllManagersInitialized.Value: true });
                 game.Until(static () => Root.EconomyManager.HasFetchedPackages.Value);
                 game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
-                var isReady = Puzzle.FetchOrCreateGameData();
-                game.Until(() => isReady.IsCompleted);
-                var coins = Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
-                foreach (var letter in Puzzle.CurrentGame.Board!.WinningWord!)
-                    Puzzle.AddLetterToGuess($"{letter}");
-                var answer = Puzzle.SubmitCurrentGuess();
-                game.Until(() => answer.IsCompleted);
-                Assert.Equal((streak, streak), (Puzzle.Streaks.LongTermStreak, Puzzle.Streaks.WeeklyStreak));
-                var gifts = Puzzle.TakeStreakRewards();
-                Assert.Equal(streak == 5 ? 1 : 0, gifts.Count);
+                var (clubCoins, coins) = (ClubCoins, Root.EconomyManager.CoinBalance);
+                Root.GuildsDailyPuzzleUIManager.Seen.HasSeenIntroMainFTUE.Value = true;
+                Root.DialogManager.ForceCloseAllDialogs();
+                Root.GuildsDailyPuzzleUIManager.Open();
+                game.Until(static () => Puzzle.CurrentGame.Board is not null);
+                Play(game, Puzzle.CurrentGame.Word);
+                game.Until(() => game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("Count") == $"{streak}");
+                if (streak is 5 or 7)
+                    game.Until(() => game.Stage.HasText("For your days in a row"));
                 game.Until(() =>
-                    Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == coins + (streak == 5 ? 15 : 10)
-                );
+                {
+                    foreach (var button in (string[])["RewardsDialog/Continue", "PuzzleResult/Done"])
+                        if (game.Stage.CanTap(button))
+                            game.Stage.Tap(button);
+                    return !Root.DialogManager.HasDialogs;
+                });
+                Assert.Equal((streak, streak), (Puzzle.Streaks.LongTermStreak, Puzzle.Streaks.WeeklyStreak));
+                var gifts = streak switch
+                {
+                    5 => (5, 0),
+                    7 => (10, 10),
+                    _ => (0, 0),
+                };
+                game.Until(() => (ClubCoins - clubCoins - 10, Root.EconomyManager.CoinBalance - coins) == gifts);
             }
             game.Clock.Jump(TimeSpan.FromDays(1));
             game.Open();
         }
     }
+
+    private static int ClubCoins => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
 
     private void Begin()
     {
@@ -104,18 +118,20 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap(Card);
     }
 
-    private void Play(string word)
+    private void Play(string word) => Play(_game, word);
+
+    private static void Play(TestGame game, string word)
     {
-        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        game.Until(() => game.Stage.Has("PuzzleScreen/Keys"));
         var guesses = Puzzle.CurrentGame.Guesses.Count;
         foreach (var letter in word)
-            _game.Stage.Type($"{letter}");
-        _game.Until(() => Puzzle.CurrentGame.CurrentGuess == word);
-        _game.Until(() =>
+            game.Stage.Type($"{letter}");
+        game.Until(() => Puzzle.CurrentGame.CurrentGuess == word);
+        game.Until(() =>
         {
             // While the last row turns, nothing is taken.
             if (Puzzle.CurrentGame.Guesses.Count == guesses)
-                _game.Stage.Tap("Foot/Guess");
+                game.Stage.Tap("Foot/Guess");
             return Puzzle.CurrentGame.Guesses.Count > guesses;
         });
     }

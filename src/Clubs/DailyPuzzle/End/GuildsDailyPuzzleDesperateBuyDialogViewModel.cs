@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>Offers one more row for a puzzle that was lost. Closing it declines.</summary>
@@ -13,6 +15,8 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
 
     public bool IsWaiting { get; private set; }
 
+    public AssetRef<object>? StreakImage => ModelRoot.StreaksUIManager.GetDailyPuzzleImageForStreak(Streak);
+
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
     public void OnBuyPressed()
@@ -21,9 +25,20 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
             return;
         GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("buy");
         if (ModelRoot.EconomyManager.CoinBalance < Price)
-            ModelRoot.DialogManager.SpawnStandardDialog("ClubsPuzzleFewCoinsDialog");
+            ModelRoot.StoreUIManager.ShowMiniStore(
+                "club_daily_puzzle",
+                "out_of_coins",
+                EconomyManager.StoreCoinProductId,
+                shouldShowFullStoreButton: false
+            );
         else
             Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
+    }
+
+    public void OnClosePressed()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("dismiss");
+        Close();
     }
 
     /// <summary>The day may end meanwhile.</summary>

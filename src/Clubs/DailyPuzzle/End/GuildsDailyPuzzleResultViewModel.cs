@@ -3,7 +3,10 @@ namespace Lexaloo.Clubs;
 /// <summary>How today's puzzle went, what it has brought, and whom to tell of it.</summary>
 public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 {
+    private const string JoinLater = "first_join_after_cdp_completion";
+
     private Task _joining = Task.CompletedTask;
+    private GuildsDailyPuzzleGameModel? _game;
 
     public bool IsWon => Game.State == GuildsDailyPuzzleGameState.Win;
 
@@ -13,9 +16,9 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool HasThirdStar => Game.StarsEarned >= 3;
 
-    public string Word => Game.Board?.WinningWord ?? "";
+    public string Word => Game.Word;
 
-    public int Points => Puzzle.GetScoreForWordOnRow(Word, Game.CurrentActiveRowIndex);
+    public int Points => Puzzle.GetScoreForWordOnRow(Word, Game.CurrentActiveRowIndex, Game);
 
     /// <summary>As the club would see them.</summary>
     public IReadOnlyList<string> Rows => [.. Game.Guesses.Select(guess => PuzzleSquares.Of(guess, Word))];
@@ -30,6 +33,21 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool HasPrize => Trophies > 0;
 
+    /// <summary>What waits in the first club of somebody who has played.</summary>
+    public int JoinTrophies => Game.PrizeFor(JoinLater, EconomyManager.GuildsTrophy);
+
+    public int JoinClubCoins => Game.PrizeFor(JoinLater, EconomyManager.GuildsCoin);
+
+    public int JoinCoins =>
+        ModelRoot.GuildsUIManager.ShouldGrantJoinReward ? ModelRoot.GuildsUIManager.JoinCoinReward : 0;
+
+    public bool HasJoinCoins => JoinCoins > 0;
+
+    public bool HasJoinGift =>
+        CanJoin
+        && JoinTrophies > 0
+        && ModelRoot.EconomyManager.GetPackageModel(GuildsDailyPuzzleManager.JoinPackage) is not { Purchased: true };
+
     public bool CanShare => ModelRoot.GuildsDailyPuzzleUIManager.CanShareResultWithClub;
 
     public bool HasShared => ModelRoot.GuildsManager.IsInGuild && !CanShare;
@@ -40,7 +58,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
-    private static GuildsDailyPuzzleGameModel Game => Puzzle.CurrentGame;
+    private GuildsDailyPuzzleGameModel Game => _game ?? Puzzle.CurrentGame;
 
     public void OnSharePressed()
     {
@@ -59,6 +77,8 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _game))
+            return;
         base.InitializeInternal(parent, data);
         GuildsDailyPuzzleTaxonomy.TrackEOGView();
         if (IsWon)
@@ -66,10 +86,8 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         NotifyEverything();
     }
 
-    private static int PrizeOf(string product) =>
-        ModelRoot.GuildsManager.IsInGuild
-            ? Game.RewardsConfig.GetValueOrDefault($"{Game.StarsEarned}")?.GetValueOrDefault(product)?.Quantity ?? 0
-            : 0;
+    private int PrizeOf(string product) =>
+        ModelRoot.GuildsManager.IsInGuild ? Game.PrizeFor($"{Game.StarsEarned}", product) : 0;
 
     /// <summary>Whoever has played brings something into the club.</summary>
     private async Task Join()
@@ -77,7 +95,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         var flows = ModelRoot.GuildsUIManager;
         if (await flows.TryJoinFirstOpenRecommendation(JoinSource.DailyPuzzleEndOfGameWin))
         {
-            await ModelRoot.EconomyManager.GrantPackage("lxo3_guild_join_after_cdp_completion_reward");
+            await ModelRoot.EconomyManager.GrantPackage(GuildsDailyPuzzleManager.JoinPackage);
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
             if (this.IsAlive())
                 Close();

@@ -1,0 +1,27 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The puzzle of the day above the games, as long as it waits.</summary>
+public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+{
+    /// <summary>Members see how long they have kept it up.</summary>
+    public bool ShouldShowStreak => ModelRoot.GuildsManager.IsInGuild && Streak > 0;
+
+    public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
+
+    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(Puzzle.TimeLeftSeconds, 1) ?? "";
+
+    private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
+
+    public void OnSectionClick() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
+
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,95 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Clubs;
+
+// What a player sees when a puzzle is over, one thing after the other.
+public sealed partial class GuildsDailyPuzzleUIManager
+{
+    /// <summary>The puzzle whose end is told.</summary>
+    private GuildsDailyPuzzleGameModel? _ended;
+
+    private Task _ending = Task.CompletedTask;
+
+    /// <summary>Offers another row, or tells how the puzzle went. There is one end, whoever asks for it.</summary>
+    public Task HandleEogFlow(GuildsDailyPuzzleGameModel game)
+    {
+        if (_ending.IsCompleted)
+            _ending = End(game);
+        return _ending;
+    }
+
+    public DialogController? ShowResultDialog(GuildsDailyPuzzleGameModel game) =>
+        _dialogs.SpawnDialogWithData<GuildsDailyPuzzleResultViewModel>(game);
+
+    /// <summary>Nothing more shows to a player who has gone elsewhere.</summary>
+    public void LeaveEnd() => _ended = null;
+
+    protected override void DoLogout() => LeaveEnd();
+
+    private async Task End(GuildsDailyPuzzleGameModel game)
+    {
+        _ended = game;
+        _puzzle.EnsureCorrectGameState(game);
+        if (_puzzle.ShouldOfferDesperateBuy && game == _puzzle.CurrentGame && await BuysRow(game))
+            return;
+        await ShowEOGBanner(game);
+        if (_guilds.IsInGuild)
+            await ShowStreaks(game);
+        // Who was too late sees the next puzzle at once.
+        if (game.EndsAt == _puzzle.CurrentGame.EndsAt && !_puzzle.HasPuzzleExpired)
+            await Show<GuildsDailyPuzzleResultViewModel>(game);
+        if (game.State == GuildsDailyPuzzleGameState.Win && _ended == game && _ads() is { } ads)
+            await ads.ShowInterstitial(null);
+    }
+
+    /// <returns>Whether the puzzle goes on.</returns>
+    private async Task<bool> BuysRow(GuildsDailyPuzzleGameModel game)
+    {
+        await Show<GuildsDailyPuzzleEOGLoseResultsViewModel>(game, false);
+        await Show<GuildsDailyPuzzleDesperateBuyDialogViewModel>(game);
+        return _puzzle.CurrentGame is { IsComplete: false } now && now.EndsAt == game.EndsAt;
+    }
+
+    private async Task ShowEOGBanner(GuildsDailyPuzzleGameModel game)
+    {
+        if (game.State != GuildsDailyPuzzleGameState.Win)
+        {
+            await Show<GuildsDailyPuzzleEOGLoseResultsViewModel>(game, true);
+            return;
+        }
+        await Show<GuildsDailyPuzzleEOGScoreResultsViewModel>(game);
+        if (_guilds.IsInGuild && _ended == game)
+            await _trophies()
+                .ShowTrophyMomentAsync(
+                    TrophySourcesType.TrophySourceDailyPuzzle,
+                    game.PrizeFor($"{game.StarsEarned}", EconomyManager.GuildsTrophy)
+                );
+    }
+
+    /// <summary>How long the player has kept it up, or that it has ended, and what it has brought.</summary>
+    private async Task ShowStreaks(GuildsDailyPuzzleGameModel game)
+    {
+        if (game.State == GuildsDailyPuzzleGameState.Win || game.Streak > 0)
+            await Show<GuildsDailyPuzzleStreakProgressViewModel>(game);
+        // What he hasn't seen now comes with the next one.
+        if (_ended != game)
+            return;
+        foreach (var gift in _puzzle.TakeStreakRewards())
+        {
+            GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
+            await _shows.ShowSummary(
+                Task.FromResult<MysteryBoxRewardsData?>(
+                    _rewards.GenerateMysteryBoxRewardsData(gift.Contents.PackageProducts!)
+                ),
+                new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
+            );
+        }
+    }
+
+    private async Task Show<T>(GuildsDailyPuzzleGameModel game, params object?[] more)
+        where T : DialogViewModelBase
+    {
+        if (_ended == game && _dialogs.SpawnDialogWithData<T>([game, .. more]) is { } dialog)
+            await dialog.WhenClosed;
+    }
+}

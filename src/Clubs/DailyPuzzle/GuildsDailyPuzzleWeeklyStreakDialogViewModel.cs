@@ -1,0 +1,27 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>How many puzzles a member has solved in a row, and on which days gifts come.</summary>
+public sealed class GuildsDailyPuzzleWeeklyStreakDialogViewModel : DialogViewModelBase
+{
+    public int Streak => Streaks.LongTermStreak ?? 0;
+
+    public AssetRef<object>? StreakImage =>
+        ModelRoot.StreaksUIManager.GetDailyPuzzleImageForStreak(Streak, useLargeImage: true);
+
+    public LocKey TitleKey => LocMain.Key(Streak == 1 ? "puzzle_streak_one" : "puzzle_streak_title");
+
+    public IReadOnlyList<PuzzleDayLook> Week => PuzzleWeek.Of(Streaks);
+
+    /// <summary>The next number of days in a row that brings coins.</summary>
+    public int NextGift => Streaks.LongTermStreakMilestones?.FirstOrDefault() ?? 0;
+
+    public bool HasNextGift => NextGift > 0;
+
+    private static GuildsDailyPuzzleUserStreakData Streaks => ModelRoot.GuildsDailyPuzzleManager.Streaks;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,168 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Clubs;
+
+/// <summary>What a member sees when the puzzle of the day is over, and in which ways he may leave it.</summary>
+public sealed class PuzzleEndTest()
+    : ClubsTest(static table =>
+        table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore()
+    )
+{
+    private static readonly Type LossBanner = typeof(GuildsDailyPuzzleEOGLoseResultsViewModel);
+    private static readonly Type Offer = typeof(GuildsDailyPuzzleDesperateBuyDialogViewModel);
+    private static readonly Type Streak = typeof(GuildsDailyPuzzleStreakProgressViewModel);
+    private static readonly Type Result = typeof(GuildsDailyPuzzleResultViewModel);
+
+    private static readonly Type[] EndOfWin =
+    [
+        typeof(GuildsDailyPuzzleEOGScoreResultsViewModel),
+        typeof(TrophyWalletHudViewModel),
+        Streak,
+        Result,
+    ];
+
+    private GuildsDailyPuzzleManager Puzzle => App.Get<GuildsDailyPuzzleManager>();
+
+    private DialogManager Dialogs => App.Get<DialogManager>();
+
+    private DialogBase? Top => Dialogs.DialogStack.TopDialog.Value;
+
+    [Fact]
+    public void Each_step_of_an_end_can_be_left_in_each_way_and_the_next_puzzle_ends_as_it_should()
+    {
+        // A login doesn't last for so many days, and what fails then is asked again.
+        using var log = new RecordedLog();
+        Found("Anteaters");
+        for (var step = 0; step < EndOfWin.Length; step++)
+        {
+            Begin();
+            Solve();
+            Assert.Equal(EndOfWin[..step], Follow(step));
+            // Everything goes at once, as when somebody else logs in.
+            Dialogs.ForceCloseAllDialogs();
+            App.Run(10);
+            Assert.Null(Top);
+            NextDay();
+            Begin();
+            Solve();
+            Assert.Equal(EndOfWin, Follow());
+            NextDay();
+        }
+        Begin();
+        Solve();
+        Follow(1);
+        App.Wait(App.Get<LoginManager>().Logout());
+        App.Run(10);
+        Assert.Null(Top);
+    }
+
+    [Fact]
+    public void Who_declines_another_row_learns_the_word_and_that_his_days_in_a_row_are_over()
+    {
+        Found("Anteaters");
+        Begin();
+        Solve();
+        Follow();
+        NextDay();
+        Begin();
+        for (var row = 0; row < 6; row++)
+            Guess(Wrong);
+        Assert.Equal([LossBanner, Offer, LossBanner, Streak, Result], Follow());
+        Assert.Null(Top);
+    }
+
+    [Fact]
+    public void The_day_may_end_before_the_puzzle_and_the_next_one_is_there()
+    {
+        Found("Anteaters");
+        Begin();
+        Guess(Wrong);
+        var (word, ends) = (Puzzle.CurrentGame.Word, Puzzle.CurrentGame.EndsAt);
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleEOGLoseResultsViewModel);
+        App.Run(1);
+        Assert.True(App.Stage.HasText("Time’s up"));
+        Assert.Equal(word, string.Concat(((GuildsDailyPuzzleEOGLoseResultsViewModel)Top!.ViewModel!).Letters));
+        Assert.Equal([LossBanner], Follow());
+        RunUntil(() => Puzzle.CurrentGame is { Board: not null, Guesses.Count: 0 });
+        Assert.True(Puzzle.CurrentGame.EndsAt > ends);
+        Assert.IsType<GuildsDailyPuzzleScreenViewModel>(Top?.ViewModel);
+        Solve();
+        Assert.Equal(EndOfWin, Follow());
+    }
+
+    private string Wrong => Puzzle.CurrentGame.Word == "STARE" ? "CLOUD" : "STARE";
+
+    private void Begin()
+    {
+        App.Get<GuildsDailyPuzzleUIManager>().Seen.HasSeenIntroMainFTUE.Value = true;
+        App.Get<GuildsDailyPuzzleUIManager>().Seen.HasSeenForesightFTUE.Value = true;
+        App.Until(() => Puzzle is { PuzzleFetched.Value: true, HasPuzzleExpired: false });
+        App.Get<GuildsDailyPuzzleUIManager>().Open();
+        RunUntil(() => App.Stage.Has("PuzzleScreen/Foot/Guess"));
+        App.Run(1);
+    }
+
+    private void Solve() => Guess(Puzzle.CurrentGame.Word);
+
+    private void Guess(string word)
+    {
+        var guesses = Puzzle.CurrentGame.Guesses.Count;
+        foreach (var letter in word)
+            Puzzle.AddLetterToGuess($"{letter}");
+        App.Run(0.1);
+        App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        App.Until(() => Puzzle.CurrentGame.Guesses.Count > guesses);
+        // The row turns.
+        App.Run(2);
+    }
+
+    /// <summary>Leaves each step by the back key.</summary>
+    /// <returns>The steps that were left.</returns>
+    private List<Type> Follow(int most = int.MaxValue)
+    {
+        List<Type> steps = [];
+        while (Next() is { } step && steps.Count < most)
+        {
+            steps.Add(step.GetType());
+            Dialogs.DialogStack.OnBackButton();
+            RunUntil(() => Top?.ViewModel != step);
+        }
+        return steps;
+    }
+
+    /// <summary>None once the end is over.</summary>
+    private ViewModelBase? Next()
+    {
+        for (var seconds = 0; seconds < 5; seconds++)
+        {
+            if (Top?.ViewModel is { } top and not GuildsDailyPuzzleScreenViewModel)
+                return top;
+            App.Run(1);
+        }
+        return null;
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        for (var frames = 0; !condition(); frames++)
+        {
+            Assert.True(frames < 600, App.Stage.Describe());
+            App.Run(0.1);
+        }
+    }
+
+    private void NextDay()
+    {
+        App.Skip(TimeSpan.FromDays(1));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        App.Run(1);
+    }
+}
