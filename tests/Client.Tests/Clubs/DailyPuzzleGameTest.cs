@@ -123,6 +123,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
     private static void Play(TestGame game, string word)
     {
         game.Until(() => game.Stage.Has("PuzzleScreen/Keys"));
+        game.Settle();
         var guesses = Puzzle.CurrentGame.Guesses.Count;
         foreach (var letter in word)
             game.Stage.Type($"{letter}");

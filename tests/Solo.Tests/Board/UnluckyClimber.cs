@@ -1,6 +1,8 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -42,6 +44,30 @@ internal sealed class UnluckyClimber : UnluckyPlayer
             Count(EconomyManager.StoreTileFreezeProductId)
         );
 
+    /// <summary>How many tile boosts the back end has taken, and in how many turns there is one.</summary>
+    public (int Taken, int Worked) BoostsUsed =>
+        Count(
+            EconomyManager.StoreTileBoostPowerupProductId,
+            static game =>
+                game.Moves.SelectMany(static move => move.Data?.PartialMoves ?? [])
+                    .Concat(
+                        // Of a turn that isn't over.
+                        game.Data.IntermediateState is { PartialMoves: { } steps } turn
+                        && turn.MoveIndex == game.Moves.Count
+                            ? steps
+                            : []
+                    )
+                    .Count(static step => step.Type == PartialMoveType.TileBoostPowerup)
+        );
+
+    /// <inheritdoc cref="BoostsUsed"/>
+    public (int Taken, int Worked) IceUsed =>
+        Count(
+            EconomyManager.StoreTileFreezeProductId,
+            static game =>
+                game.Data.ExtraRules?.Sum(static rule => rule.TileFreezeRule?.TileFreezeInfo?.Count ?? 0) ?? 0
+        );
+
     protected override bool IsKnown => App.Get<SoloChallengeManager>().EarliestActiveMiniLaddersSequence is not null;
 
     /// <summary>Beats so many opponents, as often as it takes.</summary>
@@ -80,6 +106,24 @@ internal sealed class UnluckyClimber : UnluckyPlayer
     {
         if (Coins.Shown >= MoveCosts)
             TapOne("Buy");
+    }
+
+    private (int Taken, int Worked) Count(string product, Func<StoredGame, int> countIn)
+    {
+        var (taken, worked) = (0L, 0);
+        App.Backend.Do(call =>
+        {
+            taken =
+                call.Data.Number(
+                    $"select -sum(count) from ledger where player = {Player.Value} and product = {product} and count < 0"
+                )
+                ?? 0;
+            var games = call.Data.All($"select game from seats where player = {Player.Value}", static row =>
+                row.GetInt64(0)
+            );
+            worked = games.Sum(game => countIn(call.Feature<GameStore>().Find(call, game)!));
+        });
+        return ((int)taken, worked);
     }
 
     private GameModel? FindOrBegin()

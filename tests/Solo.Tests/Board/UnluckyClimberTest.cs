@@ -10,12 +10,16 @@ public sealed class UnluckyClimberTest
         climber.Climb(opponents);
         var (boxes, coins, boosts, ice) = (climber.Boxes, climber.Coins, climber.Boosts, climber.Ice);
         TestContext.Current.TestOutputHelper?.WriteLine(
-            $"{seed}: {climber.Kills} kills, {climber.Cuts} cuts, {climber.Games} games"
+            $"{seed}: {climber.Kills} kills, {climber.Cuts} cuts, {climber.Games} games, {climber.BoostsUsed.Worked} boosts, {climber.IceUsed.Worked} times ice"
         );
         Assert.Equal(boxes.Earned, boxes.Found);
         Assert.Equal(coins.Counted, coins.Shown);
         Assert.Equal(boosts.Counted, boosts.Shown);
         Assert.Equal(ice.Counted, ice.Shown);
+        // Each that was taken has worked once.
+        var (boosted, frozen) = (climber.BoostsUsed, climber.IceUsed);
+        Assert.Equal(boosted.Taken, boosted.Worked);
+        Assert.Equal(frozen.Taken, frozen.Worked);
     }
 
     /// <summary>A whole sequence each, by seeds from "CLIMB_FROM" on.</summary>
