@@ -18,6 +18,8 @@ public sealed class TestGame : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
+    private readonly int _linePort;
+    private LocalBackend? _backend;
     private TestStage? _stage;
     private ModelRoot? _root;
     private Connection? _connection;
@@ -27,7 +29,7 @@ public sealed class TestGame : IDisposable
     public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
     {
         Clock = new MovedTime(time ?? TimeProvider.System.GetUtcNow());
-        Backend = LocalBackend.Start(
+        _backend = LocalBackend.Start(
             new BackendOptions
             {
                 Post = Letters.Add,
@@ -37,12 +39,19 @@ public sealed class TestGame : IDisposable
         );
     }
 
+    /// <summary>With the back end of another game, which <see cref="OtherGame"/> starts beside this one.</summary>
+    internal TestGame(string address, int linePort)
+    {
+        Clock = new MovedTime(TimeProvider.System.GetUtcNow());
+        (Address, _linePort) = (address, linePort);
+    }
+
     /// <summary>The back end's.</summary>
     public MovedTime Clock { get; }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 
-    public LocalBackend Backend { get; private set; }
+    public LocalBackend Backend => _backend ?? throw new InvalidOperationException("Another game has the back end.");
 
     /// <summary>By which the game reaches the back end, when there is something in between.</summary>
     public string? Address { get; set; }
@@ -91,7 +100,7 @@ public sealed class TestGame : IDisposable
                 keeper,
                 Finder?.Address.Url ?? Address ?? Backend.Address,
                 Finder?.HealthUrl ?? (Address ?? Backend.Address) + "_local/health",
-                Finder?.Address.LinePort ?? Backend.LinePort,
+                Finder?.Address.LinePort ?? _backend?.LinePort ?? _linePort,
                 link,
                 kit =>
                 {
@@ -111,7 +120,7 @@ public sealed class TestGame : IDisposable
         using (Hold(address.Port))
         using (Hold(line))
             meanwhile();
-        Backend = LocalBackend.Start(
+        _backend = LocalBackend.Start(
             new BackendOptions
             {
                 Port = address.Port,
@@ -257,7 +266,7 @@ public sealed class TestGame : IDisposable
     public void Dispose()
     {
         Close();
-        Backend.Dispose();
+        _backend?.Dispose();
         Directory.Delete(Folder, recursive: true);
     }
 }
