@@ -103,6 +103,26 @@ public sealed class GoalTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Members_of_a_club_win_trophies_for_some_of_the_keys()
+    {
+        _backend.Do(call => Clubs.Join(call, Clubs.All(call)[0], _ann));
+        for (var day = 0; day < 7 && await FindTrophyGoal() is null; day++)
+        {
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phone.Return();
+        }
+        Assert.False((bool)(await FindTrophyGoal())!["completed"]!);
+        _backend.Do(call => Clubs.AddTrophies(call, _ann, "a good word", 20));
+        Assert.True((bool)(await FindTrophyGoal())!["completed"]!);
+        Assert.Single(await Waiting());
+
+        async Task<JToken?> FindTrophyGoal() =>
+            (await Find("PersonalDailyGoalChallenge"))["progress"]!.FirstOrDefault(goal =>
+                $"{goal["type"]}" == "club_collect_x_trophies_goal"
+            );
+    }
+
+    [Fact]
     public async Task Keys_that_nobody_claims_come_when_the_day_ends()
     {
         Reach();

@@ -63,6 +63,7 @@ public sealed class GoalsTest : IDisposable
     [Theory]
     [InlineData(ChallengeGoalType.AnyBonusTile, null, 3, "Lay 3 tiles on coloured squares")]
     [InlineData(ChallengeGoalType.ClassicGameMoves, null, 1, "Make 1 move")]
+    [InlineData(ChallengeGoalType.ClubCollectXTrophiesGoal, null, 20, "Win 20 trophies for your club")]
     [InlineData(ChallengeGoalType.GreaterThanPoint, "30", 1, "Score 30 points in one move")]
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 1, "Make 2 words in one move")]
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 3, "Make 2 words at once, 3 times")]

@@ -91,6 +91,10 @@ internal sealed class Clubs : IBackendFeature
     public static ClubMember? FindMember(Call call, GuildId club, HqxId player) =>
         MembersOf(call, club).FirstOrDefault(member => member.Player == player);
 
+    /// <returns>In seconds of Unix time; none without a club.</returns>
+    public static long? JoinedAt(Call call, HqxId player) =>
+        call.Data.Number($"select joined from club_members where player = {player.Value}");
+
     /// <returns>The club that has removed the player, if he hasn't been in another since.</returns>
     public static GuildId? FindRemoval(Call call, HqxId player) =>
         call.Data.Number($"select club from club_removals where player = {player.Value}") is { } club
@@ -184,11 +188,13 @@ internal sealed class Clubs : IBackendFeature
     public static void AddTrophies(Call call, HqxId player, string source, int count)
     {
         if (
-            FindOf(call, player) is { } club
-            && Trophies.Add(call, player, source, count * ClubBoosts.FactorOf(call, club.Id))
-            && Leagues.Find(call, club.Id) is { } standing
+            FindOf(call, player) is not { } club
+            || !Trophies.Add(call, player, source, count * ClubBoosts.FactorOf(call, club.Id))
         )
+            return;
+        if (Leagues.Find(call, club.Id) is { } standing)
             Trophies.Tell(call, standing.Board);
+        call.Tell(new TrophiesWon(player));
     }
 
     public static void Close(Call call, Club club)

@@ -28,6 +28,7 @@ internal sealed class GoalFacts
     private readonly List<PlayerRecord.Play> _plays;
     private readonly int _helpers;
     private readonly int _soloStars;
+    private readonly int _trophies;
 
     public GoalFacts(Call call, HqxId player, DateTimeOffset since, DateTimeOffset until)
     {
@@ -35,10 +36,14 @@ internal sealed class GoalFacts
         _plays = from > call.Unix ? [] : PlayFacts.PlaysOf(call, player, from, to);
         _helpers = from > call.Unix ? 0 : call.Feature<Wallet>().CountUsedHelpers(call, player, from, to);
         _soloStars = from > call.Unix ? 0 : SoloChallenges.CountStars(call, player, from, to);
+        _trophies = from > call.Unix ? 0 : Trophies.CountWon(call, player, from, to);
     }
 
     public static bool Knows(ChallengeGoalType type) =>
-        type is ChallengeGoalType.UseMultipleConsumable or ChallengeGoalType.SoloSeriesMasteryStarsGoal
+        type
+            is ChallengeGoalType.UseMultipleConsumable
+                or ChallengeGoalType.SoloSeriesMasteryStarsGoal
+                or ChallengeGoalType.ClubCollectXTrophiesGoal
         || Kinds.ContainsKey(type);
 
     public int Count(Goal goal) =>
@@ -46,6 +51,7 @@ internal sealed class GoalFacts
         {
             ChallengeGoalType.UseMultipleConsumable => _helpers,
             ChallengeGoalType.SoloSeriesMasteryStarsGoal => _soloStars,
+            ChallengeGoalType.ClubCollectXTrophiesGoal => _trophies,
             _ => _plays.Sum(play => Kinds[goal.Type](play, goal.Subtype ?? "")),
         };
 

@@ -39,6 +39,8 @@ internal sealed class GoalSpan(
     private ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start, IReadOnlyList<Goal> goals)
     {
         var facts = new GoalFacts(call, player, start, start + span);
+        // Who joins or leaves in the meantime keeps what he has begun with.
+        var isInClub = Clubs.JoinedAt(call, player) <= start.ToUnixTimeSeconds();
         var challenge = new ChallengeResponse
         {
             Id = IdOf(start),
@@ -46,7 +48,12 @@ internal sealed class GoalSpan(
             StartedAtTimestamp = start.ToUnixTimeSeconds(),
             EndedAtTimestamp = (start + span).ToUnixTimeSeconds(),
             Badge = badge is { } id ? Badges.Find(call, id) : null,
-            Progress = [.. goals.Select((goal, index) => ToProgress(goal, index, facts))],
+            Progress =
+            [
+                .. goals.Select(
+                    (goal, index) => ToProgress(isInClub && goal.InClub is { } theirs ? theirs : goal, index, facts)
+                ),
+            ],
         };
         complete?.Invoke(call, player, challenge);
         return challenge;

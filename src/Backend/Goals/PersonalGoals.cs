@@ -45,6 +45,7 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.ChallengeKinds.AddRange(_spans);
         routes.On<MoveStored>((call, news) => Progress(call, news.Player));
         routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player));
+        routes.On<TrophiesWon>((call, news) => Progress(call, news.Player));
         routes.On<InventoryChanged>(
             (call, news) =>
             {

@@ -58,6 +58,14 @@ internal sealed class Trophies : IBackendFeature
             """
         ) > 0;
 
+    /// <param name="from">In seconds of Unix time.</param>
+    /// <param name="to">Not included.</param>
+    public static int CountWon(Call call, HqxId player, long from, long to) =>
+        (int)
+            call.Data.Number(
+                $"select coalesce(sum(count), 0) from trophies where player = {player.Value} and time >= {from} and time < {to}"
+            )!;
+
     /// <summary>Has the people of all clubs on a board look at it again.</summary>
     public static void Tell(Call call, long board)
     {

@@ -14,6 +14,11 @@ public static class GoalTexts
     {
         [ChallengeGoalType.AnyBonusTile] = new("any_bonus_tile", "anyBonusTile", Noun: "object.tile"),
         [ChallengeGoalType.ClassicGameMoves] = new("number_of_moves", "numberOfMoves", Noun: "object.move"),
+        [ChallengeGoalType.ClubCollectXTrophiesGoal] = new(
+            "club_collect_x_trophies",
+            "numTrophies",
+            Noun: "object.Trophy"
+        ),
         [ChallengeGoalType.GreaterThanPoint] = new("greater_than_point", "value1", "value2", HasSingular: true),
         [ChallengeGoalType.PlayConsonants] = new("play_consonants", "numConsonantTiles", Noun: "object.consonant"),
         [ChallengeGoalType.PlaySpecificLetters] = new(

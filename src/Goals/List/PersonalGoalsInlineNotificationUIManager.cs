@@ -44,6 +44,33 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () => Show(found)));
     }
 
+    /// <summary>Tells members of a club that one of the day's goals is about it.</summary>
+    /// <returns>Whether there is such a goal, and still something to do for it.</returns>
+    public bool TryShowGuildsDailyGoalUnlockedInlineNotification()
+    {
+        if (
+            !_pass.HasActiveChallenge
+            || _goals.PersonalChallenges.FirstOrDefault(static challenge =>
+                challenge is { Type: ChallengeType.PersonalDailyGoal, IsActive: true }
+            )
+                is not { } challenge
+            || challenge.Progress?.Find(static goal =>
+                goal
+                    is { Type: ChallengeGoalType.ClubCollectXTrophiesGoal or ChallengeGoalType.ClubMatesMove }
+                        and { Completed: false }
+            )
+                is not { } goal
+        )
+            return false;
+        Dispatch(
+            new(challenge, goal),
+            "guilds_daily_goal_inline_notification_title",
+            "guilds_daily_goal_inline_notification_cta",
+            _list.ShowPersonalGoals
+        );
+        return true;
+    }
+
     protected override void InitializeInternal() => _events.Add<GoalCompletedHubletEvent>(this);
 
     protected override void DeInitializeInternal() => _events.End();
@@ -68,16 +95,26 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             || !_goals.IsClaimable(found.Challenge, found.Goal)
         )
             return;
+        Dispatch(found, "pgl_goal_notif_title", "pgl_cell_claim", () => HandleCtaClicked(found));
+    }
+
+    private static void Dispatch(
+        PersonalChallengeGoalDefinition found,
+        string titleLocKey,
+        string ctaTextLocKey,
+        Action clickHandler
+    )
+    {
         PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
                 new PretranslatedInlineNotificationConfig
                 {
-                    TitleLocKey = "pgl_goal_notif_title",
+                    TitleLocKey = titleLocKey,
                     MessageText = GoalTexts.GetDescriptionForGoal(found.Goal),
-                    CtaTextLocKey = "pgl_cell_claim",
+                    CtaTextLocKey = ctaTextLocKey,
                     Icon = AssetRef.Of("stickers/key"),
-                    ClickHandler = () => HandleCtaClicked(found),
+                    ClickHandler = clickHandler,
                 }
             )
         );
