@@ -1,4 +1,5 @@
 using System.Net;
+using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Google.Protobuf;
 using Lexaloo.Backend;
@@ -83,6 +84,23 @@ public sealed class OneWordTest : IAsyncLifetime
         Assert.Null(await Ask("game", ProtoOneWordGameResponse.Parser));
         _time.Advance(TimeSpan.FromHours(1));
         Assert.NotEqual(board.BoardId, (await Ask("game", ProtoOneWordGameResponse.Parser))!.BoardId);
+    }
+
+    [Fact]
+    public async Task When_as_many_as_a_club_has_places_have_played_nobody_else_can()
+    {
+        var hour = _time.GetUtcNow().ToUnixTimeSeconds() / OneWordBoard.Length;
+        // They have left the club since.
+        _backend.Do(call =>
+            call.Data.Run(
+                $"""
+                insert into one_words
+                select id, {hour}, {_club.Value}, {call.Unix}, 'TEN', 3, {call.Unix}
+                from players where id not in (select player from club_members where club = {_club.Value}) limit 30
+                """
+            )
+        );
+        Assert.Equal(409, (await _phone.Ask(WebMethod.Get, "hqx/one_word/game")).Status);
     }
 
     [Fact]

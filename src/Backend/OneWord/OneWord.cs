@@ -54,6 +54,7 @@ internal sealed class OneWord : IBackendFeature
             {
                 RolloverTime = OneWordMessages.ToTimestamp(shown.RolloverTimeInSeconds),
                 MoveTimeLimit = TimeLimit,
+                MaxLeaderboardSize = Clubs.UsualMembers,
                 Rewards = new() { CoinProducts = { RewardOf(call) } },
                 CurrentLeaderboard = { shown.CurrentLeaderboard!.Select(OneWordMessages.ToMessage) },
                 PreviousLeaderboard = { shown.PreviousLeaderboard!.Select(OneWordMessages.ToMessage) },
@@ -66,6 +67,12 @@ internal sealed class OneWord : IBackendFeature
     {
         if (Clubs.FindOf(call, call.Player) is not { } club || BoardOf(call, club.Id, HourOf(call)) is not { } board)
             return Reply.Refuse(404);
+        // Words of those who have left stay.
+        if (
+            Rank(call, club.Id, board.Hour, withStarted: true) is { Count: >= Clubs.UsualMembers } words
+            && words.TrueForAll(entry => entry.Id != call.Player.Value)
+        )
+            return Reply.Refuse(409, new { reason = "as many as possible have played" });
         call.Data.Run($"delete from one_words where hour < {board.Hour - HoursKept}");
         call.Data.Run(
             $"""
@@ -160,6 +167,7 @@ internal sealed class OneWord : IBackendFeature
             {
                 RolloverTimeInSeconds = (hour + 1) * OneWordBoard.Length,
                 MoveTimeLimitInSeconds = TimeLimit,
+                MaxLeaderboardSize = Clubs.UsualMembers,
                 CurrentLeaderboard = Rank(call, club, hour, withStarted: true),
                 PreviousLeaderboard = Rank(call, club, hour - 1),
                 Rewards = new() { CoinProducts = [RewardOf(call).ToRecord()] },

@@ -104,7 +104,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     public Task Refresh() => _fetching.Begin();
 
     /// <summary>Fetches the board of this hour, by which the player's time begins.</summary>
-    /// <returns>The status of the answer: 400 without a word left for him, 0 without one.</returns>
+    /// <returns>
+    /// The status of the answer: 400 without a word left for him, 409 without a place among those who play, 0 without one.
+    /// </returns>
     public async Task<(GameModel? Game, int Status)> Open()
     {
         if (Hour is null || HourTimeLeftSeconds == 0)
@@ -113,6 +115,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             return (null, 0);
         if (_board is { } known && known.Ends == hour.RolloverTimeInSeconds && Answer is null)
             return (known.Game, (int)HttpStatusCode.OK);
+        if (IsFull(hour))
+            return (null, (int)HttpStatusCode.Conflict);
         var answer = await _service.FetchOneWordGameData();
         if (answer.ResponseValue is not { BoardId: not 0, Game: { Users.Count: > 1 } board } told)
             return (null, answer.Response?.Status is >= 400 and var refused ? refused : 0);
@@ -213,6 +217,11 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             ? OneWordState.NotPlayed
         : own.EndTime > 0 || _moments.HasCome(EndOfTurn(hour)) ? OneWordState.Played
         : OneWordState.Playing;
+
+    private bool IsFull(GuildMetaOneWord hour) =>
+        hour.MaxLeaderboardSize > 0
+        && hour.CurrentLeaderboard?.Count >= hour.MaxLeaderboardSize
+        && FindOwn(hour) is null;
 
     private GuildsOneWordLeaderboardData? FindOwn(GuildMetaOneWord hour) =>
         hour.CurrentLeaderboard?.Find(entry => entry.Id == _users.CurrentUser?.HqxId.Value);

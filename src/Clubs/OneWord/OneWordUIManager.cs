@@ -119,6 +119,8 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
             }
             else if (status == (int)HttpStatusCode.BadRequest)
                 ShowError("OneWordAlreadyPlayedDialog");
+            else if (status == (int)HttpStatusCode.Conflict)
+                ShowError("OneWordLeaderboardFullDialog");
             else
             {
                 OneWordTaxonomy.TrackErrorDialog("error");
