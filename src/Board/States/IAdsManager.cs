@@ -15,7 +15,7 @@ public interface IAdsManager
     bool? IsInterstitialDue(IGameModel game);
 
     /// <summary>None comes after this move.</summary>
-    void ReportNoInterstitial(IGameModel game, string reason);
+    void ReportNoInterstitial(IGameModel? game, string reason);
 
     /// <param name="game">None after something else than a move.</param>
     /// <returns>Ends when the advertisement is gone; at once when none is shown.</returns>

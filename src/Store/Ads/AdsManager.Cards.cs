@@ -23,7 +23,7 @@ public sealed partial class AdsManager
 
     public bool? IsInterstitialDue(IGameModel game) => _throttling().IsInterstitialDue(game);
 
-    public void ReportNoInterstitial(IGameModel game, string reason) =>
+    public void ReportNoInterstitial(IGameModel? game, string reason) =>
         AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
 
     public Task ShowInterstitial(IGameModel? game)
