@@ -23,7 +23,7 @@ public sealed partial class CollectionsManager
                 _economy.GetCoinProductModel(itemIdentifier)?.ProductType.Value ?? default,
                 itemIdentifier
             );
-            Log<CollectionsManager>.Error("UnlockItem {0}", answer.ErrorInfo);
+            Log<CollectionsManager>.Warn("UnlockItem {0}", answer.ErrorInfo);
             // It may have come to pass all the same, or on another device.
             await Refresh(GetCollectionModel(collectionId));
             return false;
@@ -88,7 +88,7 @@ public sealed partial class CollectionsManager
     {
         var answer = await _service.ExpireTokens(collection.Id);
         if (!answer.IsSuccessful)
-            Log<CollectionsManager>.Error("ExpireTokens {0}", answer.ErrorInfo);
+            Log<CollectionsManager>.Warn("ExpireTokens {0}", answer.ErrorInfo);
         await _economy.FetchCurrentUserInventory();
     }
 

@@ -1,0 +1,135 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Goals;
+
+public sealed class CollectionsTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly TestApp _app = new(static table =>
+        table
+            .AddAllBelowFeatures()
+            .AddLoginScreens()
+            .AddSafety()
+            .AddChat()
+            .AddProfiles()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddStore()
+            .AddGoals()
+            .AddThemes()
+            .AddCollections()
+    );
+
+    private readonly CollectionModel _collection;
+
+    public CollectionsTest()
+    {
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<CollectionsDLCSystem>();
+        _ = UI;
+        _app.Play();
+        _app.Until(() => Manager.ActiveCollections.Any());
+        _collection = Manager.ActiveCollections.Single();
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call =>
+        {
+            for (var i = 0; i < 3; i++)
+                call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {i}");
+        });
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Manager.GetCoinBalance(_collection) == 30);
+    }
+
+    private CollectionsManager Manager => _app.Get<CollectionsManager>();
+
+    private CollectionsUIManager UI => _app.Get<CollectionsUIManager>();
+
+    private DialogManager Dialogs => _app.Get<DialogManager>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void Nothing_is_called_the_players_before_it_is_and_then_the_others_cost_what_is_left()
+    {
+        var dear = _collection.Items.First(static item => item.Cost == 30);
+        var cheap = _collection.Items.First(static item => item.Cost == 10);
+        Dialogs.SpawnDialogWithData<CollectionsScreenViewModel>(new CollectionsNavigationRouteParameters(_collection));
+        _app.Run(1);
+        Lose(Loss.Request);
+        Dialogs.SpawnDialogWithData<CollectionItemDialogViewModel>(dear);
+        _app.Run(1);
+        _app.Stage.Tap("CollectionItemDialog/Screen/Panel/Unlock");
+        _app.Until(() => _app.Stage.HasText("That didn’t work"));
+        _app.Run(1);
+        Assert.Equal((false, false), (dear.Unlocked, _app.Stage.HasText("It’s yours!")));
+        Dialogs.ForceCloseAllDialogs();
+        _app.Run(1);
+
+        // The back end has sold it, and nobody hears.
+        Lose(Loss.Answer);
+        var unlocking = Manager.UnlockItem(dear.ProductIdentifier, _collection.Id);
+        _app.Until(() => unlocking.IsCompleted);
+        _app.Until(() => Manager.GetCoinBalance(_collection) == 0);
+        Assert.Equal(
+            (true, CollectionItemState.Locked),
+            (
+                _collection.Items.Single(item => item.ProductIdentifier == dear.ProductIdentifier).Unlocked,
+                UI.ItemStateFromItem(cheap)
+            )
+        );
+    }
+
+    [Fact]
+    public void A_collection_presents_itself_once_and_again_before_its_end()
+    {
+        var (intro, reminder) = (UI.Popups.First(), UI.Popups.Last());
+        // Whoever has tokens gets to where they come from.
+        _app.Until(() => IsDue(intro));
+        Assert.False(IsDue(reminder));
+        _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 30 * TimeUtils.DayInSeconds;
+        Assert.True(intro.Show());
+        _app.Run(1);
+        Assert.Equal((false, true), (IsDue(intro), IsDue(reminder)));
+        Assert.True(reminder.Show());
+        _app.Run(1);
+        Assert.False(IsDue(reminder));
+        _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 6 * TimeUtils.DayInSeconds;
+        Assert.True(IsDue(reminder));
+        // Whoever has just been there knows.
+        Manager.MarkCollectionAsViewed(_collection);
+        Assert.False(IsDue(reminder));
+    }
+
+    [Theory]
+    [InlineData("""{ "client_configs": "{" }""")]
+    [InlineData("""{ "items": {} }""")]
+    [InlineData("""{ "capstone": {} }""")]
+    [InlineData("""{ "collection_coins": { "collection_token_7": {} } }""")]
+    [InlineData("""{ "items": { "sticker_nobody": { "product_type": "sticker" } } }""")]
+    [InlineData("""{ "min_versions": "{ \"Lexaloo3\": 1000 }" }""")]
+    public void What_this_game_cannot_show_is_left_out(string told)
+    {
+        _app.Answers.Answer("get_users_collections", $$"""{ "{{_collection.Id}}": {{told}} }""");
+        _collection.SessionDataFetched = false;
+        _ = Manager.FetchDataForSessionIfNecessary(_collection);
+        _app.Until(() => Manager.GetCollectionModel(_collection.Id) is null);
+        Assert.False(Manager.HasCollections);
+    }
+
+    private void Lose(Loss what) =>
+        _app.Answers.Lost = request =>
+            request.RequestId == "post_collections_unlock_item" ? what : Loss.Nothing;
+
+    private static bool IsDue(PopupConfig popup) => popup.ShouldShow() is { IsCompletedSuccessfully: true, Result: true };
+}
