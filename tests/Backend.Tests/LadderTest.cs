@@ -56,6 +56,8 @@ public sealed class LadderTest : IAsyncLifetime
             Assert.True((bool)data["complete_run_called"]!);
             Assert.Equal((Levels, Levels), ((int)data["target_score_reached"]!, (int)data["bots_defeated"]!));
             Assert.Equal(2, await CountBoxes());
+            var (_, told) = await _phone.Ask(WebMethod.Get, $"hqx/badges?user_id={_ann.Value}");
+            Assert.Equal(12, (int)((JArray)told.badges).Single()["badge_id"]!);
         }
     }
 

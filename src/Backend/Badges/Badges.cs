@@ -21,6 +21,7 @@ internal sealed class Badges : IBackendFeature
     public const int Race = 9;
     public const int Tower = 10;
     public const int SoloStars = 11;
+    public const int Ladder = 12;
     public const int SoloOpponents = 13;
 
     private const string Prefix = "badge_";

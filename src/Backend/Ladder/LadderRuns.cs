@@ -230,7 +230,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         var (player, score, other) = (run.Player, news.Scores[^1], news.Scores[0]);
         var running = EventOf(call, run);
         var isReached = !news.IsGivenUp && score >= news.Game.Data.LegendaryLadderChallengeExtraData!.TargetScore;
-        var isTop = run.Levels.Count == LadderShown.ThemeOf(call, running).Levels.Length;
+        var isTop = run.Levels.Count == CountLevels(call, run);
         var bonus = isReached && !isTop && score > other ? LadderAbilities.DrawBonus(call) : "";
         call.Data.Run(
             $"""
@@ -255,14 +255,17 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
     private static void Close(Call call, long id)
     {
         call.Data.Run($"update ladder_runs set is_over = 1 where id = {id}");
-        GiveBoxes(call, LadderRun.Find(call, id)!);
+        var run = LadderRun.Find(call, id)!;
+        GiveBoxes(call, run);
+        if (run.Beaten == CountLevels(call, run))
+            Badges.Award(call, run.Player, Badges.Ladder);
     }
 
     /// <summary>Each once in an event.</summary>
     /// <returns>Their ids.</returns>
     private static List<long> GiveBoxes(Call call, LadderRun run)
     {
-        var levels = LadderShown.ThemeOf(call, EventOf(call, run)).Levels.Length;
+        var levels = CountLevels(call, run);
         return
         [
             .. BoxSources(call, run.Event)
@@ -318,6 +321,9 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         call.Data.Number($"select run from ladder_levels where game = {game.Id}") is { } run
             ? LadderRun.Find(call, run)
             : null;
+
+    private static int CountLevels(Call call, LadderRun run) =>
+        LadderShown.ThemeOf(call, EventOf(call, run)).Levels.Length;
 
     private static RunningEvent EventOf(Call call, LadderRun run)
     {
