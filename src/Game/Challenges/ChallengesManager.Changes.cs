@@ -13,6 +13,10 @@ public sealed partial class ChallengesManager
 {
     private readonly Dictionary<int, ScheduledAction> _timers = [];
 
+    /// <summary>For each challenge the number of the last message about it.</summary>
+    private readonly Dictionary<int, int> _messages = [];
+    private int _messageCount;
+
     /// <summary>For screens that show challenges: fetches them if one has ended since the last time.</summary>
     public void CheckAndUpdateExpiredChallenges(ChallengePollType pollType)
     {
@@ -38,6 +42,7 @@ public sealed partial class ChallengesManager
             || !IsForThisVersion(challenge)
         )
             return;
+        _messages[challenge.Id] = ++_messageCount;
         if (UpdateChallenge(challenge))
             Tell([challenge.Id]);
         Save();

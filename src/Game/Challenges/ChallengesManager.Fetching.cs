@@ -22,21 +22,26 @@ public sealed partial class ChallengesManager
 
     /// <returns>Whether the challenges are as the back end has them.</returns>
     public Task<bool> FetchClassicChallenges(ChallengePollType pollType, bool force) =>
-        Fetch(() => _service.FetchClassicChallenges($"{pollType}", force), ChallengeService.AllClassicChallengeTypes);
+        Fetch(
+            isForced => _service.FetchClassicChallenges($"{pollType}", isForced),
+            force,
+            ChallengeService.AllClassicChallengeTypes
+        );
 
     /// <inheritdoc cref="FetchClassicChallenges"/>
     public async Task<bool> FetchPersonalChallenges(ChallengePollType pollType, bool force)
     {
         var includesFuture = false;
         return await Fetch(
-            () =>
+            isForced =>
             {
                 includesFuture =
                     TimeUtils.ServerUnix()
                     >= _lastFutureFetchTime
                         + _config.CurrentConfiguration.FuturePersonalChallengesFreshnessIntervalInSeconds;
-                return _service.FetchPersonalChallenges(includesFuture, $"{pollType}", force);
+                return _service.FetchPersonalChallenges(includesFuture, $"{pollType}", isForced);
             },
+            force,
             told =>
             {
                 DeleteStaleChallenges(
@@ -59,13 +64,17 @@ public sealed partial class ChallengesManager
         IReadOnlyList<ChallengeType> types,
         bool shouldPrune,
         bool force
-    ) => Fetch(() => _service.FetchChallengesByType(types, $"{pollType}", force), shouldPrune ? types : []);
+    ) => Fetch(
+            isForced => _service.FetchChallengesByType(types, $"{pollType}", isForced),
+            force,
+            shouldPrune ? types : []
+        );
 
     /// <inheritdoc cref="FetchClassicChallenges"/>
     public Task<bool> FetchChallengeById(ChallengePollType pollType, long challengeId, bool force)
     {
         if (challengeId >= 1)
-            return Fetch(() => _service.FetchChallengeById(challengeId, $"{pollType}", force), []);
+            return Fetch(isForced => _service.FetchChallengeById(challengeId, $"{pollType}", isForced), force, []);
         Log<ChallengesManager>.Warn("Invalid id {0} passed to {1}", challengeId, nameof(FetchChallengeById));
         return Task.FromResult(false);
     }
@@ -98,27 +107,34 @@ public sealed partial class ChallengesManager
     public Task OptOut(ChallengeType type) => Choose(type, () => _service.OptOut(type));
 
     private Task<bool> Fetch(
-        Func<Task<ServiceClientResult<ChallengesResponse>>> ask,
+        Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
+        bool force,
         IReadOnlyList<ChallengeType> typesToPrune
-    ) => Fetch(ask, told =>
-        {
-            if (typesToPrune.Count > 0)
-                DeleteStaleChallenges(
-                    told,
-                    challenge => challenge.Group == ChallengeGroup.Classic && typesToPrune.Contains(challenge.Type),
-                    includeFuture: true
-                );
-        });
+    ) =>
+        Fetch(
+            ask,
+            force,
+            told =>
+            {
+                if (typesToPrune.Count > 0)
+                    DeleteStaleChallenges(
+                        told,
+                        challenge => challenge.Group == ChallengeGroup.Classic && typesToPrune.Contains(challenge.Type),
+                        includeFuture: true
+                    );
+            }
+        );
 
     private async Task<bool> Fetch(
-        Func<Task<ServiceClientResult<ChallengesResponse>>> ask,
+        Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
+        bool force,
         Action<List<ChallengeResponse>> prune
     )
     {
         await WhenInitialized;
         await _users.WhenCurrentUser;
-        var player = _player;
-        var answer = await ask();
+        var (player, messages) = (_player, _messageCount);
+        var answer = await ask(force);
         if (
             player != _player
             || ServiceClientUtils.IsFreshResult(answer)
@@ -131,6 +147,9 @@ public sealed partial class ChallengesManager
             return false;
         }
         var challenges = told.Challenges ?? [];
+        // Nobody knows whether what was told meanwhile is newer.
+        if (challenges.Exists(challenge => _messages.GetValueOrDefault(challenge.Id) > messages))
+            return await Fetch(ask, force: true, prune);
         Tell([.. challenges.Where(UpdateChallenge).Select(static challenge => challenge.Id)]);
         prune(challenges);
         Save();

@@ -168,6 +168,7 @@ public sealed partial class ChallengesManager
         _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
         _lastFutureFetchTime = 0;
         ChallengeMap.Clear();
+        _messages.Clear();
         foreach (var id in _timers.Keys.ToList())
             UpdateStateChangeTimeout(id);
     }

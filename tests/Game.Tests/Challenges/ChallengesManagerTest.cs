@@ -75,6 +75,28 @@ public sealed class ChallengesManagerTest : IDisposable
     }
 
     [Fact]
+    public void An_answer_from_before_a_move_takes_no_progress_back()
+    {
+        Begin([], [Daily(11, 0, 5)]);
+        var asked = 0;
+        _app.Answers.Answer(Personal, _ =>
+        {
+            var isOld = asked++ == 0;
+            if (isOld)
+                Tell(Daily(11, 4, 5), "challenge_progression");
+            return (200, Text(Daily(11, isOld ? 0 : 4, 5)));
+        });
+        var least = 4;
+        var heard = new Heard<ChallengesUpdatedEvent>(_ =>
+            least = Math.Min(least, Challenges.GetChallengeById(11)!.TotalProgress())
+        );
+        var fetch = Challenges.FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() => fetch.IsCompleted);
+        GC.KeepAlive(heard);
+        Assert.Equal((4, 4, 2), (least, Challenges.GetChallengeById(11)!.TotalProgress(), asked));
+    }
+
+    [Fact]
     public void A_challenge_that_ends_makes_room_for_the_next()
     {
         Begin([Weekly(1, ends: 100), Weekly(2, started: 50)], [Daily(11, ends: 100)]);
@@ -134,7 +156,10 @@ public sealed class ChallengesManagerTest : IDisposable
     }
 
     private void Answer(string request, params object[] challenges) =>
-        _app.Answers.Answer(request, $"{new JObject { ["challenges"] = JArray.FromObject(challenges) }}");
+        _app.Answers.Answer(request, Text(challenges));
+
+    private static string Text(params object[] challenges) =>
+        $"{new JObject { ["challenges"] = JArray.FromObject(challenges) }}";
 
     private void Tell(object challenge, string news)
     {
