@@ -70,8 +70,12 @@ internal sealed class Flags : IBackendFeature
         foreach (var flag in request.Flags?.OfType<PostFtueFlagJsonData>() ?? [])
             Set(call, flag, answer);
         foreach (var feature in request.FeatureFlags?.OfType<PostFeatureFlagJsonData>() ?? [])
+            // Nobody loses a feature, in whatever order requests come.
             call.Data.Run(
-                $"insert or replace into feature_flags values ({call.Player.Value}, {(int)feature.FeatureName}, {feature.IsUnlocked})"
+                $"""
+                insert into feature_flags values ({call.Player.Value}, {(int)feature.FeatureName}, {feature.IsUnlocked})
+                on conflict do update set seen = max(seen, excluded.seen)
+                """
             );
         return Reply.With(answer);
     }

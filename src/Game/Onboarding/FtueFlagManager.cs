@@ -97,8 +97,9 @@ public sealed class FtueFlagManager : InjectableBase
             Log<FtueFlagManager>.Error("Error while SetFeatureFlagData {0}", answer.ErrorInfo);
             return false;
         }
+        // Nobody loses a feature, in whatever order answers come.
         foreach (var name in names)
-            known[name] = isUnlocked;
+            known[name] = isUnlocked || known.GetValueOrDefault(name);
         return true;
     }
 

@@ -30,17 +30,11 @@ public static class GuestSamples
         await root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
         await root.GamesManager.FetchGames(GamePollSubType.ColdLaunch);
         MilestoneFeatureNames[] unlocked = [MilestoneFeatureNames.FriendlyFaceOff];
+        await root.FtueFlagManager.SetFeatureFlagDataAsync(unlocked, isUnlocked: true);
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
         GameModel? game;
         while ((game = root.CelebrityPracticePartnersManager.ActiveGame) is null)
-        {
-            // An answer that comes late locks again what the player hasn't earned.
-            if (!root.FeatureProgressionManager.IsFeatureUnlocked(unlocked[0]))
-            {
-                root.FeatureProgressionManager.OverrideUnlockFeature(unlocked[0]);
-                GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
-            }
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
-        }
         return game;
     }
 }

@@ -9,7 +9,7 @@ namespace Lexaloo.Tests.Ui;
 public sealed class FeatureProgressionTest : IDisposable
 {
     private readonly RecordedLog _log = new();
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
+    private TestApp _app = new(table => table.AddAllBelowFeatures());
     private readonly Heard<FeatureMilestoneUpdatedEvent> _unlocked = new();
     private readonly Heard<UserStatsUpdatedEvent> _counted = new();
 
@@ -72,6 +72,22 @@ public sealed class FeatureProgressionTest : IDisposable
         _app.Until(() => Progress.IsFeatureProgressionReadyObservable.Value);
         Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Clubs));
         Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.LegendaryLadder));
+    }
+
+    [Fact]
+    public void Whoever_has_a_feature_keeps_it_when_a_lock_comes_late()
+    {
+        _ = Flags;
+        _app.Play();
+        _app.Until(() => Flags.FlagDataReady.Value);
+        foreach (var isUnlocked in (bool[])[true, false])
+            Assert.True(_app.Wait(Flags.SetFeatureFlagDataAsync([MilestoneFeatureNames.Clubs], isUnlocked)));
+        Assert.True(Flags.GetFeatureFlagState(MilestoneFeatureNames.Clubs));
+        _app = _app.Restart();
+        _ = Flags;
+        _app.Play();
+        _app.Until(() => Flags.FlagDataReady.Value);
+        Assert.True(Flags.GetFeatureFlagState(MilestoneFeatureNames.Clubs));
     }
 
     [Fact]
