@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Reflection;
 using Brisko.Core;
 using Brisko.Core.EngineUtil;
@@ -39,11 +38,6 @@ namespace Lexaloo.Tests;
 public sealed class TestApp : IDisposable
 {
     private const double FrameSeconds = 1 / 60.0;
-
-    // Long tests may get no more of the machine than others leave.
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(
-        System.Environment.GetCommandLineArgs().Contains("--long") ? 60 : 1
-    );
 
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();
@@ -398,12 +392,12 @@ public sealed class TestApp : IDisposable
 
     private void WaitFor(Func<bool> condition)
     {
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         while (!condition())
         {
             _errors.AddRange(TestProcess.TakeErrors());
             FailForErrors();
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (patience.IsOver())
                 throw new TimeoutException(
                     "What the test waits for doesn't happen."
                         + (_madeLate.Count > 0 ? $" Asked for after the login: {string.Join(", ", _madeLate)}." : "")

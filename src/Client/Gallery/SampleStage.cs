@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.Util;
 using Lexaloo.Ui;
 using Lightbox;
@@ -16,8 +15,6 @@ internal sealed class SampleStage : IDisposable
     // Until whatever comes in with a movement has arrived.
     private const float SettleSeconds = 1.5f;
     private const float LongestShowing = 60;
-
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private readonly ManualTime _clock = new();
     private readonly SampleApp _app;
@@ -76,10 +73,10 @@ internal sealed class SampleStage : IDisposable
 
     private void Frame()
     {
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         for (var wasBusy = true; wasBusy || IsBusy; Thread.Yield())
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (patience.IsOver())
                 throw new InvalidOperationException("What is on its way doesn't arrive.");
             wasBusy = IsBusy;
             // Whoever waited for what has come goes on in here.

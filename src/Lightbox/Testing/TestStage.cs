@@ -64,8 +64,8 @@ public sealed class TestStage : IDisposable
     }
 
     /// <summary>
-    /// By name, or by a path such as Row_03/Action with whatever lies between; what lies on top first. Throws when nothing
-    /// on the screen is called so.
+    /// By name, or by a path such as Row/Action with whatever lies between; what lies on top first. Of the rows of a list it
+    /// is the first that has it, and Row_03 only the third one. Throws when nothing on the screen is called so.
     /// </summary>
     public SceneObject Find(string name) =>
         LookFirstInReach(item => Matches(item, name)) ?? throw Problem($"No {name} is shown.");
@@ -265,15 +265,20 @@ public sealed class TestStage : IDisposable
             return true;
         var names = name.Split('/');
         var left = names.Length - 1;
-        if (item.Name != names[left])
+        if (!IsCalled(item, names[left]))
             return false;
         for (var above = item.Parent; above is not null && left > 0; above = above.Parent)
         {
-            if (above.Name == names[left - 1])
+            if (IsCalled(above, names[left - 1]))
                 left--;
         }
         return left == 0;
     }
+
+    /// <summary>Lists number their rows.</summary>
+    private static bool IsCalled(SceneObject item, string name) =>
+        item.Name.StartsWith(name, StringComparison.Ordinal)
+        && item.Name.AsSpan(name.Length) is [] or ['_', >= '0' and <= '9', >= '0' and <= '9', ..];
 
     // In each view the first in the tree, in the topmost view that has one.
     private SceneObject? FindText(string text) => LookFirstInReach(item => item.Get<TextGraphic>()?.Text == text);

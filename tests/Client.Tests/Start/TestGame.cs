@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Brisko.Core.Net;
@@ -16,8 +15,6 @@ namespace Lexaloo.Tests;
 /// <summary>The whole game without a window, with a folder and a back end that outlive it.</summary>
 public sealed class TestGame : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
-
     private readonly int _linePort;
     private LocalBackend? _backend;
     private TestStage? _stage;
@@ -149,10 +146,10 @@ public sealed class TestGame : IDisposable
     public void Kill(Func<string, bool> isWritten)
     {
         var left = Directory.CreateTempSubdirectory().FullName;
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         while (!TryCopy(left) || !isWritten(left))
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, "The game doesn't write what the test waits for.");
+            Assert.True(!patience.IsOver(), "The game doesn't write what the test waits for.");
             Thread.Yield();
         }
         Close();
@@ -163,10 +160,10 @@ public sealed class TestGame : IDisposable
     /// <summary>Plays on until it is so. The back end answers in its own time.</summary>
     public void Until(Func<bool> condition)
     {
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, Stage.Describe());
+            Assert.True(!patience.IsOver(), Stage.Describe());
             if (IsBusy)
                 Stage.StandStill();
             else

@@ -56,6 +56,28 @@ public sealed class TestStageTest : IDisposable
     }
 
     [Fact]
+    public void Rows_of_a_list_are_found_with_and_without_their_number()
+    {
+        _views.Template(
+            "List",
+            """
+            <Template>
+              <Object name="Row_01"><Object name="Late"/></Object>
+              <Object name="Row_02"><Object name="Play"/></Object>
+              <Object name="Row_Last"><Object name="End"/></Object>
+            </Template>
+            """
+        );
+        var list = _stage.Show("List");
+        Assert.Same(list.Children[0], _stage.Find("Row"));
+        Assert.Same(list.Children[1].Children[0], _stage.Find("Row/Play"));
+        Assert.Equal(
+            (true, false, false),
+            (_stage.Has("Row_02/Play"), _stage.Has("Row_01/Play"), _stage.Has("Row/End"))
+        );
+    }
+
+    [Fact]
     public void Fingers_hold_tap_twice_pinch_and_rest_beside_each_other()
     {
         _stage.Show("Page");
