@@ -19,6 +19,18 @@ public sealed partial class LegendaryLadderManager
     public LegendaryLadderAbility? GetBonusAbility(int level) =>
         UserGoalData?.BonusAbility is { Ability: { } ability } bonus && bonus.Level == level ? ability : null;
 
+    /// <summary>For a level of the run.</summary>
+    /// <param name="index">From 0.</param>
+    public LegendaryLadderAbility? GetPickedAbility(int index) =>
+        AccumulatedAbilities.ElementAtOrDefault(PlaceOfPicked(index));
+
+    /// <summary>For beating the opponent of a level of the run. The last one brings none.</summary>
+    /// <inheritdoc cref="GetPickedAbility"/>
+    public LegendaryLadderAbility? GetWonAbility(int index) =>
+        IsBeaten(index) && index < NumberOfBots - 1
+            ? AccumulatedAbilities.ElementAtOrDefault(PlaceOfPicked(index) + 1)
+            : null;
+
     /// <summary>The game waits until the player has picked one.</summary>
     public bool ShouldSelectAbility(GameModel game) =>
         game
@@ -83,6 +95,9 @@ public sealed partial class LegendaryLadderManager
         simulation.Game is GameModel { GameData.LegendaryLadderChallengeExtraData.PotentialBonusAbility: true }
         && simulation.WinningPlayerIndex == simulation.LocalPlayerIndex
         && simulation.LocalPlayerScore > simulation.OpponentScore;
+
+    /// <summary>Each level before has brought one, and another one if its opponent was beaten.</summary>
+    private int PlaceOfPicked(int index) => index + Enumerable.Range(0, index).Count(IsBeaten);
 
     private static bool Matches(LegendaryLadderAbility ability, SimulationRule rule) =>
         (ability.Type.Value, rule) switch

@@ -58,6 +58,11 @@ public sealed partial class LegendaryLadderManager
     public bool IsGameOverAccordingToChallenge(int index) =>
         ChallengeGoalModels.ElementAtOrDefault(index) is { Completed: true };
 
+    /// <summary>The target of a level was reached, and its opponent had fewer points.</summary>
+    public bool IsBeaten(int index) =>
+        IsGameOverAccordingToChallenge(index)
+        && GetOpponentScoreForCompletedGame(index) < GetPlayerScoreForCompletedGame(index);
+
     /// <summary>It is the next level of the run, or its game runs.</summary>
     public bool GetGameEligibility(int index) => index < NumberOfBots && index == GetGoalIndex() && !IsRunComplete;
 

@@ -17,6 +17,14 @@ public static partial class LegendaryLadderTaxonomy
 
     public static void TrackPlayerClicksMysteryBoxPreview() => TrackLadderPart("mb_preview");
 
+    /// <param name="level">From 1.</param>
+    public static void TrackPlayerClicksAbilityChoiceIcon(int level) =>
+        TrackLadderPart("ability_choice", $"{level}", Opponent);
+
+    /// <inheritdoc cref="TrackPlayerClicksAbilityChoiceIcon"/>
+    public static void TrackPlayerClicksWinnerBonusIcon(int level) =>
+        TrackLadderPart("winner_bonus", $"{level}", Opponent);
+
     public static void TrackPlayerViewsOnePanelFtue() => TrackScreen("ftue", "ladder", "view");
 
     public static void TrackPlayerClosesOnePanelFtue() => TrackScreen("ftue", "ladder", "close");
@@ -29,7 +37,8 @@ public static partial class LegendaryLadderTaxonomy
     public static void TrackInboxMessageIsSent() =>
         Counters.Count("inbox", null, "success", "deliver", Challenge, "messages");
 
-    private static void TrackLadderPart(string what) => TrackScreen("ladder_tooltips", what, "click");
+    private static void TrackLadderPart(string what, string? level = null, long? value = null) =>
+        TrackScreen("ladder_tooltips", what, "click", level, value);
 
     private static void TrackScreen(
         string? screen,

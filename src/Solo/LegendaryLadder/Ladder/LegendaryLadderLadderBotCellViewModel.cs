@@ -30,7 +30,24 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     public int OpponentScore => Ladder.GetOpponentScoreForCompletedGame(Index);
 
     /// <summary>He had fewer points, which counts for the second box.</summary>
-    public bool IsBeaten => IsGameOver && OpponentScore < PlayerScore;
+    public bool IsBeaten => Ladder.IsBeaten(Index);
+
+    /// <summary>With which the player has won here.</summary>
+    public LegendaryLadderAbility? PickedAbility => IsGameOver ? Ladder.GetPickedAbility(Index) : null;
+
+    public bool HasPickedAbility => PickedAbility is not null;
+
+    public string PickedAbilityKey => LegendaryLadderAbilityTexts.GetDescriptionKey(PickedAbility);
+
+    public IReadOnlyDictionary<string, object?> PickedAbilityReplacements =>
+        LegendaryLadderAbilityTexts.GetReplacements(PickedAbility);
+
+    public IReadOnlyDictionary<string, object?> WinnerBonusReplacements =>
+        new Dictionary<string, object?>
+        {
+            ["name"] = BotName,
+            ["power"] = LegendaryLadderAbilityTexts.GetAbilityTitle(Ladder.GetWonAbility(Index)),
+        };
 
     public bool InProgress => Ladder.GetActiveGame()?.GameData.GoalIndex == Index;
     public string ButtonKey => InProgress ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
@@ -47,6 +64,10 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     /// <summary>For who is here for the first time.</summary>
     public TooltipData NormalAbilityFtueTooltip { get; private set; } = TooltipData.Hide;
 
+    public TooltipData NormalAbilityTooltip { get; private set; } = TooltipData.Hide;
+
+    public TooltipData WinnerBonusTooltip { get; private set; } = TooltipData.Hide;
+
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
     private static TranslatorBase Texts => ModelRoot.Plenk.Get<TranslatorBase>();
@@ -59,6 +80,24 @@ public sealed class LegendaryLadderLadderBotCellViewModel
         ModelRoot
             .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.Ladder)
             .DoNotAwait(Log<LegendaryLadderLadderBotCellViewModel>.Instance);
+    }
+
+    /// <summary>Says what it does.</summary>
+    public void OnNormalAbilityIconClicked()
+    {
+        NormalAbilityTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(NormalAbilityTooltip));
+        LegendaryLadderTaxonomy.TrackPlayerClicksAbilityChoiceIcon(DisplayedLevel);
+    }
+
+    /// <summary>Says what it has brought that the opponent was beaten.</summary>
+    public void OnWinnerBonusIconClicked()
+    {
+        if (Ladder.GetWonAbility(Index) is null)
+            return;
+        WinnerBonusTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(WinnerBonusTooltip));
+        LegendaryLadderTaxonomy.TrackPlayerClicksWinnerBonusIcon(DisplayedLevel);
     }
 
     public void OnNormalAbilityFtueTooltipDismissed(SceneObject hint)
@@ -80,6 +119,7 @@ public sealed class LegendaryLadderLadderBotCellViewModel
         if (data is not [int index, ..])
             return;
         Index = index;
+        (NormalAbilityTooltip, WinnerBonusTooltip) = (TooltipData.Hide, TooltipData.Hide);
         base.InitializeInternal(parent, data);
         Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);
         NotifyEverything();

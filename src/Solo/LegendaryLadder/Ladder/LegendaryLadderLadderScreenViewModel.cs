@@ -3,12 +3,19 @@ namespace Lexaloo.Solo;
 /// <summary>The ladder, from its last opponent above to the first one below, with what there is to win and to play with.</summary>
 public sealed class LegendaryLadderLadderScreenViewModel
     : DialogViewModelBase,
+        IBackButtonHandler,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<LegendaryLadderToggleChooseAbilityFtueEvent>
 {
     private const string Introduction = "LegendaryLadderSinglePanelFtue";
+    private const float WaySeconds = 1;
+
+    /// <summary>At first the list goes to the player's level, and nobody leaves by a key that he pressed before.</summary>
+    private bool _isShowingWay;
+
+    private int _placeOfLevel = -1;
 
     public string ThemeKey => Ladder.ThemeKey ?? "";
     public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
@@ -20,8 +27,8 @@ public sealed class LegendaryLadderLadderScreenViewModel
     /// <summary>By their levels from 0, the last one first.</summary>
     public IReadOnlyList<int> Sections => [.. Enumerable.Range(0, NumberOfBots).Reverse()];
 
-    /// <summary>The one to play, from above.</summary>
-    public int BotIndexToScrollTo => Math.Max(NumberOfBots - Ladder.GetGoalIndex() - 1, 0);
+    /// <summary>The one to play, from above. It is told again only when another one comes, so nobody loses his place.</summary>
+    public int? BotIndexToScrollTo { get; private set; }
 
     public bool HasTargetsBox => Ladder.UserGoalData is { } run && run.MysteryBoxesGranted.Contains(TargetsBox!);
     public bool HasOpponentsBox => Ladder.UserGoalData is { } run && run.MysteryBoxesGranted.Contains(OpponentsBox!);
@@ -47,6 +54,18 @@ public sealed class LegendaryLadderLadderScreenViewModel
     private static LegendaryLadderUIManager Screens => ModelRoot.LegendaryLadderUIManager;
 
     private static LegendaryLadderUIManagerModel Seen => Screens.Model;
+
+    public bool OnBackButton()
+    {
+        OnClosePressed();
+        return true;
+    }
+
+    public void OnClosePressed()
+    {
+        if (!_isShowingWay)
+            Close();
+    }
 
     public void OnInfoButtonPressed() => ShowIntroduction();
 
@@ -77,12 +96,12 @@ public sealed class LegendaryLadderLadderScreenViewModel
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
         if (Ladder.IsChallengeActive)
-            NotifyEverything();
+            Update();
         else
             Close();
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => NotifyEverything();
+    public void OnEvent(GamesUpdatedEvent eventData) => Update();
 
     public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));
 
@@ -115,8 +134,18 @@ public sealed class LegendaryLadderLadderScreenViewModel
         Events.Add<GamesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);
-        NotifyEverything();
+        _isShowingWay = true;
+        Tweens.Call(WaySeconds, () => _isShowingWay = false);
+        Update();
         LegendaryLadderTaxonomy.TrackPlayerViewsLadder();
+    }
+
+    private void Update()
+    {
+        var place = Math.Max(NumberOfBots - Ladder.GetGoalIndex() - 1, 0);
+        BotIndexToScrollTo = place == _placeOfLevel ? null : place;
+        _placeOfLevel = place;
+        NotifyEverything();
     }
 
     /// <summary>What it is about, what comes before each game, and where that lies then. It ends with the screen.</summary>
