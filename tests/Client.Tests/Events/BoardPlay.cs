@@ -22,8 +22,10 @@ internal static class BoardPlay
         if (game.IsGameOver)
             return null;
         var index = game.Moves.Count;
-        LayWord();
-        test.Tap("Tools/Play");
+        if (LayWord())
+            test.Tap("Tools/Play");
+        else
+            Board.PlayPassMove();
         test.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
         return game.Moves[index];
     }
@@ -35,18 +37,20 @@ internal static class BoardPlay
     }
 
     /// <param name="points">That it comes near to; none for the best word.</param>
-    public static void LayWord(int? points = null)
+    /// <returns>Whether there is one.</returns>
+    public static bool LayWord(int? points = null)
     {
         var moves = new GBBotMoveSelector();
         new Bot().FindPossibleMoves(Board.Simulation, moves);
         // A blank would ask for its letter.
         var word = moves
             .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
-            .MinBy(move => Math.Abs(move.Score - (points ?? int.MaxValue)))!;
-        foreach (var piece in word.TileMoves)
+            .MinBy(move => Math.Abs(move.Score - (points ?? int.MaxValue)));
+        foreach (var piece in word?.TileMoves ?? [])
         {
             var tile = Array.FindIndex(Board.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
             Board.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
         }
+        return word is not null;
     }
 }

@@ -32,12 +32,14 @@ public sealed class GuestGameTest : IDisposable
         GiveUp();
         GiveUp();
         _game.Until(() => Guests.NumVictories == 2);
-        _game.Tap("GuestGameCell_05/Face/Play");
+        _game.Tap("GuestGameCell/Face/Play");
         _game.Until(() => _game.Stage.Has("StartOfGame/Accept"));
         _game.Stage.Run(1);
         _game.Tap("StartOfGame/Accept");
         _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
-        GiveUp();
+        var last = Guests.ActiveGame!;
+        while (_game.PlayWord(last) is not null) { }
+        Assert.True(last.IsLocalPlayerWinner);
         _game.Tap("Result/Screen/Skip");
         _game.Tap("Prize");
         _game.Tap("PutOn");

@@ -25,9 +25,9 @@ public sealed class LadderTourTest : IDisposable
         CloseHint("Your powers gather here. Tap to see what they do.");
         _game.Until(() => Seen.HasSeenGuidedFtue);
         _game.Tap("Ladder/Screen/Sheet/Panel/Bar/Back");
-        _game.Until(() => !_game.Stage.Has("LadderCell_07"));
+        _game.Until(() => !_game.Stage.Has("LadderCell"));
         GoToLadder();
-        _game.Tap("LadderCell_07/Card/Line/Play");
+        _game.Tap("LadderCell/Card/Line/Play");
         _game.Until(() => _game.Stage.HasText("Take it"));
     }
 
@@ -41,9 +41,7 @@ public sealed class LadderTourTest : IDisposable
     /// <summary>The face of its next opponent leads there.</summary>
     private void GoToLadder()
     {
-        string[] faces = [.. Enumerable.Range(1, 12).Select(static place => $"LadderGame_{place:00}/Face/Portrait")];
-        _game.Until(() => faces.Any(_game.Stage.Has));
-        _game.Tap(faces.First(_game.Stage.Has));
-        _game.Until(() => _game.Stage.Has("LadderCell_07"));
+        _game.Tap("LadderGame/Face/Portrait");
+        _game.Until(() => _game.Stage.Has("LadderCell"));
     }
 }

@@ -24,9 +24,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        var cells = Enumerable.Range(1, 12).Select(static place => $"LadderGame_{place:00}/Face/Line/Play").ToList();
-        _game.Until(() => cells.Exists(_game.Stage.Has));
-        _game.Tap(cells.Find(_game.Stage.Has)!);
+        _game.Tap("LadderGame/Face/Line/Play");
         PickAbility();
         for (var left = 5; left > 0; left--)
         {
@@ -49,15 +47,43 @@ public sealed class LegendaryLadderGameTest : IDisposable
         Assert.Equal(powers, _game.Stage.Find("Owned/Powers").Children.Count);
         _game.Tap("Ok");
 
-        _game.Tap("More");
-        _game.Tap("Resign");
-        _game.Tap("GiveUp");
-        _game.Until(() => _game.Stage.HasText("Your run in numbers"));
+        GiveUp();
         Assert.Equal("2 / 7", _game.Stage.Text("Reached/Much"));
         Assert.Equal(
             (LadderProgress.Complete, 2),
             (Root.LegendaryLadderManager.GetLadderProgress(), Root.LegendaryLadderManager.FreeEntriesRemaining)
         );
+    }
+
+    [Fact]
+    public void Whoever_has_no_free_run_left_pays_for_the_next_one()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("LadderGame/Face/Line/Play");
+        Begin();
+        foreach (var button in (string[])["Again", "Again", "Pay"])
+        {
+            GiveUp();
+            var coins = Root.EconomyManager.CoinBalance;
+            _game.Tap($"RunStats/{button}");
+            Begin();
+            Assert.Equal(button == "Pay" ? coins - 20 : coins, Root.EconomyManager.CoinBalance);
+        }
+    }
+
+    private void Begin()
+    {
+        PickAbility();
+        _game.Until(() => Game is { IsGameOver: false } && State == GameboardUIState.Idle);
+    }
+
+    private void GiveUp()
+    {
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
+        _game.Until(() => _game.Stage.HasText("Your run in numbers"));
     }
 
     private void PickAbility()
