@@ -11,6 +11,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["backend"] = _ => BackendBench.Run().GetAwaiter().GetResult(),
     ["board"] = _ => BoardBench.Run(),
     ["bus"] = _ => EventBusBench.Run(),
+    ["clubs"] = _ => ClubsBench.Run(),
     ["daily"] = _ => DailyBench.Run(),
     ["dialogs"] = _ => DialogsBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),

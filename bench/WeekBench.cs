@@ -10,6 +10,7 @@ using Lexaloo.Tests;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Bench;
 
@@ -198,7 +199,7 @@ internal sealed class WeekBench : IDisposable
     private async Task PlayPuzzle(int day)
     {
         if (day == 0)
-            _backend.Do(call => Clubs.Join(call, Clubs.All(call)[0], _seat.Player));
+            _backend.Do(call => BackendClubs.Join(call, BackendClubs.All(call)[0], _seat.Player));
         if (day % 7 == 0)
             await _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "guilds" });
         if (day % 2 != 0)
