@@ -61,6 +61,8 @@ public sealed class ClubChatPanelViewModel
 
     public bool CanRequestGame => ModelRoot.GuildsManager.CanRequestGame;
 
+    public bool CanInvite => ModelRoot.GuildsUIManager.ShouldRenderClubHubInviteButton;
+
     private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
 
     private bool IsSeen => Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab();
@@ -71,6 +73,7 @@ public sealed class ClubChatPanelViewModel
             return;
         // It is stored before the field forgets it.
         ModelRoot.ConversationManager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext);
+        GuildsTaxonomy.TrackChatSent();
         input.Clear();
         _messages.ShowNewest();
     }
@@ -98,6 +101,12 @@ public sealed class ClubChatPanelViewModel
         }
     }
 
+    public void OnInviteButtonPressed()
+    {
+        GuildsTaxonomy.TrackGuildHubInviteButtonClicked();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInvite);
+    }
+
     public void OnRequestGameTooltipHidden(SceneObject tooltip) => SetRequestGameTooltip(TooltipData.Hide);
 
     public void OnChatSettingsPressed() =>
@@ -117,7 +126,11 @@ public sealed class ClubChatPanelViewModel
         MarkRead();
     }
 
-    public void OnEvent(GuildMemberListUpdatedEvent eventData) => _messages?.Refresh();
+    public void OnEvent(GuildMemberListUpdatedEvent eventData)
+    {
+        _messages?.Refresh();
+        NotifyPropertyChanged(nameof(CanInvite));
+    }
 
     public void OnEvent(GuildMemberRoleChangedEvent eventData) => _messages?.Refresh();
 

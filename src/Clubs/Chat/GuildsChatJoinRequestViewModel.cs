@@ -6,6 +6,7 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<GuildChatJoinRequestUIModel>
 {
     private Task _answering = Task.CompletedTask;
+    private DataFlowAction? _hintFlow;
 
     public UserModel? User => MessageModel?.User;
 
@@ -22,6 +23,14 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
                 ? "guild_is_full_cannot_accept_tooltip"
                 : "guild_player_ineligible_to_join_tooltip"
         );
+
+    /// <summary>Whoever sees a request for the first time learns at the first of them that he may answer it.</summary>
+    public TooltipData GuildsJoinRequestFtueTooltip =>
+        ModelRoot.GuildsUIManager.Hint.Value == GuildHint.Requests
+        && Object.IsActive
+        && MessageModel?.Player == Guilds.CurrentGuildRequests.FirstOrDefault()?.Id
+            ? TooltipData.Show
+            : TooltipData.Hide;
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 
@@ -40,10 +49,23 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
 
     public void OnTooltipDismissedCallback(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
 
+    public void OnHintHidden(SceneObject hint) => ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         AcceptCtaTooltipData = TooltipData.Hide;
         base.InitializeInternal(parent, data);
+        _hintFlow ??= new DataFlowAction(
+            () => NotifyPropertyChanged(nameof(GuildsJoinRequestFtueTooltip)),
+            invokeNow: false,
+            ModelRoot.GuildsUIManager.Hint
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _hintFlow?.Dispose();
+        base.OnDestroyed();
     }
 
     private void Answer(bool accept)

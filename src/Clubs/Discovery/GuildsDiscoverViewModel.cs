@@ -57,13 +57,19 @@ public sealed class GuildsDiscoverViewModel
     {
         if (ShowingLoadingSpinner)
             return;
+        GuildsTaxonomy.TrackMoreRecommendationClick();
         if (Flows.SearchResults is { Count: > 0 })
             Run(Flows.SearchMoreGuilds);
         else
             Flows.UpdateRecommendationList();
     }
 
-    public void OnEvent(GuildsScreenReachedEvent eventData) => FetchRecommendations();
+    public void OnEvent(GuildsScreenReachedEvent eventData)
+    {
+        if (IsForMembers || !ModelRoot.GuildsManager.IsInGuild)
+            GuildsTaxonomy.TrackDiscoverScreenViewed(Flows.FilteredRecommendationsForDiscover);
+        FetchRecommendations();
+    }
 
     public void OnEvent(GuildsSearchResultsChangedEvent eventData) => UpdateSections();
 

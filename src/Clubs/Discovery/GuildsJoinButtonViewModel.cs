@@ -85,7 +85,9 @@ public sealed class GuildsJoinButtonViewModel
         catch (GuildErrorException e)
         {
             Log<GuildsJoinButtonViewModel>.Warn(e, "A club couldn't be joined");
-            if (e.GuildError == GuildError.GuildIsFull)
+            var isFull = e.GuildError == GuildError.GuildIsFull;
+            GuildsTaxonomy.TrackErrorJoin(Guilds.CooldownType(guild), guild.GuildId, isFull);
+            if (isFull)
                 ModelRoot.DialogManager.SpawnStandardDialog(FullDialogId);
             else
                 ModelRoot.DialogManager.SpawnStandardErrorDialog();

@@ -15,7 +15,11 @@ public sealed class GuildsPreJoinScreenViewModel
 
     public void OnCreateTabPress() => SelectTab(GuildsPreJoinTab.Create);
 
-    public void OnInfoButtonPressed() => ModelRoot.GuildsUIManager.ShowIntroSlides();
+    public void OnInfoButtonPressed()
+    {
+        GuildsTaxonomy.TrackNotInClubHeaderInfoButtonPressed();
+        ModelRoot.GuildsUIManager.ShowIntroSlides();
+    }
 
     public void OnEvent(GuildsScreenReachedEvent eventData)
     {
@@ -63,7 +67,10 @@ public sealed class GuildsPreJoinScreenViewModel
             this
         );
         if (dialog is not null)
+        {
+            GuildsTaxonomy.TrackRemovedFromGuildsDialog();
             ModelRoot.GuildsManager.ForgetRemoval();
+        }
     }
 
     private void SelectTab(GuildsPreJoinTab tab)

@@ -19,11 +19,13 @@ public sealed class GuildsRecommendedGuildCellViewModel
 
     public void OnCellPressed()
     {
-        if (Guild is { } guild)
-            ModelRoot.NavigationManager.NavigateTo(
-                NavigationRoute.ClubsPreview,
-                new ClubsNavigationRouteParameters { GuildId = guild.GuildId }
-            );
+        if (Guild is not { } guild)
+            return;
+        GuildsTaxonomy.TrackDiscoverGuildClick(guild.GuildId);
+        ModelRoot.NavigationManager.NavigateTo(
+            NavigationRoute.ClubsPreview,
+            new ClubsNavigationRouteParameters { GuildId = guild.GuildId }
+        );
     }
 
     public void OnEvent(GuildModifiedEvent eventData)

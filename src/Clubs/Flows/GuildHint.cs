@@ -9,4 +9,5 @@ public enum GuildHint
     Members = 3,
     Trophies = 4,
     Leagues = 5,
+    Requests = 6,
 }

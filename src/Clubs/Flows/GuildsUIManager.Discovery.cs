@@ -47,7 +47,7 @@ public sealed partial class GuildsUIManager
 
     public Task SearchGuilds(string? searchString)
     {
-        GuildsTaxonomy.TrackOnSearch(_guilds.CurrentGuild?.GuildId);
+        GuildsTaxonomy.TrackOnSearch();
         (_searchText, _searchOffset) = (searchString, 0);
         return Search(before: []);
     }

@@ -7,6 +7,7 @@ public sealed partial class GuildsUIManager
     public const string VisitMoment = "OnEnterClubs";
 
     private const string Slides = "ftue_config_clubs";
+    private const string OfficerSlides = "ftue_config_clubs_officer";
 
     /// <summary>Shows until the player has tapped.</summary>
     public Observable<GuildHint> Hint { get; } = new(GuildHint.None);
@@ -16,6 +17,7 @@ public sealed partial class GuildsUIManager
             new("ClubsIntroSlides", () => !_guilds.IsInGuild && ShouldShowGuildsIntroSlidesFtue, ShowIntroSlides),
             HintOf("ClubChatHint", GuildHint.Chat, GuildsMainTab.Chat, Seen.HasSeenChatTooltip),
             HintOf("ClubInfoHint", GuildHint.Info, GuildsMainTab.Chat, Seen.HasSeenInfoTooltip),
+            HintOf("ClubRequestsHint", GuildHint.Requests, GuildsMainTab.Members, Model.HasSeenJoinRequestTooltip),
             HintOf("ClubMembersHint", GuildHint.Members, GuildsMainTab.Members, Seen.HasSeenContextMenuFTUE),
             HintOf(
                 "ClubTrophiesHint",
@@ -30,6 +32,11 @@ public sealed partial class GuildsUIManager
                 _leagueRemote.Model.HasSeenLeaderboardLeagueFtue
             ),
             new(
+                "ClubOfficerSlides",
+                () => ShouldShowLeaderOfficerFtue && IsCurrentRouteOnClubsTab(),
+                () => ShowOfficerSlides()
+            ),
+            new(
                 "ClubBoostIntro",
                 () =>
                     _guilds.HasValidCurrentGuild
@@ -38,7 +45,13 @@ public sealed partial class GuildsUIManager
                 () =>
                 {
                     _leagueRemote.Model.HasSeenTrophyBoostFtue.Value = true;
-                    return _dialogs.SpawnStandardDialog("ClubsTrophyBoostRulesDialog");
+                    GuildsLeaderboardTaxonomy.TrackTrophyBoostFtueViewed();
+                    return _dialogs.SpawnStandardDialog(
+                        _dialogs.GetStandardDialogDataForProtoId("ClubsTrophyBoostRulesDialog") with
+                        {
+                            OnClose = GuildsLeaderboardTaxonomy.TrackTrophyBoostFtueClicked,
+                        }
+                    );
                 }
             ),
         ];
@@ -47,7 +60,33 @@ public sealed partial class GuildsUIManager
     public DialogController? ShowIntroSlides()
     {
         Seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
-        return _introductions.ShowMultiPanelDialog(Slides);
+        return _introductions.ShowMultiPanelDialog(
+            Slides,
+            new FTUECallbacks
+            {
+                OnViewed = GuildsTaxonomy.TrackIntroSlidesFTUEViewed,
+                OnContinue = GuildsTaxonomy.TrackIntroSlidesFTUEClicked,
+            }
+        );
+    }
+
+    /// <summary>What officers are for. Its button leads to the members, among whom the leader chooses them.</summary>
+    internal DialogController? ShowOfficerSlides()
+    {
+        Model.HasSeenLeaderOfficerFtue.Value = true;
+        return _introductions.ShowMultiPanelDialog(
+            OfficerSlides,
+            new FTUECallbacks
+            {
+                OnViewed = static () => GuildsTaxonomy.TrackMultiPanelOfficerFTUE(0, "view"),
+                OnIndexChanged = static page => GuildsTaxonomy.TrackMultiPanelOfficerFTUE(page, "view"),
+                OnContinue = () =>
+                {
+                    GuildsTaxonomy.TrackMultiPanelOfficerFTUE(1, "click");
+                    SelectedTab.Value = GuildsMainTab.Members;
+                },
+            }
+        );
     }
 
     private PopupConfig HintOf(string key, GuildHint hint, GuildsMainTab tab, Observable<bool> isSeen) =>
@@ -59,10 +98,12 @@ public sealed partial class GuildsUIManager
                 && _guilds.HasValidCurrentGuild
                 && IsCurrentRouteOnClubsTab()
                 && SelectedTab.Value == tab
-                && (hint != GuildHint.Members || _guilds.CurrentGuild!.MemberCount > 1),
+                && (hint != GuildHint.Members || _guilds.CurrentGuild!.MemberCount > 1)
+                && (hint != GuildHint.Requests || _guilds.CurrentGuildRequests.Count > 0),
             () =>
             {
                 isSeen.Value = true;
+                GuildsTaxonomy.TrackHintViewed(hint);
                 Hint.Value = hint;
             }
         );

@@ -57,7 +57,12 @@ public sealed partial class GuildsUIManager
         );
         if (dialog is null)
             return false;
+        GuildsTaxonomy.TrackLeaveDialogViewed();
         await dialog.WhenClosed;
+        if (isMeant)
+            GuildsTaxonomy.TrackLeaveDialogLeaveClick();
+        else
+            GuildsTaxonomy.TrackLeaveDialogDismissClick();
         return isMeant;
     }
 }

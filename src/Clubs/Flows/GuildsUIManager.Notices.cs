@@ -66,4 +66,18 @@ public sealed partial class GuildsUIManager
             }
         );
     }
+
+    /// <summary>Once, over the list of games, as soon as a goal of the day is about the club.</summary>
+    private void NoticeDailyGoal()
+    {
+        if (
+            IsInitialized.Value
+            && _guilds.HasValidCurrentGuild
+            && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Games
+            && _remote.WhenFirstFetchComplete.IsCompleted
+            && !Seen.HasSeenGuildsDailyGoalInlineNotif.Value
+            && _goals()?.TryShowGuildsDailyGoalUnlockedInlineNotification() == true
+        )
+            Seen.HasSeenGuildsDailyGoalInlineNotif.Value = true;
+    }
 }

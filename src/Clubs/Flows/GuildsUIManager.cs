@@ -1,4 +1,5 @@
 using Lexaloo.Common.Observables;
+using Lexaloo.Goals;
 
 namespace Lexaloo.Clubs;
 
@@ -21,6 +22,8 @@ public sealed partial class GuildsUIManager
     private readonly DataFlowAction _partFlow;
     private readonly DataFlowAction _discoverFlow;
     private readonly DataFlowAction _officerFlow;
+    private readonly DataFlowAction _goalFlow;
+    private readonly Func<PersonalGoalsInlineNotificationUIManager?> _goals;
     private readonly EventSubscriptions _events = new();
     private readonly List<INotifyOnChanged> _flags = [];
 
@@ -34,11 +37,13 @@ public sealed partial class GuildsUIManager
         ExvoManager experiments,
         FTUEUIManager introductions,
         RemoteStorageManager remoteStorage,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Func<PersonalGoalsInlineNotificationUIManager?> goals
     )
     {
         (_guilds, _users, _talks, _dialogs, _navigation) = (guilds, users, talks, dialogs, navigation);
         (_economy, _experiments, _introductions) = (economy, experiments, introductions);
+        _goals = goals;
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
         _leagueRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
         _partFlow = new DataFlowAction(
@@ -60,6 +65,12 @@ public sealed partial class GuildsUIManager
             NoticeOfficerPromotion,
             invokeNow: false,
             guilds.IsCurrentGuildOfficerObservable
+        );
+        _goalFlow = new DataFlowAction(
+            NoticeDailyGoal,
+            invokeNow: false,
+            guilds.IsInGuildObservable,
+            navigation.CurrentRoute
         );
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
         Init(guilds, users, talks, dialogs, navigation, economy, experiments, introductions, remoteStorage);
@@ -119,6 +130,7 @@ public sealed partial class GuildsUIManager
         _partFlow.Dispose();
         _discoverFlow.Dispose();
         _officerFlow.Dispose();
+        _goalFlow.Dispose();
         base.Dispose(disposing);
     }
 }

@@ -12,6 +12,7 @@ public sealed class GuildsInviteScreenViewModel
 {
     private readonly List<UserModel> _selected = [];
     private UserSearchUIManager? _search;
+    private string _notFound = "";
 
     [Set, RequireField]
     public TextField SearchInputField { get; set; } = null!;
@@ -129,6 +130,8 @@ public sealed class GuildsInviteScreenViewModel
     private void UpdateSections()
     {
         Sections = [.. MakeSections()];
+        if (NoUsersFound && SearchText != _notFound)
+            GuildsTaxonomy.TrackSearchPlayerNotFoundViewed(_notFound = SearchText);
         NotifyEverything();
     }
 
@@ -153,7 +156,7 @@ public sealed class GuildsInviteScreenViewModel
 
     private async Task Send()
     {
-        GuildsTaxonomy.TrackInvitesSent(isSearch: SearchText != "", _selected.Count);
+        GuildsTaxonomy.TrackSendInviteButtonClicked(SearchText == "" ? "friend_list" : "search_list", _selected.Count);
         IsWaiting = true;
         NotifyEverything();
         var picked = _selected.ToList();

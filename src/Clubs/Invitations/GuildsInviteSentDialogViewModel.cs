@@ -5,10 +5,13 @@ public sealed class GuildsInviteSentDialogViewModel : DialogViewModelBase
 {
     public int Count { get; private set; }
 
+    public override void WillClose() => GuildsTaxonomy.TrackInviteSentDialog("continue");
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         Count = (int)data[0]!;
         base.InitializeInternal(parent, data);
+        GuildsTaxonomy.TrackInviteSentDialog();
         NotifyEverything();
     }
 }

@@ -35,6 +35,12 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
 
     public bool HasBox => BoxImage is not null;
 
+    public TooltipData RewardTooltip { get; private set; } = TooltipData.Hide;
+
+    /// <summary>What each member gets for the place, line by line.</summary>
+    public IReadOnlyList<TooltipListData> RewardInfoTooltipMainListData =>
+        [.. Rewards.SelectMany(static reward => Explain(reward.Key, reward.Value))];
+
     private IReadOnlyDictionary<string, GuildLeaderboardRewardTierRankData> Rewards =>
         ModelRoot.GuildsLeaderboardManager.GetRewards(_entry?.Tier, _entry?.Rank ?? 0);
 
@@ -49,10 +55,44 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
         );
     }
 
+    public void OnRewardClick()
+    {
+        GuildsLeaderboardTaxonomy.TrackLeaderboardRewardClicked();
+        SetRewardTooltip(TooltipData.Show);
+    }
+
+    public void OnRewardTooltipHidden(SceneObject tooltip) => SetRewardTooltip(TooltipData.Hide);
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _entry = (GuildsLeaderboardEntry.Club)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
+    }
+
+    private static IEnumerable<TooltipListData> Explain(string product, GuildLeaderboardRewardTierRankData reward) =>
+        reward.RollDefinition is { RollPreview: { } preview }
+            ? preview.Select(static item => new TooltipListData(
+                item.Icon as IAssetRef<Sprite>,
+                LocMain.Key(item.DescriptionKey),
+                item.Replacements
+            ))
+            :
+            [
+                new(
+                    AssetRef.Of("pictures/clubs/coin"),
+                    LocMain.Key("mystery_box_item_description"),
+                    new Dictionary<string, object?>
+                    {
+                        ["item_name"] = LocMain.Text(product),
+                        ["item_amount_value"] = reward.Quantity,
+                    }
+                ),
+            ];
+
+    private void SetRewardTooltip(TooltipData data)
+    {
+        RewardTooltip = data;
+        NotifyPropertyChanged(nameof(RewardTooltip));
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
@@ -14,6 +15,13 @@ public sealed class GuildsLeaderboardHeaderViewModel : ViewModelBase
     /// <summary>At least a second, until the next week has come.</summary>
     public long TimeLeftInSeconds => _header is null ? 0 : Math.Max(1, _header.EndTime - TimeUtils.ServerUnix());
 
+    public bool IsEligibleForWatchToEarn => ModelRoot.GuildsTrophyUIManager.SceneTrophies > 0;
+
+    public string WatchToEarnButtonRewardText => $"+{ModelRoot.GuildsTrophyUIManager.SceneTrophies}";
+
+    public void OnWatchToEarnButtonPressed() =>
+        WatchToEarn().DoNotAwait(Log<GuildsLeaderboardHeaderViewModel>.Instance);
+
     public void OnLeaguesPressed()
     {
         GuildsLeaderboardTaxonomy.TrackHeaderLeagueButtonClick();
@@ -25,5 +33,14 @@ public sealed class GuildsLeaderboardHeaderViewModel : ViewModelBase
         _header = (GuildsLeaderboardEntry.Header)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
+        if (IsEligibleForWatchToEarn)
+            ModelRoot.WatchToEarnUIManager.ReportSurfaced(WatchToEarnSurfacingPoint.GuildLeaderboard);
+    }
+
+    private async Task WatchToEarn()
+    {
+        await ModelRoot.GuildsTrophyUIManager.ShowWatchToEarnAsync();
+        if (this.IsAlive())
+            NotifyEverything();
     }
 }

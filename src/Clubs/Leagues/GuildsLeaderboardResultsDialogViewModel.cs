@@ -15,10 +15,7 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
     public string CurrentTier => GuildsLeaderboardUtils.GetFormattedLeagueAndTier(_tier);
 
     /// <summary>Some of what the league's store has.</summary>
-    public IReadOnlyList<GuildsStoreItemData> Goods =>
-        GuildsLeaderboardUtils.GetLeagueFromRawTier(_tier) is { Length: > 0 } league
-            ? [.. ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(league).Take(MaxNumShownPurchasableRewards)]
-            : [];
+    public IReadOnlyList<GuildsStoreItemData> Goods => FindGoods(_tier);
 
     public bool HasGoods => Goods.Count > 0;
 
@@ -52,6 +49,11 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
             : IsDemoted ? "guilds_eow_demoted_body"
             : "guilds_eow_unchanged_body"
         );
+
+    internal static IReadOnlyList<GuildsStoreItemData> FindGoods(string? tier) =>
+        GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) is { Length: > 0 } league
+            ? [.. ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(league).Take(MaxNumShownPurchasableRewards)]
+            : [];
 
     public void OnCtaPress()
     {

@@ -102,10 +102,78 @@ public static class GuildsLeaderboardTaxonomy
 
     public static void TrackStoreFreeCoinFtueViewed() => Count(Clubs, "store_FTUE", "free_coin_overlay", "view");
 
+    /// <summary>The prize of a place; what it is shows at once.</summary>
+    public static void TrackLeaderboardRewardClicked()
+    {
+        Count(ClubLeaderboard, "click", "tier_reward");
+        Count(ClubLeaderboard, "view", "tier_reward");
+    }
+
+    public static void TrackTrophyEarnFtueViewed() => Count(Clubs, "trophy_earn_FTUE", "classic_game", "view");
+
+    public static void TrackTrophyEarnFtueClicked() => Count(Clubs, "trophy_earn_FTUE", "classic_game", "click");
+
+    public static void TrackTrophyEarnFtueGoToGameboardViewed() =>
+        Count(Clubs, "trophy_earn_FTUE", "classic_game", "view_go_to_gameboard");
+
+    public static void TrackTrophyEarnFtueGoToGameboardClicked() =>
+        Count(Clubs, "trophy_earn_FTUE", "classic_game", "click_go_to_gameboard");
+
+    public static void TrackTrophyBoostFtueViewed() => Count(Clubs, "boost_FTUE", "club_trophy_boosts", "view");
+
+    public static void TrackTrophyBoostFtueClicked() => Count(Clubs, "boost_FTUE", "club_trophy_boosts", "click");
+
+    public static void TrackLeaderboardTrophyTooltipFtueViewed() =>
+        Count(Clubs, "leaderboard_FTUE", "trophy_tooltip", "view");
+
+    public static void TrackLeaderboardLeagueTooltipFtueViewed() =>
+        Count(Clubs, "leaderboard_FTUE", "league_tooltip", "view");
+
+    /// <summary>Without the club.</summary>
+    public static void TrackTrophySummaryOverlayHowToEarnClick() =>
+        Counters.Count(Clubs, "click", "trophy_summary_overlay", "how_to_earn_trophy", "trophy_source_screen");
+
+    /// <inheritdoc cref="TrackTrophySummaryOverlayHowToEarnClick"/>
+    public static void TrackTrophySummaryOverlayDismiss(bool ctaPressed) =>
+        Counters.Count(Clubs, "dismiss", "trophy_summary_overlay", ctaPressed ? "click_continue" : null);
+
+    /// <param name="rewardScreen">Which of the league's prizes shows.</param>
+    public static void TrackLeaderboardResultRewardViewed(
+        GuildRolloverEvaluationSummary rolloverResult,
+        string rewardScreen
+    ) => Count(ClubLeaderboard, "view", rewardScreen, rolloverResult.GetEnumStringValue());
+
+    public static void TrackLeaderboardResultRewardClicked(
+        GuildRolloverEvaluationSummary rolloverResult,
+        string rewardScreen
+    ) => Count(ClubLeaderboard, "click", rewardScreen, rolloverResult.GetEnumStringValue());
+
+    public static void TrackStoreFreeCoinFtueClicked() => Count(Clubs, "store_FTUE", "free_coin_overlay", "click");
+
+    public static void TrackStorePurchaseOverlayFtueViewed() => Count(Clubs, "store_FTUE", "purchase_overlay", "view");
+
+    public static void TrackStoreCoinCapsuleClick() =>
+        Count(ClubsStore, "click", "coin_capsule", family: "how_to_earn_clubs_coin_dialog");
+
+    public static void TrackStoreItemDialogDismiss(string itemId) =>
+        Count(ClubsStore, "dismiss", "reward_detail_dialog", genus: itemId);
+
+    public static void TrackStoreEquipItem(string source, string itemId) =>
+        Count(ClubsStore, "equip", source, genus: itemId);
+
+    public static void TrackPurchaseOverlayView(string itemId) =>
+        Count(ClubsStore, "view", clazz: "purchased", genus: itemId);
+
+    public static void TrackPurchaseOverlayDismiss(string itemId) =>
+        Count(ClubsStore, "dismiss", clazz: "purchased", genus: itemId);
+
+    public static void TrackHowToEarnCoinsDialogDismiss(string source) =>
+        Count(ClubsStore, "dismiss", "how_to_earn_clubs_coin_dialog", family: source);
+
     private static void Count(
         string counter,
         string kingdom,
-        string phylum,
+        string phylum = "",
         string clazz = "",
         string family = "",
         string genus = ""

@@ -11,6 +11,7 @@ public sealed class GuildsLeaderboardUIManager
 {
     private const string Introduction = "ftue_config_clubs_leaderboards";
     private const string EndingSoon = "ending_soon";
+    private const string RewardScreen = "guilds_leaderboard_reward";
     private const int WeeksAhead = 4;
 
     /// <summary>In the evening of the day before the last.</summary>
@@ -68,6 +69,12 @@ public sealed class GuildsLeaderboardUIManager
     public bool ShouldShowLeaderboardIntroFtue =>
         _boards.IsEnabled.Value && !_remote.Model.HasSeenLeaderboardIntroFtue.Value;
 
+    /// <summary>The player has never been told what trophies are.</summary>
+    public bool ShouldShowLeaderboardTrophyMomentFtue =>
+        _boards.IsEnabled.Value
+        && _remote.WhenFirstFetchComplete.IsCompleted
+        && !_remote.Model.HasSeenLeaderboardTrophyMomentFtue.Value;
+
     private GuildMetaLeaderboard? Standing => _guilds.CurrentGuild?.Meta.GuildLeaderboard;
 
     private string PreviousPeriodKey =>
@@ -82,11 +89,8 @@ public sealed class GuildsLeaderboardUIManager
     public bool ShouldRenderDemotionZone(string? tier, int rank) =>
         _boards.DemotionZone(tier) is > 0 and var zone && rank + 1 == _boards.MaxGuildLeaderboardFetchSize - zone;
 
-    /// <summary>Whether the last week has led into a league with other goods.</summary>
-    public bool HasPromotedToNewLeague(GuildRolloverEvaluationSummary summary, string? tier) =>
-        summary == GuildRolloverEvaluationSummary.Promoted
-        && GuildsLeaderboardUtils.GetLeagueFromRawTier(_boards.GetPreviousTier(tier)) is { Length: > 0 } before
-        && before != GuildsLeaderboardUtils.GetLeagueFromRawTier(tier);
+    public void MarkGuildLeaderboardTrophyMomentFtueSeen() =>
+        _remote.Model.HasSeenLeaderboardTrophyMomentFtue.Value = true;
 
     /// <returns>Closed by the player; none when nothing can show.</returns>
     public DialogController? ShowIntroduction() =>
@@ -138,7 +142,13 @@ public sealed class GuildsLeaderboardUIManager
             Model.LastSeenPreviousLeaderboardPeriodKey = key;
             Save();
             if (answer.ResponseValue is { } prize && prize.Products.Any())
+            {
+                var result = standing.LastEvaluationSummary.Value;
+                GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);
                 await ShowRewards(prize);
+                GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, RewardScreen);
+                _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>();
+            }
         }
         finally
         {
@@ -188,7 +198,7 @@ public sealed class GuildsLeaderboardUIManager
     private Task ShowRewards(LeaderboardRewardResponse prize)
     {
         var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(prize.Products));
-        var show = new RewardsShow { SummaryId = "guilds_leaderboard_reward" };
+        var show = new RewardsShow { SummaryId = RewardScreen };
         return prize.PackageThumbnail is { } box
             ? _shows.ShowClaimRewards([box], rewards, show)
             : _shows.ShowSummary(rewards, show);

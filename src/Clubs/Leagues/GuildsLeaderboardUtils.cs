@@ -15,14 +15,13 @@ public static class GuildsLeaderboardUtils
     public static string GetRomanNumeral(int tierNumber) => Numerals.ElementAtOrDefault(tierNumber - 1) ?? "";
 
     /// <summary>"Silver league"</summary>
-    public static string GetLocalizedLeague(string league) =>
-        league.Length == 0 ? "" : LocMain.Text($"guilds_league_{league}");
+    public static string GetLocalizedLeague(string league) => GetLeagueText(league, "league_name");
 
     /// <summary>"Silver II", where there is little room.</summary>
     public static string GetShortTier(string? rawTier) =>
         string.IsNullOrEmpty(rawTier)
             ? ""
-            : $"{LocMain.Text($"guilds_tier_{GetLeagueFromRawTier(rawTier)}")} {GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
+            : $"{GetLeagueText(GetLeagueFromRawTier(rawTier), "league_short")} {GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
 
     /// <summary>"Silver league II"</summary>
     public static string GetFormattedLeagueAndTier(string? rawTier) =>
@@ -33,8 +32,13 @@ public static class GuildsLeaderboardUtils
     /// <param name="assetName">"badge", "shield_base" or "shield_ribbon".</param>
     public static AssetRef<object>? GetTierAsset(string? rawTier, string assetName = "badge") =>
         GetTierNumberFromRawTier(rawTier) > 0
-            ? new(
-                $"pictures/leagues/{GetLeagueFromRawTier(rawTier)}/tier_{GetTierNumberFromRawTier(rawTier)}_{assetName}"
-            )
+            ? GetLeagueAsset(GetLeagueFromRawTier(rawTier), $"tier_{GetTierNumberFromRawTier(rawTier)}_{assetName}")
             : null;
+
+    /// <summary>Of the whole league there is a "badge".</summary>
+    public static AssetRef<object>? GetLeagueAsset(string league, string assetName) =>
+        GuildsDLCSystem.GenerateThemeKey(league) is { } theme ? new($"{theme}/{assetName}") : null;
+
+    private static string GetLeagueText(string league, string key) =>
+        GuildsDLCSystem.GenerateThemeKey(league) is { } theme ? LocUtils.Packages?.Translator.T(theme, key) ?? "" : "";
 }

@@ -5,15 +5,13 @@ public sealed class GuildsLeagueRewardsLeagueCardViewModel : ViewModelBase
 {
     private const int ShownPlaces = 4;
 
-    private string _league = "";
+    public string League { get; private set; } = "";
 
-    public string LeagueName => GuildsLeaderboardUtils.GetLocalizedLeague(_league);
-
-    public bool IsCurrentLeague => _league == Boards.CurrentLeague;
+    public bool IsCurrentLeague => League == Boards.CurrentLeague;
 
     /// <summary>The lowest first, as clubs climb them.</summary>
     public IReadOnlyList<string> Tiers =>
-        [.. Boards.Tiers.Where(tier => GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) == _league)];
+        [.. Boards.Tiers.Where(tier => GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) == League)];
 
     /// <summary>The first places of each tier.</summary>
     public IReadOnlyList<GuildsLeaguePrize> Prizes =>
@@ -25,7 +23,7 @@ public sealed class GuildsLeagueRewardsLeagueCardViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _league = (string)data[0]!;
+        League = (string)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

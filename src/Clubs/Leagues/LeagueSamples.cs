@@ -15,6 +15,14 @@ internal static class LeagueSamples
     }
 
     [Sample]
+    public static async Task Spend(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static async Task Prizes(ModelRoot root)
     {
         await Join(root);

@@ -15,6 +15,14 @@ internal static class ClubPeopleSamples
     }
 
     [Sample]
+    public static async Task FirstRequest(ModelRoot root)
+    {
+        await Members(root);
+        root.GuildsUIManager.Hint.Value = GuildHint.Requests;
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+    }
+
+    [Sample]
     public static async Task Menu(ModelRoot root)
     {
         var members = await Join(root);

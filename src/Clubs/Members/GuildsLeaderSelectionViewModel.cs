@@ -25,8 +25,17 @@ public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
 
     public void OnConfirmLeaderButtonPressed()
     {
-        if (IsConfirmButtonEnabled)
-            Promote(SelectedUser!.BriskoAccountId).DoNotAwait(Log<GuildsLeaderSelectionViewModel>.Instance);
+        if (!IsConfirmButtonEnabled)
+            return;
+        var next = SelectedUser!.BriskoAccountId;
+        GuildsTaxonomy.TrackSelectNewLeaderDialogClicked(ModelRoot.UserManager.CurrentUser!.BriskoAccountId, next);
+        Promote(next).DoNotAwait(Log<GuildsLeaderSelectionViewModel>.Instance);
+    }
+
+    public override void WillClose()
+    {
+        if (!IsWaiting)
+            GuildsTaxonomy.TrackSelectNewLeaderDialogDismiss();
     }
 
     /// <param name="data">Among whom he chooses.</param>
@@ -34,6 +43,7 @@ public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
     {
         UserModels = (IReadOnlyList<UserModel>)data[0]!;
         base.InitializeInternal(parent, data);
+        GuildsTaxonomy.TrackSelectNewLeaderDialogViewed();
         NotifyEverything();
     }
 

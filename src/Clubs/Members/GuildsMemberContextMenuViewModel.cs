@@ -10,6 +10,8 @@ public sealed class GuildsMemberContextMenuViewModel
         IEventSubscriber<GuildMemberRoleChangedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>
 {
+    private const string DemotedDialog = "ClubsOfficerDemotedDialog";
+
     private UserModel _member = null!;
     private Task _changing = Task.CompletedTask;
 
@@ -50,17 +52,24 @@ public sealed class GuildsMemberContextMenuViewModel
             .DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
     }
 
-    public void OnViewProfilePressed() =>
+    public void OnViewProfilePressed()
+    {
+        GuildsTaxonomy.TrackContextMenuClick("view_profile", Player);
         ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
             _member.HqxId,
             (PlayerCardModel[])[new(_member, "discover")]
         );
+    }
 
-    public void OnReportUserPressed() =>
+    public void OnReportUserPressed()
+    {
+        GuildsTaxonomy.TrackContextMenuClick("report", Player);
         ModelRoot.DialogManager.SpawnDialogWithData<ChatSettingsReportAbuseViewModel>(_member);
+    }
 
     public void OnBlockOrUnblockButtonPressed()
     {
+        GuildsTaxonomy.TrackContextMenuClick(UserBlockedPlayer ? "unblock" : "block", Player);
         if (UserBlockedPlayer)
             ModelRoot
                 .PlayerSafetyUIManager.UnblockUserFlow()
@@ -71,17 +80,26 @@ public sealed class GuildsMemberContextMenuViewModel
 
     public void OnPromoteToLeaderPressed() =>
         Ask("ClubsPromoteLeaderConfirmationDialog", () =>
-            Change("lead", () => Guilds.PromotePlayerToLeaderAsync(Player), toldBy: null)
+            Change("promote_to_leader", () => Guilds.PromotePlayerToLeaderAsync(Player), toldBy: null)
         );
 
     public void OnPromoteOrDemoteOfficerPressed()
     {
         if (IsOfficer)
+        {
+            GuildsTaxonomy.TrackOfficerDemotionConfirmation(Player, "view");
             Ask("ClubsOfficerDemotionConfirmationDialog", () =>
-                Change("demote", () => Guilds.RemovePlayerFromOfficerAsync(Player), "ClubsOfficerDemotedDialog")
-            );
+            {
+                GuildsTaxonomy.TrackOfficerDemotionConfirmation(Player, "click");
+                Change("demote_officer", () => Guilds.RemovePlayerFromOfficerAsync(Player), DemotedDialog);
+            });
+        }
         else
-            Change("promote", () => Guilds.PromotePlayerToOfficerAsync(Player), "ClubsOfficerSelectedDialog");
+            Change(
+                "promote_to_officer",
+                () => Guilds.PromotePlayerToOfficerAsync(Player),
+                "ClubsOfficerSelectedDialog"
+            );
     }
 
     public void OnRemoveMemberButtonPressed() =>
@@ -108,7 +126,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<GuildMemberRoleChangedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
-        GuildsTaxonomy.TrackMemberAction("open", Player);
+        GuildsTaxonomy.TrackOpenContextMenu(Player);
         NotifyEverything();
     }
 
@@ -130,7 +148,7 @@ public sealed class GuildsMemberContextMenuViewModel
     {
         if (!_changing.IsCompleted)
             return;
-        GuildsTaxonomy.TrackMemberAction(action, Player);
+        GuildsTaxonomy.TrackContextMenuClick(action, Player);
         _changing = ChangeAsync(change, toldBy);
         _changing.DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
     }
@@ -149,7 +167,15 @@ public sealed class GuildsMemberContextMenuViewModel
         }
         if (this.IsAlive())
             Close();
-        if (toldBy is not null)
-            ModelRoot.DialogManager.SpawnStandardDialog(About(toldBy));
+        if (toldBy is null)
+            return;
+        var screen = toldBy == DemotedDialog ? "officer_demotion_success_screen" : "officer_promotion_success_screen";
+        GuildsTaxonomy.TrackOfficerActionSuccessScreen(Player, "view", screen);
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            About(toldBy) with
+            {
+                OnClose = () => GuildsTaxonomy.TrackOfficerActionSuccessScreen(Player, "click", screen),
+            }
+        );
     }
 }

@@ -1,6 +1,7 @@
 using Brisko.Plenk.Services.Guilds;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Lexaloo.Board;
+using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
@@ -48,6 +49,9 @@ public static class ClubManagers
             root.RealtimeScheduler,
             root.IsOnline
         ));
+        table.Add(static root =>
+            root.RegisterThemedSystem(new GuildsDLCSystem(root.ThemedAssetService, root.Find<GuildsLeaderboardManager>))
+        );
         table.Add(static root => new GuildsLeaderboardUIManager(
             root.GuildsManager,
             root.GuildsLeaderboardManager,
@@ -79,6 +83,7 @@ public static class ClubManagers
         table.Add(static root => new GuildsTrophyUIManager(
             root.GuildsManager,
             root.GuildsLeaderboardManager,
+            root.GuildsTrophyManager,
             root.StoreUIManager,
             root.EconomyManager,
             root.DialogManager,
@@ -94,6 +99,7 @@ public static class ClubManagers
         table.Add(static root => new GuildsTrophyMomentUIManager(
             root.GuildsManager,
             root.GuildsLeaderboardManager,
+            root.GuildsLeaderboardUIManager,
             root.GuildsTrophyManager,
             root.DialogManager
         ));
@@ -128,7 +134,8 @@ public static class ClubManagers
             root.ExvoManager,
             root.FTUEUIManager,
             root.RemoteStorageManager,
-            root.DeepLinkManager
+            root.DeepLinkManager,
+            root.Find<PersonalGoalsInlineNotificationUIManager>
         ));
         table.Add(static root => new GuildsDailyPuzzleManager(
             new GuildsDailyPuzzleService(root.Plenk.Get<IQSRService>()),

@@ -120,6 +120,8 @@ public sealed partial class GuildsManager
             return;
         RemoveInvitation(guild.GuildId);
         AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);
+        if (code == GuildJoinCode.InvitationAccepted)
+            GuildsTaxonomy.TrackJoinFromInvite(guild.GuildId);
         GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, FriendsIn(guild).Count, joinSource);
         // Repeated until it succeeds: else the player would be in a club without seeing it.
         await _fetching.Begin();

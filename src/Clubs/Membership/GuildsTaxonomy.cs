@@ -8,6 +8,16 @@ namespace Lexaloo.Clubs;
 public static class GuildsTaxonomy
 {
     private const string Clubs = "clubs";
+    private const string ClubsDialog = "clubs_dialog";
+    private const string ClubFtue = "club_ftue";
+    private const string ContextMenu = "context_menu";
+    private const string QuickJoinCard = "quick_join_card";
+    private const string Click = "click";
+    private const string View = "view";
+
+    private static GuildsManager? Guilds => ModelRoot.Instance?.Find<GuildsManager>();
+
+    private static long? ClubId => Guilds?.CurrentGuild?.GuildId.Value;
 
     public static void TrackGuildSession(GuildModel guild, bool isLeader) =>
         ModelRoot
@@ -38,6 +48,8 @@ public static class GuildsTaxonomy
             Counters.Count(Clubs, isEdit ? "update" : "create", clazz: what, genus: value, value: guildId.Value);
     }
 
+    public static void TrackCreateError(string reason) => Counters.Count(ClubsDialog, "error_create", "actor", reason);
+
     public static void TrackOpenGuildJoin(GuildId guildId, int numFriends, JoinSource joinSource) =>
         Counters.Count(
             Clubs,
@@ -47,26 +59,212 @@ public static class GuildsTaxonomy
             value: guildId.Value
         );
 
-    public static void TrackOnSearch(GuildId? current) =>
-        Counters.Count(Clubs, "name_search", clazz: "click", value: current?.Value);
+    public static void TrackErrorJoin(JoinCooldownType? cooldownType, GuildId guildId, bool isFull) =>
+        Counters.Count(
+            ClubsDialog,
+            "error_join",
+            "actor",
+            isFull ? "guild_full" : cooldownType?.ToString(),
+            value: guildId.Value
+        );
 
-    public static void TrackAcceptJoinRequest(Pid player) => Count("join_request", "accept", player);
+    public static void TrackJoinFromInvite(GuildId guildId) =>
+        Count(Click, "join_from_invite", genus: $"{guildId}", counter: "inbox");
 
-    public static void TrackRejectJoinRequest(Pid player) => Count("join_request", "reject", player);
+    public static void TrackSelectTab(GuildsMainTab tab) => Count($"{tab}".ToLowerInvariant(), clazz: Click);
 
-    public static void TrackGameRequested() => Counters.Count(Clubs, "request_game", clazz: "click");
+    public static void TrackNotInClubHeaderInfoButtonPressed() =>
+        Counters.Count(Clubs, ClubFtue, "ftue_info_button", View);
 
-    /// <param name="action">What was done about another member.</param>
-    public static void TrackMemberAction(string action, Pid player) => Count("member_menu", action, player);
+    public static void TrackMoreInfoButtonPressed() => Count(ClubFtue, "settings_info_button", View);
 
-    public static void TrackInvitesSent(bool isSearch, int count) =>
+    // Looking for a club.
+
+    public static void TrackDiscoverScreenViewed(IReadOnlyCollection<GuildModel> recommended) =>
+        Count(
+            "open_discover_page",
+            Guilds?.IsInGuild == true ? "in_club" : "not_in_club",
+            ToStringInvariant(recommended.Count(static guild => guild.InviteStatus == GuildInviteStatus.Open)),
+            ToStringInvariant(recommended.Count),
+            string.Join(',', recommended.Select(static guild => guild.GuildId))
+        );
+
+    public static void TrackMoreRecommendationClick() => Counters.Count(Clubs, "more_recommendation", clazz: Click);
+
+    public static void TrackOnSearch() => Count("name_search", clazz: Click);
+
+    public static void TrackDiscoverGuildClick(GuildId guild) => Count("discover", clazz: Click, genus: $"{guild}");
+
+    public static void TrackQuickJoinCardView(GuildId guild) =>
+        Counters.Count(Clubs, View, QuickJoinCard, genus: $"{guild}");
+
+    public static void TrackQuickJoinCardClick(GuildId guild) =>
+        Counters.Count(Clubs, Click, QuickJoinCard, genus: $"{guild}");
+
+    /// <param name="action">"view" or "click", at the end of a game.</param>
+    public static void TrackEogQuickJoin(string action, GuildModel guild) =>
+        Counters.Count(Clubs, action, QuickJoinCard, "eog_screen", $"{guild.GuildId}", $"{guild.InviteStatus}");
+
+    public static void TrackProfileClubCardClicked() => Count(Click, "profile", "club_card");
+
+    public static void TrackOpponentProfileClubCardClicked() =>
+        Counters.Count("opponent_profile", Click, "club_card", Guilds?.IsFeatureUnlocked() == true ? null : "locked");
+
+    // The talk.
+
+    public static void TrackChatSent() => Count("chat", clazz: "send");
+
+    public static void TrackGameRequested() => Count("game_request", "chat_screen", Click);
+
+    // Those who want to join, and those who are invited.
+
+    public static void TrackAcceptJoinRequest(Pid player) => Count("accept_join", family: $"{player}");
+
+    public static void TrackRejectJoinRequest(Pid player) =>
+        Count("decline_request", "actor", family: $"{player}", counter: ClubsDialog);
+
+    public static void TrackGuildInfoInviteButtonClicked() => Count(Click, "club_info_screen", "invite_button_screen");
+
+    public static void TrackGuildHubInviteButtonClicked() =>
         Counters.Count(
             Clubs,
             "invite",
-            clazz: isSearch ? "search_list" : "friend_list",
-            genus: ToStringInvariant(count)
+            "chat_screen",
+            value: ClubId,
+            attribute: Guilds?.CurrentGuild is { } guild ? ToStringInvariant(guild.MemberCount) : null
         );
 
-    private static void Count(string what, string action, Pid player) =>
-        Counters.Count(Clubs, what, clazz: action, value: player.Value);
+    public static void TrackSendInviteButtonClicked(string fromSource, int numberOfUsersInvited) =>
+        Count(Click, "invite_sent_source", "send_button", fromSource, ToStringInvariant(numberOfUsersInvited));
+
+    public static void TrackSearchPlayerNotFoundViewed(string searchText) =>
+        Count(View, "search_player", "invite_screen", "not_found", searchText);
+
+    /// <param name="button">That which was pressed; none when it shows.</param>
+    public static void TrackInviteSentDialog(string? button = null) =>
+        Count(button is null ? View : Click, "invite_sent", button, counter: ClubsDialog);
+
+    // The members.
+
+    public static void TrackOpenContextMenu(Pid player) =>
+        Count("open_context_menu", "member_roster_screen", family: $"{player}");
+
+    /// <param name="kingdom">What is done about the member, as "view_profile".</param>
+    public static void TrackContextMenuClick(string kingdom, Pid player) =>
+        Count(kingdom, ContextMenu, Click, $"{player}");
+
+    /// <param name="action">"view", "click" or "dismiss".</param>
+    public static void TrackOfficerDemotionConfirmation(Pid player, string action) =>
+        Count(action, "officer_demotion_confirmation_screen", family: $"{player}");
+
+    /// <param name="screen">That which says that it has worked.</param>
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackOfficerActionSuccessScreen(Pid player, string action, string screen) =>
+        Count(action, screen, family: $"{player}");
+
+    // The end of it.
+
+    public static void TrackLeaveDialogViewed()
+    {
+        var boards = ModelRoot.Instance?.Find<GuildsLeaderboardManager>();
+        Count(
+            View,
+            "leave_clubs",
+            family: ToStringInvariant(boards?.CurrentMemberGuildLeaderboardScore ?? 0),
+            genus: ToStringInvariant(boards?.CurrentGuildLeaderboardScore ?? 0),
+            counter: ClubsDialog
+        );
+    }
+
+    public static void TrackLeaveDialogLeaveClick() => Count(Click, "leave_clubs", "leave", counter: ClubsDialog);
+
+    public static void TrackLeaveDialogDismissClick() => Count(Click, "leave_clubs", "dismiss", counter: ClubsDialog);
+
+    public static void TrackSelectNewLeaderDialogViewed() => Count(View, "select_leader", counter: ClubsDialog);
+
+    public static void TrackSelectNewLeaderDialogDismiss() => Count("dismiss", "select_leader", counter: ClubsDialog);
+
+    public static void TrackSelectNewLeaderDialogClicked(Pid previousLeader, Pid nextLeader) =>
+        Count(Click, "select_leader", $"{previousLeader}", $"{nextLeader}", counter: ClubsDialog);
+
+    public static void TrackRemovedFromGuildsDialog() => Counters.Count(ClubsDialog, "kick_out", "receiver");
+
+    public static void TrackReportScreenViewed(GuildId guild) => Count(View, "report_club", family: $"{guild}");
+
+    public static void TrackReportGuildSent(GuildId guild, string abuseType) =>
+        Count("submit_report", abuseType, family: $"{guild}");
+
+    // What is told once.
+
+    public static void TrackHintViewed(GuildHint hint)
+    {
+        switch (hint)
+        {
+            case GuildHint.Chat:
+                Count("join", "actor", "welcome", counter: ClubsDialog);
+                break;
+            case GuildHint.Info:
+                Count(ClubFtue, "info_button", View);
+                break;
+            case GuildHint.Members:
+                Count(ClubFtue, "member_context", View);
+                break;
+            case GuildHint.Requests:
+                Count("request_ftue", "request_info", View);
+                break;
+            case GuildHint.Trophies:
+                GuildsLeaderboardTaxonomy.TrackLeaderboardTrophyTooltipFtueViewed();
+                break;
+            case GuildHint.Leagues:
+                GuildsLeaderboardTaxonomy.TrackLeaderboardLeagueTooltipFtueViewed();
+                break;
+        }
+    }
+
+    public static void TrackEditFTUEViewed() => Count(ClubFtue, "edit_button", View);
+
+    public static void TrackEditFTUEClicked() => Count(ClubFtue, "edit_button", Click);
+
+    public static void TrackMainIntroFTUEViewed() => Counters.Count(Clubs, "intro_ftue", "overlay", View);
+
+    public static void TrackMainIntroFTUEClicked() => Counters.Count(Clubs, "intro_ftue", "overlay", Click);
+
+    public static void TrackIntroSlidesFTUEViewed() => Counters.Count(Clubs, "intro_ftue", "multi_panel", View);
+
+    public static void TrackIntroSlidesFTUEClicked() => Counters.Count(Clubs, "intro_ftue", "multi_panel", Click);
+
+    public static void TrackCreateSuccessFTUEViewed() => Count("create_ftue", "overlay", View);
+
+    public static void TrackCreateSuccessFTUEClicked() => Count("create_ftue", "overlay", Click);
+
+    public static void TrackJoinWelcomeViewed() => Count("join_ftue", "congrats_next_button", View);
+
+    public static void TrackJoinWelcomeClicked() => Count("join_ftue", "congrats_next_button", Click);
+
+    public static void TrackJoinCoinRewardViewed() => Count("join_ftue", "reward_next_button", View);
+
+    public static void TrackJoinCoinRewardClicked() => Count("join_ftue", "reward_next_button", Click);
+
+    public static void TrackLeaderPromotionViewed() => Count("leader_ftue", "congrats_next_button", View);
+
+    public static void TrackLeaderPromotionClicked() => Count("leader_ftue", "congrats_next_button", Click);
+
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackOfficerPromotionScreen(string action) =>
+        Count("new_officer_ftue", "you_are_new_officer", action);
+
+    public static void TrackMultiPanelOfficerFTUE(int index, string action) =>
+        Count("officer_ftue", "introducing_club_officers", action, ToStringInvariant(index));
+
+    public static void TrackChatRulesContinue() => Count(ClubFtue, "chat_rules", "continue", counter: "flows");
+
+    /// <summary>With the player's club.</summary>
+    private static void Count(
+        string kingdom,
+        string? phylum = null,
+        string? clazz = null,
+        string? family = null,
+        string? genus = null,
+        string counter = Clubs
+    ) => Counters.Count(counter, kingdom, phylum, clazz, family, genus, ClubId);
 }

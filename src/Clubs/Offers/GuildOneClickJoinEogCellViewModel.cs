@@ -25,7 +25,12 @@ public sealed class GuildOneClickJoinEogCellViewModel
     public void OnEvent(GuildPlayerGuildMapUpdatedEvent eventData) => NotifyEverything();
 
     /// <summary>The player is on his way into it.</summary>
-    public void OnEvent(GuildsIdChangedEvent eventData) => RootDialogViewModel?.Close();
+    public void OnEvent(GuildsIdChangedEvent eventData)
+    {
+        if (Guild is { } guild && eventData.NewGuildId == guild.GuildId)
+            GuildsTaxonomy.TrackEogQuickJoin("click", guild);
+        RootDialogViewModel?.Close();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -34,5 +39,7 @@ public sealed class GuildOneClickJoinEogCellViewModel
         Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
         NotifyEverything();
+        if (IsOffered)
+            GuildsTaxonomy.TrackEogQuickJoin("view", Guild!);
     }
 }

@@ -19,6 +19,8 @@ public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBa
     {
         if (!_joining.IsCompleted)
             return;
+        if (Guild is { } guild)
+            GuildsTaxonomy.TrackQuickJoinCardClick(guild.GuildId);
         _joining = ModelRoot.GuildsUIManager.JoinFirstOpenRecommendationAndNavigate();
         _joining.DoNotAwait(Log<GuildsOneClickJoinFeatureCarouselCellViewModel>.Instance);
     }
@@ -28,5 +30,7 @@ public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBa
         Guild = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         base.InitializeInternal(parent, data);
         NotifyEverything();
+        if (Guild is { } guild)
+            GuildsTaxonomy.TrackQuickJoinCardView(guild.GuildId);
     }
 }

@@ -20,6 +20,7 @@ public sealed class GuildsProfileInfoCellViewModel : ViewModelBase, IEventSubscr
     {
         if (Guild is not { } guild)
             return;
+        GuildsTaxonomy.TrackOpponentProfileClubCardClicked();
         var own = guild == ModelRoot.GuildsManager.CurrentGuild;
         ModelRoot.NavigationManager.NavigateTo(
             own ? NavigationRoute.ClubsInfo : NavigationRoute.ClubsPreview,

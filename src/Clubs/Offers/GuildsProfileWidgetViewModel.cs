@@ -24,8 +24,11 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
 
     public long TrophyCount => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore;
 
-    public void OnPressed() =>
+    public void OnPressed()
+    {
+        GuildsTaxonomy.TrackProfileClubCardClicked();
         ModelRoot.NavigationManager.NavigateTo(HasGuild ? NavigationRoute.ClubsInfo : NavigationRoute.Clubs);
+    }
 
     public void OnEvent(GuildModifiedEvent eventData)
     {

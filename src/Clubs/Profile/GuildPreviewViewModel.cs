@@ -11,6 +11,7 @@ public sealed class GuildPreviewViewModel
 {
     private DataFlowAction? _boardFlow;
     private bool _isLeaving;
+    private bool _hasSeenEditHint;
     private LeaderboardUserModel? _otherStanding;
 
     public GuildModel? Guild { get; private set; }
@@ -51,10 +52,21 @@ public sealed class GuildPreviewViewModel
 
     public bool CanEdit => IsCurrentGuild && ModelRoot.GuildsManager.IsCurrentGuildLeader;
 
+    /// <summary>Whoever leads a club learns at the first look that he can change it.</summary>
+    public TooltipData EditTooltipAction { get; private set; } = TooltipData.Hide;
+
     private LeaderboardUserModel? Standing =>
         IsCurrentGuild ? ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel : _otherStanding;
 
-    public void OnEditPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
+    public void OnEditPressed()
+    {
+        if (_hasSeenEditHint)
+            GuildsTaxonomy.TrackEditFTUEClicked();
+        _hasSeenEditHint = false;
+        ModelRoot.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
+    }
+
+    public void OnEditHintHidden(SceneObject hint) => SetEditHint(TooltipData.Hide);
 
     public void OnDiscoverPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
 
@@ -92,10 +104,27 @@ public sealed class GuildPreviewViewModel
         NotifyEverything();
     }
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (!CanEdit || !ModelRoot.GuildsUIManager.ShouldShowEditTooltip)
+            return;
+        ModelRoot.GuildsUIManager.Seen.HasSeenEditTooltip.Value = true;
+        _hasSeenEditHint = true;
+        GuildsTaxonomy.TrackEditFTUEViewed();
+        SetEditHint(TooltipData.Show);
+    }
+
     protected override void OnDestroyed()
     {
         _boardFlow?.Dispose();
         base.OnDestroyed();
+    }
+
+    private void SetEditHint(TooltipData data)
+    {
+        EditTooltipAction = data;
+        NotifyPropertyChanged(nameof(EditTooltipAction));
     }
 
     private async Task Fetch(GuildId id)

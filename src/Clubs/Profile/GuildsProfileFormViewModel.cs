@@ -110,6 +110,20 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         );
     }
 
+    public void OnNameInfoButtonPress() => ExplainNames();
+
+    public void OnTypeInfoButtonPress() =>
+        Explain("guilds_form_info_type_title", "guilds_form_info_type_message1", "guilds_form_info_type_message2");
+
+    internal static void ExplainNames() =>
+        Explain(
+            "guilds_form_info_name_title",
+            "guilds_form_info_name_message1",
+            "guilds_form_info_name_message2",
+            "guilds_form_info_name_message3",
+            "guilds_form_info_name_message4"
+        );
+
     public void OnCtaPress()
     {
         if (!ShouldEnableCtaButton)
@@ -134,6 +148,22 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             _countryCode = ModelRoot.UserManager.CurrentUserProfile.Value?.Location?.CountryCode ?? _countryCode;
         NotifyEverything();
     }
+
+    /// <summary>A list with numbers.</summary>
+    private static void Explain(string title, params string[] lines) =>
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            new StandardDialogData
+            {
+                TitleText = title,
+                BodyText = string.Join(
+                    "\n",
+                    lines.Select(static (line, index) => $"{index + 1}.<indent=20>{LocMain.Text(line)}</indent>")
+                ),
+                ShouldLocalizeBodyText = false,
+                IsBodyList = true,
+                IsMarkup = true,
+            }
+        );
 
     private static string NameOf(GuildInviteStatus status) =>
         LocMain.Text(GuildsUtils.GetLocKeyForInviteStatus(status)!.Key);
@@ -173,6 +203,8 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         }
         catch (GuildErrorException e)
         {
+            if (!IsInGuild)
+                GuildsTaxonomy.TrackCreateError($"{e.GuildError}");
             if (!HandleError(e))
             {
                 Log<GuildsProfileFormViewModel>.Warn(e, "A club couldn't be founded or changed");

@@ -17,6 +17,7 @@ public sealed class GuildsReportScreenViewModel : ReportFormViewModel
     {
         Guild = (GuildModel)data[0]!;
         base.InitializeInternal(parent, data);
+        GuildsTaxonomy.TrackReportScreenViewed(Guild.GuildId);
         NotifyEverything();
     }
 
@@ -36,5 +37,7 @@ public sealed class GuildsReportScreenViewModel : ReportFormViewModel
     {
         if (action == "click")
             ReportingTaxonomy.TrackPlayerReportClub(Guild!.GuildId.Value);
+        else if (action == "success")
+            GuildsTaxonomy.TrackReportGuildSent(Guild!.GuildId, SelectedAbuseCategories);
     }
 }

@@ -68,6 +68,22 @@ internal static class ClubScreenSamples
     }
 
     [Sample]
+    public static async Task OfficerSlides(ModelRoot root)
+    {
+        await Join(root);
+        root.GuildsUIManager.ShowOfficerSlides();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task AboutNames(ModelRoot root)
+    {
+        await LogIn(root);
+        GuildsProfileFormViewModel.ExplainNames();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static async Task OwnInfo(ModelRoot root)
     {
         await Join(root);
@@ -133,6 +149,7 @@ internal static class ClubScreenSamples
 
     internal static async Task LogIn(ModelRoot root)
     {
+        _ = root.Get<GuildsDLCSystem>();
         await root.GuildsUIManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();

@@ -11,11 +11,13 @@ public sealed class GuildsMainScreenViewModel
         IEventSubscriber<GuildModifiedEvent>,
         IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
+        IEventSubscriber<ConversationMessagesUpdatedEvent>
 {
     private DataFlowAction? _guildFlow;
     private DataFlowAction? _tabFlow;
     private DataFlowAction? _hintFlow;
+    private DataFlowAction? _newsFlow;
     private GuildWelcome? _welcome;
 
     public GuildModel? Guild { get; private set; }
@@ -31,12 +33,27 @@ public sealed class GuildsMainScreenViewModel
 
     public GuildsMainTab SelectedTab => ModelRoot.GuildsUIManager.SelectedTab.Value;
 
-    /// <summary>A week has ended, or the player hasn't been here yet.</summary>
+    /// <summary>How many want a game, or that there is something to read.</summary>
+    public NotificationBadgeModel ChatBadge =>
+        MakeBadge(
+            GuildsMainTab.Chat,
+            ModelRoot.GuildsUIManager.ChatTabBadgeCount,
+            ModelRoot.GuildsUIManager.NumUnreadChatMessages > 0
+        );
+
+    /// <summary>How many ask to join.</summary>
+    public NotificationBadgeModel MembersBadge =>
+        MakeBadge(GuildsMainTab.Members, ModelRoot.GuildsUIManager.NumUnreadJoinRequests, hasMore: false);
+
+    /// <summary>A week has ended, trophies count more, or the player hasn't been here yet.</summary>
     public bool HasLeagueNews =>
         SelectedTab != GuildsMainTab.Leaderboard
-        && ModelRoot.GuildsLeaderboardUIManager
-            is { HasUnseenResults: true }
-                or { ShouldShowLeaderboardIntroFtue: true };
+        && (
+            ModelRoot.GuildsTrophyUIManager.HasNewBoost
+            || ModelRoot.GuildsLeaderboardUIManager
+                is { HasUnseenResults: true }
+                    or { ShouldShowLeaderboardIntroFtue: true }
+        );
 
     /// <summary>The first coins wait, or new goods.</summary>
     public bool HasStoreNews =>
@@ -55,15 +72,19 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnHintHidden(SceneObject hint) => ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;
 
-    public void OnChatTabPressed() => SelectTab(GuildsMainTab.Chat);
+    public void OnChatTabPressed() => PressTab(GuildsMainTab.Chat);
 
-    public void OnMembersTabPressed() => SelectTab(GuildsMainTab.Members);
+    public void OnMembersTabPressed() => PressTab(GuildsMainTab.Members);
 
-    public void OnLeaderboardTabPressed() => SelectTab(GuildsMainTab.Leaderboard);
+    public void OnLeaderboardTabPressed() => PressTab(GuildsMainTab.Leaderboard);
 
-    public void OnStoreTabPressed() => SelectTab(GuildsMainTab.Store);
+    public void OnStoreTabPressed() => PressTab(GuildsMainTab.Store);
 
-    public void OnInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
+    public void OnInfoPressed()
+    {
+        GuildsTaxonomy.TrackMoreInfoButtonPressed();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
+    }
 
     public void OnEvent(GuildsScreenReachedEvent eventData)
     {
@@ -89,6 +110,8 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(NumMembersOnline));
 
+    public void OnEvent(ConversationMessagesUpdatedEvent eventData) => NotifyNews();
+
     protected override void HandleModelRootReady()
     {
         Initialize();
@@ -108,7 +131,16 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<ConversationMessagesUpdatedEvent>(this);
         _hintFlow = new DataFlowAction(TellHints, invokeNow: false, ModelRoot.GuildsUIManager.Hint);
+        _newsFlow = new DataFlowAction(
+            NotifyNews,
+            invokeNow: false,
+            ModelRoot.GuildsManager.CurrentGuildRequests,
+            ModelRoot.GuildsManager.GameRequestTimes,
+            ModelRoot.GuildsTrophyManager.BoostState,
+            ModelRoot.GuildsUIManager.IntroductionsChanged
+        );
         _guildFlow = new DataFlowAction(
             TakeGuild,
             invokeNow: true,
@@ -133,6 +165,7 @@ public sealed class GuildsMainScreenViewModel
         _guildFlow?.Dispose();
         _tabFlow?.Dispose();
         _hintFlow?.Dispose();
+        _newsFlow?.Dispose();
         base.OnDestroyed();
     }
 
@@ -160,8 +193,22 @@ public sealed class GuildsMainScreenViewModel
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<GuildsMainScreenViewModel>.Instance);
     }
 
+    /// <summary>What the player looks at is no news.</summary>
+    private NotificationBadgeModel MakeBadge(GuildsMainTab tab, int count, bool hasMore) =>
+        new()
+        {
+            NumericValue = count,
+            BadgeDisplayType =
+                SelectedTab == tab ? BadgeDisplayType.Hide
+                : count > 0 ? BadgeDisplayType.Text
+                : hasMore ? BadgeDisplayType.BlankDot
+                : BadgeDisplayType.Hide,
+        };
+
     private void NotifyNews()
     {
+        NotifyPropertyChanged(nameof(ChatBadge));
+        NotifyPropertyChanged(nameof(MembersBadge));
         NotifyPropertyChanged(nameof(HasLeagueNews));
         NotifyPropertyChanged(nameof(HasStoreNews));
     }
@@ -173,6 +220,12 @@ public sealed class GuildsMainScreenViewModel
         NotifyPropertyChanged(nameof(GuildName));
         NotifyPropertyChanged(nameof(MemberCount));
         NotifyPropertyChanged(nameof(NumMembersOnline));
+    }
+
+    private static void PressTab(GuildsMainTab tab)
+    {
+        GuildsTaxonomy.TrackSelectTab(tab);
+        SelectTab(tab);
     }
 
     private static void SelectTab(GuildsMainTab tab) => ModelRoot.GuildsUIManager.SelectedTab.Value = tab;

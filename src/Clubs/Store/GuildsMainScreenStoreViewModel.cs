@@ -14,7 +14,11 @@ public sealed class GuildsMainScreenStoreViewModel
 
     private static GuildsStoreUIManager Store => ModelRoot.GuildsStoreUIManager;
 
-    public void ClubCoinPressed() => Store.ShowHowToEarnCoins("coin_wallet");
+    public void ClubCoinPressed()
+    {
+        GuildsLeaderboardTaxonomy.TrackStoreCoinCapsuleClick();
+        Store.ShowHowToEarnCoins("coin_wallet");
+    }
 
     public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData) => NotifyEverything();
 

@@ -12,8 +12,10 @@ public sealed class GuildsStoreFTUEOverlayViewModel : DialogViewModelBase
 
     public void OnCTAPressed()
     {
-        if (!IsWaiting)
-            Take().DoNotAwait(Log<GuildsStoreFTUEOverlayViewModel>.Instance);
+        if (IsWaiting)
+            return;
+        GuildsLeaderboardTaxonomy.TrackStoreFreeCoinFtueClicked();
+        Take().DoNotAwait(Log<GuildsStoreFTUEOverlayViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>What an offer of the clubs' store is, and what it costs.</summary>
 public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
 {
+    private const string Source = "reward_detail_dialog";
+
     private GuildsStoreItemData? _item;
 
     public CellLockState State => _item is null ? CellLockState.Locked : Store.GetLockState(_item);
@@ -34,11 +36,16 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
         Close();
         if (_item is null)
             return;
-        var action =
-            State == CellLockState.Purchased
-                ? Store.Equip(_item)
-                : Store.GuildsItemPurchase(_item, "reward_detail_dialog");
+        if (State == CellLockState.Purchased)
+            GuildsLeaderboardTaxonomy.TrackStoreEquipItem(Source, _item.ItemData.ProductIdentifier!);
+        var action = State == CellLockState.Purchased ? Store.Equip(_item) : Store.GuildsItemPurchase(_item, Source);
         action.DoNotAwait(Log<GuildsStoreItemDialogViewModel>.Instance);
+    }
+
+    public override void WillClose()
+    {
+        if (_item is not null)
+            GuildsLeaderboardTaxonomy.TrackStoreItemDialogDismiss(_item.ItemData.ProductIdentifier!);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

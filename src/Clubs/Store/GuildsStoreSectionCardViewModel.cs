@@ -3,17 +3,18 @@ namespace Lexaloo.Clubs;
 /// <summary>What a league adds to the clubs' store.</summary>
 public sealed class GuildsStoreSectionCardViewModel : ViewModelBase
 {
-    private string _league = "";
+    public string League { get; private set; } = "";
 
-    public string LeagueTitle => GuildsLeaderboardUtils.GetLocalizedLeague(_league);
+    /// <summary>The one in which the player's club stands.</summary>
+    public bool IsCurrentLeague => League == ModelRoot.GuildsLeaderboardManager.CurrentLeague;
 
-    public IReadOnlyList<GuildsStoreItemData> Items => ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(_league);
+    public IReadOnlyList<GuildsStoreItemData> Items => ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(League);
 
-    public bool IsLocked => !ModelRoot.GuildsLeaderboardManager.HasUnlockedLeague(_league);
+    public bool IsLocked => !ModelRoot.GuildsLeaderboardManager.HasUnlockedLeague(League);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _league = (string)data[0]!;
+        League = (string)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

@@ -99,7 +99,10 @@ public sealed class GuildsStoreUIManager : InjectableBase
             await coins.WhenClosed;
         var first = _boards.Leagues is [.., var lowest] ? GetItemDataForLeague(lowest) : [];
         if (first is [var item, ..] && CoinBalance >= item.ItemData.Cost)
+        {
+            GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueViewed();
             _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(item);
+        }
         _remote.Model.HasSeenGuildsStoreFTUE.Value = true;
     }
 
@@ -139,10 +142,7 @@ public sealed class GuildsStoreUIManager : InjectableBase
                 _dialogs.SpawnStandardErrorDialog();
                 return;
             }
-            var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
-            _ = item.ItemData.Thumbnail is { } box
-                ? _shows.ShowClaimRewards([box], rewards)
-                : _shows.ShowSummary(rewards);
+            ShowBought(item.ItemData, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);
         }
         finally
         {
@@ -153,7 +153,12 @@ public sealed class GuildsStoreUIManager : InjectableBase
     public void ShowHowToEarnCoins(string source)
     {
         GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogView(source);
-        _dialogs.SpawnStandardDialog("ClubCoinsDialog");
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId("ClubCoinsDialog") with
+            {
+                OnClose = () => GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogDismiss(source),
+            }
+        );
     }
 
     /// <summary>Puts on a frame or tiles that the player has.</summary>
@@ -167,6 +172,17 @@ public sealed class GuildsStoreUIManager : InjectableBase
     public bool IsEquipped(GuildsStoreItemData item) =>
         _frames.ProfileFrameId == item.ItemData.ProductIdentifier
         || _tiles.IsTileEquipped(item.ItemData.ProductIdentifier!, gameId: null);
+
+    private async Task ShowBought(
+        GuildsStoreScreenCoinProductItemData item,
+        IEnumerable<PackageProductResponse> products
+    )
+    {
+        GuildsLeaderboardTaxonomy.TrackPurchaseOverlayView(item.ProductIdentifier!);
+        var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
+        await (item.Thumbnail is { } box ? _shows.ShowClaimRewards([box], rewards) : _shows.ShowSummary(rewards));
+        GuildsLeaderboardTaxonomy.TrackPurchaseOverlayDismiss(item.ProductIdentifier!);
+    }
 
     /// <summary>What one needs only once.</summary>
     private bool HasProduct(GuildsStoreScreenCoinProductItemData item) =>

@@ -3,7 +3,10 @@ namespace Lexaloo.Clubs;
 /// <summary>Offers the club more trophies for a while, or says for how long there still are more.</summary>
 public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
 {
+    private const float PartySeconds = 4;
+
     private DataFlowAction? _flow;
+    private Tween? _party;
 
     public bool IsActive => Trophies.IsTrophyBoostActive;
 
@@ -12,6 +15,11 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
     public int Multiplier => Trophies.TrophyBoostMultiplier;
 
     public IReadOnlyList<PackageModel> BoostPackages => Trophies.TrophyBoostPackageModels;
+
+    /// <summary>The player has just bought it.</summary>
+    public bool ShouldShowTrophyBoostPurchasedAnimation => Flows.ShouldShowTrophyBoostPurchasedAnimation.Value;
+
+    private static GuildsTrophyUIManager Flows => ModelRoot.GuildsTrophyUIManager;
 
     private static GuildsTrophyManager Trophies => ModelRoot.GuildsTrophyManager;
 
@@ -26,17 +34,45 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         _flow ??= new DataFlowAction(
-            NotifyEverything,
+            Update,
             invokeNow: false,
             Trophies.BoostState,
+            Flows.ShouldShowTrophyBoostPurchasedAnimation,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
         );
-        NotifyEverything();
+        Update();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_flow is not null)
+            Update();
+    }
+
+    // What is celebrated out of sight is over.
+    protected override void OnDisabled()
+    {
+        if (_flow is not null)
+            Flows.ShouldShowTrophyBoostPurchasedAnimation.Value = false;
+        base.OnDisabled();
     }
 
     protected override void OnDestroyed()
     {
         _flow?.Dispose();
         base.OnDestroyed();
+    }
+
+    private void Update()
+    {
+        if (Object.IsActive)
+            Flows.MarkSeenLatestBoost();
+        _party?.Kill();
+        if (ShouldShowTrophyBoostPurchasedAnimation)
+            _party = Tweens
+                .Call(PartySeconds, static () => Flows.ShouldShowTrophyBoostPurchasedAnimation.Value = false)
+                .On(this);
+        NotifyEverything();
     }
 }

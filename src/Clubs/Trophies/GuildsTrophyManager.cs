@@ -39,6 +39,11 @@ public sealed class GuildsTrophyManager : InjectableBase
     public long TrophyBoostExpirationTimestampSeconds =>
         _guilds.CurrentGuild?.Meta.GuildTrophyBoost?.ExpirationSeconds ?? 0;
 
+    /// <summary>The club has heard of it lately.</summary>
+    public bool IsTrophyBoostChatOnCooldown =>
+        TimeUtils.ServerUnix() - (_guilds.CurrentGuild?.Meta.GuildTrophyBoost?.LastNotifiedAtSeconds ?? 0)
+        < Variable("chat_notif_cooldown");
+
     public long BoostTimeRemainingSeconds =>
         Math.Max(0, TrophyBoostExpirationTimestampSeconds - TimeUtils.ServerUnix());
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Lexaloo.Board;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Clubs;
 
@@ -15,6 +16,7 @@ public sealed class GuildsTrophyMomentUIManager
 
     private readonly GuildsManager _guilds;
     private readonly GuildsLeaderboardManager _boards;
+    private readonly GuildsLeaderboardUIManager _leagues;
     private readonly GuildsTrophyManager _trophies;
     private readonly DialogManager _dialogs;
     private readonly EventSubscriptions _events = new();
@@ -22,13 +24,14 @@ public sealed class GuildsTrophyMomentUIManager
     public GuildsTrophyMomentUIManager(
         GuildsManager guilds,
         GuildsLeaderboardManager boards,
+        GuildsLeaderboardUIManager leagues,
         GuildsTrophyManager trophies,
         DialogManager dialogs
     )
     {
-        (_guilds, _boards, _trophies, _dialogs) = (guilds, boards, trophies, dialogs);
+        (_guilds, _boards, _leagues, _trophies, _dialogs) = (guilds, boards, leagues, trophies, dialogs);
         _events.Add<EndOfGameShownEvent>(this);
-        Init(guilds, boards, trophies, dialogs);
+        Init(guilds, boards, leagues, trophies, dialogs);
     }
 
     public int PostMovePlace => 60;
@@ -74,7 +77,11 @@ public sealed class GuildsTrophyMomentUIManager
     private TrophyWalletHudData.Page[] FindThresholds(GameSimulation simulation)
     {
         var after = simulation.LocalPlayerScore;
-        var before = after - (simulation.LastTurnMoveHistory?.Score ?? 0);
+        // The opponent may have answered already.
+        var last = simulation.MoveHistories.LastOrDefault(move =>
+            move.PlayerIndex == simulation.LocalPlayerIndex && !MoveUtils.IsPartialMove(move.MoveType)
+        );
+        var before = after - (last?.Score ?? 0);
         return
         [
             .. (_boards.TrophySources.ClassicGameCumulativeScore?.Thresholds ?? [])
@@ -146,6 +153,11 @@ public sealed class GuildsTrophyMomentUIManager
         var won = moment.Pages.Sum(static page => page.Trophies) * _trophies.CurrentMultiplier;
         if (_dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment) is { } dialog)
             await dialog.WhenClosed;
+        if (
+            _leagues.ShouldShowLeaderboardTrophyMomentFtue
+            && _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>() is { } introduction
+        )
+            await introduction.WhenClosed;
         await _boards.FetchAsync();
         // He has seen them, and needn't be told of them in the club.
         _boards.SetCurrentMemberLastSeenGuildLeaderboardScore(

@@ -4,10 +4,11 @@ using Lexaloo.Store;
 namespace Lexaloo.Clubs;
 
 /// <summary>Knows what brings trophies and where that is, and sells boosts.</summary>
-public sealed class GuildsTrophyUIManager : InjectableBase
+public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophyUIManagerModel>
 {
     private readonly GuildsLeaderboardManager _boards;
     private readonly GuildsManager _guilds;
+    private readonly GuildsTrophyManager _trophies;
     private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
     private readonly DialogManager _dialogs;
@@ -24,6 +25,7 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     public GuildsTrophyUIManager(
         GuildsManager guilds,
         GuildsLeaderboardManager boards,
+        GuildsTrophyManager trophies,
         StoreUIManager store,
         EconomyManager economy,
         DialogManager dialogs,
@@ -37,15 +39,29 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         Func<IEnumerable<IGuildsTrophyFeature>> features
     )
     {
-        _features = features;
+        (_features, _trophies) = (features, trophies);
         (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
         (_economy, _dialogs, _oneWord, _oneWordBoard) = (economy, dialogs, oneWord, oneWordBoard);
         (_scenes, _moments) = (scenes, moments);
-        Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord, scenes);
+        Init(guilds, boards, trophies, store, economy, dialogs, games, navigation, oneWord, scenes);
     }
 
     /// <summary>Whether a boost is on its way.</summary>
     public Observable<bool> IsWaitingForTrophyBoostPurchaseResult { get; } = new(false);
+
+    /// <summary>Whether another member has just bought a boost that the player doesn't know of.</summary>
+    public bool HasNewBoost =>
+        _trophies is { IsTrophyBoostActive: true, IsTrophyBoostChatOnCooldown: true }
+        && Model.LastSeenBoostExpirationTimestampSeconds != _trophies.TrophyBoostExpirationTimestampSeconds;
+
+    /// <summary>What a scene brings now; 0 when there is none to watch.</summary>
+    public int SceneTrophies =>
+        _scenes.IsValid(WatchToEarnSurfacingPoint.GuildLeaderboard)
+            ? _boards.TrophySources.WatchToEarn?.Trophies ?? 0
+            : 0;
+
+    /// <summary>Until the club's league has celebrated it.</summary>
+    public Observable<bool> ShouldShowTrophyBoostPurchasedAnimation { get; } = new(false);
 
     /// <summary>What counts nowhere else comes first.</summary>
     public IReadOnlyList<GuildsTrophySource> SortedTrophySources =>
@@ -56,6 +72,25 @@ public sealed class GuildsTrophyUIManager : InjectableBase
             .. SoloSources(),
             .. _features().SelectMany(static feature => feature.TrophySources),
         ];
+
+    /// <summary>The player sees for how long trophies count more.</summary>
+    public void MarkSeenLatestBoost()
+    {
+        if (Model.LastSeenBoostExpirationTimestampSeconds == _trophies.TrophyBoostExpirationTimestampSeconds)
+            return;
+        Model.LastSeenBoostExpirationTimestampSeconds = _trophies.TrophyBoostExpirationTimestampSeconds;
+        Save();
+    }
+
+    public async Task ShowWatchToEarnAsync()
+    {
+        var trophies = SceneTrophies;
+        if (
+            trophies > 0
+            && await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.GuildLeaderboard, shouldShowRewardDialog: false)
+        )
+            await _moments().ShowTrophyMomentAsync(TrophySourcesType.TrophySourceWatchToEarn, trophies);
+    }
 
     public async Task PurchaseTrophyBoost(PackageModel package)
     {
@@ -78,7 +113,9 @@ public sealed class GuildsTrophyUIManager : InjectableBase
             var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
             // The news of it may have been lost.
             await _guilds.RefreshCurrentGuild();
-            if (!result.IsSuccessful)
+            if (result.IsSuccessful)
+                ShouldShowTrophyBoostPurchasedAnimation.Value = true;
+            else
                 _dialogs.SpawnStandardErrorDialog();
         }
         finally
@@ -100,25 +137,16 @@ public sealed class GuildsTrophyUIManager : InjectableBase
 
     private IEnumerable<GuildsTrophySource> SceneSources()
     {
-        if (
-            _boards.TrophySources.WatchToEarn is { Trophies: > 0 and var trophies }
-            && _scenes.IsValid(WatchToEarnSurfacingPoint.GuildLeaderboard)
-        )
+        if (SceneTrophies > 0)
             yield return new(
                 TrophySourcesType.TrophySourceWatchToEarn,
                 "guilds_trophy_card_scene",
-                [new(LocMain.Text("guilds_trophy_card_scene_seen"), trophies)],
-                () => ShowWatchToEarnAsync(trophies).DoNotAwait(Log<GuildsTrophyUIManager>.Instance)
+                [new(LocMain.Text("guilds_trophy_card_scene_seen"), SceneTrophies)],
+                () => ShowWatchToEarnAsync().DoNotAwait(Log<GuildsTrophyUIManager>.Instance)
             )
             {
                 CtaKey = "w2e_watch",
             };
-    }
-
-    private async Task ShowWatchToEarnAsync(int trophies)
-    {
-        if (await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.GuildLeaderboard, shouldShowRewardDialog: false))
-            await _moments().ShowTrophyMomentAsync(TrophySourcesType.TrophySourceWatchToEarn, trophies);
     }
 
     private IEnumerable<GuildsTrophySource> ClassicSources()

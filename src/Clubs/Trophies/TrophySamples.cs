@@ -13,6 +13,21 @@ internal static class TrophySamples
     }
 
     [Sample]
+    public static async Task First(ModelRoot root)
+    {
+        await LeagueSamples.Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task FirstInLeague(ModelRoot root)
+    {
+        await First(root);
+        root.DialogManager.DialogStack.GetDialog<GuildsTrophyMomentFtueViewModel>()!.OnCtaPressed();
+    }
+
+    [Sample]
     public static async Task Summary(ModelRoot root)
     {
         await LeagueSamples.Join(root);

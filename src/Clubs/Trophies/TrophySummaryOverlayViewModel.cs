@@ -9,9 +9,12 @@ public sealed class TrophySummaryOverlayViewModel : DialogViewModelBase
 
     public void OnSecondaryPressed()
     {
+        GuildsLeaderboardTaxonomy.TrackTrophySummaryOverlayHowToEarnClick();
         Close();
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
     }
+
+    public override void WillClose() => GuildsLeaderboardTaxonomy.TrackTrophySummaryOverlayDismiss(ctaPressed: true);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -35,7 +35,9 @@ public sealed class GuildWelcome(
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionOfficerFTUEOverlayViewModel>());
         if (CanShow && flows.ShouldGrantJoinReward)
         {
+            GuildsTaxonomy.TrackJoinCoinRewardViewed();
             await rewards.ShowClaimRewardDialog(GuildsUIManager.JoinRewardPackageId);
+            GuildsTaxonomy.TrackJoinCoinRewardClicked();
             // Without an answer the back end says at the next start whether the gift is still to come.
             economy.UpdatePackageToPurchased(GuildsUIManager.JoinRewardPackageId);
         }

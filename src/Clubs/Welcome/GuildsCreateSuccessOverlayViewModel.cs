@@ -7,10 +7,13 @@ public sealed class GuildsCreateSuccessOverlayViewModel : DialogViewModelBase
 
     public string GuildName => GuildModel?.Name ?? "";
 
+    public override void WillClose() => GuildsTaxonomy.TrackCreateSuccessFTUEClicked();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsUIManager.Seen.HasSeenCreateCelebration.Value = true;
+        GuildsTaxonomy.TrackCreateSuccessFTUEViewed();
         NotifyEverything();
     }
 }

@@ -5,6 +5,7 @@ public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModel
 {
     public void OnContinueClicked()
     {
+        GuildsTaxonomy.TrackMainIntroFTUEClicked();
         Close();
         if (!ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);
@@ -14,5 +15,6 @@ public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModel
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsUIManager.Seen.HasSeenGuildsIntroMainFTUE.Value = true;
+        GuildsTaxonomy.TrackMainIntroFTUEViewed();
     }
 }

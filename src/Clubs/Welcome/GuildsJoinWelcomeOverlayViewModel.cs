@@ -13,10 +13,13 @@ public sealed class GuildsJoinWelcomeOverlayViewModel : DialogViewModelBase
     public void OnViewLeagueInfoSectionClicked() =>
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsLeagueRewardsScreenViewModel>();
 
+    public override void WillClose() => GuildsTaxonomy.TrackJoinWelcomeClicked();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsUIManager.Seen.HasSeenJoinWelcomeOverlay.Value = true;
+        GuildsTaxonomy.TrackJoinWelcomeViewed();
         NotifyEverything();
     }
 }

@@ -7,10 +7,13 @@ public sealed class GuildsPromotionFTUEOverlayViewModel : DialogViewModelBase
 
     public string GuildName => GuildModel?.Name ?? "";
 
+    public override void WillClose() => GuildsTaxonomy.TrackLeaderPromotionClicked();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsUIManager.Seen.HasSeenPromotionCelebration.Value = true;
+        GuildsTaxonomy.TrackLeaderPromotionViewed();
         NotifyEverything();
     }
 }

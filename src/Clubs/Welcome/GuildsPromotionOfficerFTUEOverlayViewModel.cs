@@ -7,10 +7,13 @@ public sealed class GuildsPromotionOfficerFTUEOverlayViewModel : DialogViewModel
 
     public string GuildName => GuildModel?.Name ?? "";
 
+    public override void WillClose() => GuildsTaxonomy.TrackOfficerPromotionScreen("click");
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         ModelRoot.GuildsUIManager.Model.HasSeenOfficerPromotion.Value = true;
+        GuildsTaxonomy.TrackOfficerPromotionScreen("view");
         NotifyEverything();
     }
 }

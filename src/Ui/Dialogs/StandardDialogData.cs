@@ -35,6 +35,9 @@ public sealed record StandardDialogData : IDialogContent
 
     public bool ShouldLocalizeBodyText { get; init; } = true;
 
+    /// <summary>The lines of the body, which isn't a key then, begin below each other.</summary>
+    public bool IsBodyList { get; init; }
+
     public bool ShouldShowPrimaryButton { get; init; } = true;
 
     public ButtonVariant SecondaryButtonVariant { get; init; }

@@ -34,7 +34,8 @@ public sealed class StandardDialogViewModel : DialogViewModelBase, IBackButtonHa
 
     public string BodyText => _data.ShouldLocalizeBodyText ? _data.BodyText : Written(_data.BodyText);
     public bool HasLocalizedBody => _data.ShouldLocalizeBodyText && BodyText != "";
-    public bool HasPlainBody => !_data.ShouldLocalizeBodyText && BodyText != "";
+    public bool HasPlainBody => !_data.ShouldLocalizeBodyText && !_data.IsBodyList && BodyText != "";
+    public bool HasBodyList => _data.IsBodyList;
 
     public string PrimaryCtaText => _data.PrimaryCtaText == "" ? LocMain.DialogOk.Key : _data.PrimaryCtaText;
     public string PrimaryCtaPackage => _data.PrimaryCtaText == "" ? LocMain.Package : LocPackage;

@@ -2,8 +2,10 @@ using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
@@ -15,6 +17,45 @@ internal static class ClubPlay
 {
     extension(TestGame game)
     {
+        /// <summary>A new guest looks at the clubs, as after ten moves.</summary>
+        public void OpenClubs()
+        {
+            game.Open();
+            game.Tap("Guest");
+            // What a new player lacks is noted first, and would lock the clubs again.
+            game.Until(static () =>
+                ModelRoot.Instance!.FtueFlagManager.GetFeatureFlagState(MilestoneFeatureNames.Clubs) is not null
+                && ModelRoot.Instance!.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
+            );
+            ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+            game.Until(static () => ModelRoot.Instance!.GuildsManager.IsFeatureUnlocked());
+            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+            game.Tap("ClubsHomeTab");
+        }
+
+        /// <summary>Taps through the pages of a gift as they come.</summary>
+        public void CloseRewards()
+        {
+            game.Until(static () => Find() is not null);
+            game.Until(static () =>
+            {
+                if (Find() is { ShowNext: true } or { ShowOk: true })
+                    Find()!.GoToNext();
+                return Find() is null;
+            });
+
+            static RewardsDialogViewModel? Find() =>
+                ModelRoot.Instance!.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>();
+        }
+
+        /// <summary>What the player is told when trophies fly for the first time.</summary>
+        public void CloseTrophyIntroduction()
+        {
+            game.Tap("TrophyIntro/Ok");
+            game.Until(() => game.Stage.HasText("Play on"));
+            game.Tap("TrophyIntro/Ok");
+        }
+
         /// <summary>A guest who looks at the club that he has founded. All that greets him has been seen.</summary>
         public GuildId OpenWithClub(string name, string motto = "", GuildInviteStatus door = GuildInviteStatus.Open)
         {

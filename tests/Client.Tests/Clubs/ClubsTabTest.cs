@@ -1,8 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Events;
 using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -18,7 +16,7 @@ public sealed class ClubsTabTest : IDisposable
     [Fact]
     public void A_guest_finds_clubs_joins_one_with_a_tap_and_sees_it_after_a_restart()
     {
-        OpenClubs();
+        _game.OpenClubs();
         var economy = ModelRoot.Instance!.EconomyManager;
         _game.Until(() => economy.HasFetchedPackages.Value && economy.CoinBalance > 0);
         var coins = economy.CoinBalance;
@@ -40,7 +38,7 @@ public sealed class ClubsTabTest : IDisposable
     [Fact]
     public void A_guest_founds_a_club()
     {
-        OpenClubs();
+        _game.OpenClubs();
         _game.Tap("Choices/Found");
         _game.Tap("Save");
         _game.Until(() => _game.Stage.HasText("A name needs three letters at least."));
@@ -51,20 +49,5 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("ClubFounded/Ok");
         _game.Tap("ClubRules/Ok");
         Assert.True(_game.Stage.HasText("Anteaters"));
-    }
-
-    private void OpenClubs()
-    {
-        _game.Open();
-        _game.Tap("Guest");
-        // What a new player lacks is noted first, and would lock the clubs again.
-        _game.Until(() =>
-            ModelRoot.Instance!.FtueFlagManager.GetFeatureFlagState(MilestoneFeatureNames.Clubs) is not null
-        );
-        // As after ten moves.
-        ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        _game.Until(() => Guilds.IsFeatureUnlocked());
-        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
-        _game.Tap("ClubsHomeTab");
     }
 }

@@ -2,12 +2,9 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
-using Lexaloo.Store;
-using Lexaloo.Ui;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -24,10 +21,10 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void A_member_sees_the_league_and_once_how_the_week_has_ended()
     {
-        OpenClubs();
+        _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        CloseRewards();
+        _game.CloseRewards();
         _game.Tap("ClubRules/Ok");
         _game.Tap("Choices/League");
         _game.Until(() => _game.Stage.HasText("Silver league III"));
@@ -35,15 +32,11 @@ public sealed class LeagueTabTest : IDisposable
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.Until(() => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboardScore >= 100_000);
 
-        Happen(static call =>
-        {
-            LeagueWeeks.SetPlayed(call, call.Unix);
-            call.Data.Run($"update league_week set ends = {call.Unix}");
-            call.Feature<LeagueWeeks>().Look(call);
-        });
+        EndWeek();
         _game.Until(() => _game.Stage.HasText("Going up!"));
         _game.Tap("LeagueResult/Continue");
-        CloseRewards();
+        _game.CloseRewards();
+        _game.Tap("LeagueStoreOffer/NewWeek");
         _game.Until(() => _game.Stage.HasText("Silver league II"));
 
         _game.Open();
@@ -56,10 +49,10 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void A_member_doubles_the_trophies_and_sees_them_fly()
     {
-        OpenClubs();
+        _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        CloseRewards();
+        _game.CloseRewards();
         _game.Tap("ClubRules/Ok");
         _game.Tap("Choices/League");
         _game.Tap("FTUEDialog/Continue");
@@ -75,6 +68,7 @@ public sealed class LeagueTabTest : IDisposable
             15
         );
         _game.Until(() => _game.Stage.HasText("+15") && _game.Stage.HasText("×2"));
+        _game.CloseTrophyIntroduction();
         _game.Until(() => flight.IsCompleted);
         Assert.Equal(30, ModelRoot.Instance!.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore);
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenTrophies);
@@ -83,17 +77,17 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void The_first_coins_of_the_clubs_buy_a_helper()
     {
-        OpenClubs();
+        _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        CloseRewards();
+        _game.CloseRewards();
         _game.Tap("ClubRules/Ok");
         var economy = ModelRoot.Instance!.EconomyManager;
         var swaps = economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId);
         _game.Tap("Choices/Store");
         _game.Tap("StoreCoins/Take");
         _game.Tap("StoreItem/Buy");
-        CloseRewards();
+        _game.CloseRewards();
         _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == swaps + 1);
         _game.Until(() => economy.GetRemainingUses(EconomyManager.GuildsCoin) == 0);
         Assert.False(ModelRoot.Instance!.GuildsStoreUIManager.ShouldShowFTUE);
@@ -107,6 +101,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.HasText("+10"));
+        _game.CloseTrophyIntroduction();
         _game.Until(() => _game.Stage.HasText("This hour"));
         Assert.Contains(ModelRoot.Instance!.OneWordManager.Words, static word => word.Id == Self.Value);
         _game.Tap("OneWordWords/Back");
@@ -129,45 +124,24 @@ public sealed class LeagueTabTest : IDisposable
         Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);
     }
 
+    private void EndWeek() =>
+        Happen(static call =>
+        {
+            LeagueWeeks.SetPlayed(call, call.Unix);
+            call.Data.Run($"update league_week set ends = {call.Unix}");
+            call.Feature<LeagueWeeks>().Look(call);
+        });
+
     private void OpenWordOfTheHour()
     {
-        OpenClubs();
+        _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        CloseRewards();
+        _game.CloseRewards();
         _game.Tap("ClubRules/Ok");
         _game.Tap("OneWord/Card");
         _game.Tap("FTUESinglePanel/Continue");
         _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
-    }
-
-    /// <summary>Taps through the pages as they come.</summary>
-    private void CloseRewards()
-    {
-        _game.Until(static () => Find() is not null);
-        _game.Until(static () =>
-        {
-            if (Find() is { ShowNext: true } or { ShowOk: true })
-                Find()!.GoToNext();
-            return Find() is null;
-        });
-
-        static RewardsDialogViewModel? Find() =>
-            ModelRoot.Instance!.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>();
-    }
-
-    private void OpenClubs()
-    {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(static () =>
-            ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value
-            && ModelRoot.Instance!.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
-        );
-        ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        _game.Until(static () => ModelRoot.Instance!.GuildsManager.IsFeatureUnlocked());
-        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
-        _game.Tap("ClubsHomeTab");
     }
 
     /// <summary>The members' clients are told.</summary>

@@ -1,0 +1,50 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The looks of the leagues. Each is asked for by its league's name, and its texts are in a package called like it.</summary>
+public sealed class GuildsDLCSystem
+    : EventDLCSystemBase,
+        IDisposable,
+        IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>
+{
+    private const string ThemeKeyPrefix = "clubs_league_";
+
+    /// <summary>All leagues come together.</summary>
+    private const string CoreLabel = "clubs_leagues_core";
+
+    private readonly Func<GuildsLeaderboardManager?> _boards;
+    private readonly EventSubscriptions _events = new();
+
+    public GuildsDLCSystem(ThemedAssetService themes, Func<GuildsLeaderboardManager?> boards)
+        : base(themes)
+    {
+        _boards = boards;
+        _events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
+    }
+
+    public override ThemedFeature Feature => ThemedFeature.Clubs;
+
+    protected override string DebugName => "GuildsDLC";
+
+    private IReadOnlyList<string> Leagues => _boards() is { IsEnabled.Value: true } boards ? boards.Leagues : [];
+
+    public static string? GenerateThemeKey(string? league) =>
+        string.IsNullOrEmpty(league) ? null : ThemeKeyPrefix + league;
+
+    public override string? GetThemeKey(string? context) => GenerateThemeKey(context);
+
+    /// <summary>A new league may have a look that neither ships nor was fetched.</summary>
+    public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData)
+    {
+        if (!IsReady() && GetThemeKeys().Any(static key => !Content.Has<string>($"{key}/theme_config")))
+            BackgroundRefreshBatch();
+    }
+
+    public void Dispose() => _events.End();
+
+    protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
+        context.CheckpointLocation == CheckpointLocation.Guilds;
+
+    protected override IEnumerable<string> GetCoreAssetGroupLabels() => Leagues.Count > 0 ? [CoreLabel] : [];
+
+    protected override IEnumerable<string> GetThemeKeys() => Leagues.Select(GenerateThemeKey).OfType<string>();
+}
