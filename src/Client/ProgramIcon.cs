@@ -9,12 +9,14 @@ internal static class ProgramIcon
 
     public static Texture Picture => Content.Load<Texture>(Address).WaitInPlace()!;
 
+    public static string File => Path.Combine(ContentFolders.All[0], $"{Address}.svg");
+
     public static int Write(string folder)
     {
         using var stage = new TestStage(Device.Phone375);
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, "Lexaloo.ico"), IconFiles.ForWindows(Picture));
-        File.WriteAllBytes(Path.Combine(folder, "Lexaloo.icns"), IconFiles.ForMac(Picture));
+        System.IO.File.WriteAllBytes(Path.Combine(folder, "Lexaloo.ico"), IconFiles.ForWindows(Picture));
+        System.IO.File.WriteAllBytes(Path.Combine(folder, "Lexaloo.icns"), IconFiles.ForMac(Picture));
         return 0;
     }
 }

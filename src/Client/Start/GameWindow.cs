@@ -14,7 +14,7 @@ internal static class GameWindow
             return;
         using var taken = profile;
         using var crashes = CrashReportFolder.Begin(profile, place.App);
-        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl);
+        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl) { NoticeIcon = ProgramIcon.File };
         using var stage = new Stage(
             new StopwatchSource(),
             new Host(window.Device with { IsWindow = true, Locale = line.Locale }, profile.Path)

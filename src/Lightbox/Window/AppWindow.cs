@@ -89,6 +89,9 @@ public sealed unsafe class AppWindow : IDisposable
         }
     }
 
+    /// <summary>The file with the picture that stands in the desktop's notices.</summary>
+    public string NoticeIcon { get; init; } = "";
+
     /// <summary>The first picture is on the screen.</summary>
     public event Action? Appeared;
 
@@ -102,7 +105,7 @@ public sealed unsafe class AppWindow : IDisposable
         stage.Host.Files = (kind, endings) => FileChooser.Choose(_window, kind, endings);
         stage.Host.Window = Raise;
         stage.Keys.DropComposed = () => SDL_ClearComposition(_window);
-        stage.Host.Notices = new DesktopNotices(_app, stage.Context, DesktopNotices.Bus);
+        stage.Host.Notices = new DesktopNotices(_app, NoticeIcon, stage.Context, DesktopNotices.Bus);
         stage.Context.Posted += Wake;
         _screens.Add(screen);
         screen.Fit(_surface.Width, _surface.Height);

@@ -36,13 +36,13 @@ public sealed class DesktopNoticesTest : IDisposable
     public void A_notice_is_shown_replaced_tapped_and_withdrawn()
     {
         using var desktop = Desktop.Begin(_bus);
-        using var notices = new DesktopNotices("Game", _stage, _bus);
+        using var notices = new DesktopNotices("Game", "game.svg", _stage, _bus);
         Wait(() => notices.AreThere);
         var tapped = "";
         notices.Show(new("turn", "Ann", "<b>1 & 2</b>", () => tapped += "first"));
         notices.Show(new("turn", "Ann", "3", () => tapped += "second"));
         Wait(() => desktop.Told.Count == 2);
-        Assert.Equal(["Game 0 Ann: &lt;b&gt;1 &amp; 2&lt;/b&gt;", "Game 1 Ann: 3"], desktop.Told);
+        Assert.Equal(["Game 0 game.svg Ann: &lt;b&gt;1 &amp; 2&lt;/b&gt;", "Game 1 game.svg Ann: 3"], desktop.Told);
 
         desktop.Tap(1);
         Wait(() => tapped.Length > 0);
@@ -55,8 +55,8 @@ public sealed class DesktopNoticesTest : IDisposable
     [Fact]
     public void Without_a_desktop_that_shows_them_there_are_none()
     {
-        using var nobody = new DesktopNotices("Game", _stage, _bus);
-        using var noBus = new DesktopNotices("Game", _stage, "unix:path=/nowhere");
+        using var nobody = new DesktopNotices("Game", "game.svg", _stage, _bus);
+        using var noBus = new DesktopNotices("Game", "game.svg", _stage, "unix:path=/nowhere");
         nobody.Show(new("turn", "Ann", "", () => { }));
         Assert.False(nobody.AreThere || noBus.AreThere);
     }
@@ -111,8 +111,7 @@ public sealed class DesktopNoticesTest : IDisposable
                 case "Notify":
                     var app = reader.ReadString();
                     var replaced = reader.ReadUInt32();
-                    reader.ReadString();
-                    Told.Add($"{app} {replaced} {reader.ReadString()}: {reader.ReadString()}");
+                    Told.Add($"{app} {replaced} {reader.ReadString()} {reader.ReadString()}: {reader.ReadString()}");
                     using (var number = context.CreateReplyWriter("u"))
                     {
                         number.WriteUInt32(1);

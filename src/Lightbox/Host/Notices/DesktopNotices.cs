@@ -15,6 +15,7 @@ internal sealed class DesktopNotices : INotices, IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly string _app;
+    private readonly string _icon;
     private readonly SynchronizationContext _stage;
     private readonly DBusConnection? _bus;
 
@@ -29,11 +30,12 @@ internal sealed class DesktopNotices : INotices, IDisposable
     private volatile bool _readsTags;
 
     /// <param name="app">Who tells.</param>
+    /// <param name="icon">The file of its picture; empty for none.</param>
     /// <param name="stage">Where taps are heard.</param>
     /// <param name="bus">None where there is no such thing.</param>
-    public DesktopNotices(string app, SynchronizationContext stage, string? bus)
+    public DesktopNotices(string app, string icon, SynchronizationContext stage, string? bus)
     {
-        (_app, _stage) = (app, stage);
+        (_app, _icon, _stage) = (app, icon, stage);
         if (string.IsNullOrEmpty(bus))
             return;
         _bus = new DBusConnection(bus);
@@ -166,7 +168,7 @@ internal sealed class DesktopNotices : INotices, IDisposable
         writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i");
         writer.WriteString(_app);
         writer.WriteUInt32(replaced);
-        writer.WriteString("");
+        writer.WriteString(_icon);
         writer.WriteString(notice.Title);
         writer.WriteString(_readsTags ? Escape(notice.Text) : notice.Text);
         writer.WriteArray((string[])["default", ""]);
