@@ -43,12 +43,25 @@ internal static class DailyCalendarSamples
         await LogIn(root);
         var month = root.DailyLoginBonusManagerV1;
         (month.Model.InProgressCalendarId, month.Model.LastCollectedDay) = (month.ActiveCalendarId, 5);
+        ShowInStore("goals/LoginMonthCard");
+    }
+
+    /// <summary>Beside the time of the next gift.</summary>
+    [Sample]
+    public static async Task SceneForCoins(ModelRoot root)
+    {
+        await LogIn(root);
+        ShowInStore("goals/LoginScene");
+    }
+
+    private static void ShowInStore(string section)
+    {
         var screen = new SceneObject("Screen");
         screen.Add<Canvas>();
         screen.Add<ScreenCanvasScaler>();
         screen.Add<CanvasRaycaster>();
         Content
-            .Load<SceneObject>("goals/LoginMonthCard")
+            .Load<SceneObject>(section)
             .WaitInPlace()!
             .Clone(screen)
             .Get<ViewModelBase>()!

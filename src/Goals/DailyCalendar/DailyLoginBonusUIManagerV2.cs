@@ -15,6 +15,8 @@ public sealed class DailyLoginBonusUIManagerV2
         StoreSectionType.DailyLoginBonusCollapsedV2
     );
 
+    private static readonly StoreSectionPackagesModel SceneSection = SectionOf(StoreSectionType.DailyLoginBonusW2EV2);
+
     private readonly DailyLoginBonusManagerV2 _calendar;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
@@ -47,9 +49,12 @@ public sealed class DailyLoginBonusUIManagerV2
 
     public IEnumerable<PopupConfig> Popups => [new("DailyLoginV2", ShouldShowPopup, ShowPopup)];
 
-    /// <summary>First of all while a gift waits, and small at the end after that.</summary>
+    /// <summary>First of all while a gift waits, and small at the end after that, beside a scene for coins.</summary>
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
-        _calendar.IsAvailable ? [_calendar.IsTodaysRewardClaimed ? TakenSection : Section] : [];
+        !_calendar.IsAvailable ? []
+        : !_calendar.IsTodaysRewardClaimed ? [Section]
+        : _scenes.IsValid(WatchToEarnSurfacingPoint.DailyBonus) ? [TakenSection, SceneSection]
+        : [TakenSection];
 
     public string? TabText =>
         _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false } ? LocMain.Text("login_gift") : null;

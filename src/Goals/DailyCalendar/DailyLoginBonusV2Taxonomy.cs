@@ -28,6 +28,9 @@ public static class DailyLoginBonusV2Taxonomy
     public static void ErrorViewed() =>
         Track("claim", "error_dialog", (DaysOfWeek - CurrentDay).ToString(CultureInfo.InvariantCulture));
 
+    public static void W2EClick(int coins) =>
+        Counters.Count(Counter, "click", "w2e_store_cell_cta", genus: "coins", value: coins);
+
     public static void TooltipViewed(DailyLoginRewardModel reward) =>
         Counters.Count(
             Counter,
