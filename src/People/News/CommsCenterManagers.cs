@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 public static class CommsCenterManagers
@@ -25,5 +27,6 @@ public static class CommsCenterManagers
                 root.NavigationManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new InAppDialogUIManager(root.ExvoManager, root.DialogManager, root.DeepLinkManager));
+            .Add(static root => new InAppDialogUIManager(root.ExvoManager, root.DialogManager, root.DeepLinkManager))
+            .Add(static root => new OffersUIManager(root.OffersManager, root.InAppDialogUIManager));
 }

@@ -3,13 +3,16 @@ namespace Lexaloo.People;
 /// <summary>What is counted of dialogs that the back end describes.</summary>
 public static class InAppDialogTaxonomy
 {
-    private const string Counter = "in_app_dialog";
-
-    public static void TrackView(string? dialog) => Counters.Count(Counter, "view", clazz: dialog);
-
-    public static void TrackCTAClickOrDialogDismissed(string? dialog, bool isDismissed) =>
-        Counters.Count(Counter, isDismissed ? "dismiss" : "click", clazz: dialog);
+    /// <param name="action">"view", "click" or "dismiss".</param>
+    /// <param name="offer">The package that it tells of.</param>
+    public static void Track(string action, string? dialog, string? offer)
+    {
+        if (offer is null)
+            Counters.Count("flows", "in_app_dialog", action, dialog);
+        else
+            Counters.Count("offers_iad", action, "popup", dialog, offer);
+    }
 
     public static void TrackPurchaseClick(string? dialog, string? package) =>
-        Counters.Count(Counter, "click", "purchase", dialog, package);
+        Counters.Count("flows", "in_app_dialog", "purchase", dialog, genus: package);
 }

@@ -26,14 +26,15 @@ public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUI
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.InAppDialogs);
 
-    public void ShowDialog(InAppDialogData? dialog)
+    /// <param name="offer">That it tells of.</param>
+    public void ShowDialog(InAppDialogDataBase? dialog, OfferModel? offer = null)
     {
         if (dialog is null)
         {
             Log<InAppDialogUIManager>.Error("InAppDialogData is null!");
             return;
         }
-        if (_dialogs.SpawnDialogWithData<InAppDialogViewModel>(dialog) is not null)
+        if (_dialogs.SpawnDialogWithData<InAppDialogViewModel>(dialog, offer) is not null)
             MarkDialogAsShown(dialog.Identifier!);
     }
 
@@ -42,9 +43,8 @@ public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUI
     public DialogController? Show(AfterAdOfferConfig offer) =>
         _dialogs.SpawnDialogWithData<InAppDialogViewModel>(Describe(offer));
 
-    public async Task OnCtaButtonPress(InAppDialogData dialog)
+    public async Task OnCtaButtonPress(InAppDialogDataBase dialog)
     {
-        InAppDialogTaxonomy.TrackCTAClickOrDialogDismissed(dialog.Identifier, isDismissed: false);
         if (dialog.CtaButtonLink is not { Length: > 0 } link)
             return;
         if (!await _links.CanHandleLink(link))
@@ -97,6 +97,8 @@ public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUI
 
     private void MarkDialogAsShown(string identifier)
     {
+        if (Model.DialogsDisplayed.Contains(identifier))
+            return;
         if (Model.DialogsDisplayed.Count >= MaxInAppDialogHistory)
             Model.DialogsDisplayed.RemoveAt(0);
         Model.DialogsDisplayed.Add(identifier);

@@ -1,9 +1,12 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>A picture, two lines and a button, as the back end describes them.</summary>
 public sealed class InAppDialogViewModel : DialogViewModelBase
 {
-    private InAppDialogData _dialog = new();
+    private InAppDialogDataBase _dialog = new();
+    private OfferModel? _offer;
     private bool _isPressed;
 
     public string HeaderText => NewsTexts.Translate(_dialog.HeaderText);
@@ -25,6 +28,7 @@ public sealed class InAppDialogViewModel : DialogViewModelBase
         if (_isPressed)
             return;
         _isPressed = true;
+        Track("click");
         Close();
         ModelRoot.InAppDialogUIManager.OnCtaButtonPress(_dialog).DoNotAwait(Log<InAppDialogViewModel>.Instance);
     }
@@ -32,14 +36,17 @@ public sealed class InAppDialogViewModel : DialogViewModelBase
     public override void WillClose()
     {
         if (!_isPressed)
-            InAppDialogTaxonomy.TrackCTAClickOrDialogDismissed(_dialog.Identifier, isDismissed: true);
+            Track("dismiss");
         base.WillClose();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _dialog = (InAppDialogData)data[0]!;
+        (_dialog, _offer) = ((InAppDialogDataBase)data[0]!, data.ElementAtOrDefault(1) as OfferModel);
         base.InitializeInternal(parent, data);
-        InAppDialogTaxonomy.TrackView(_dialog.Identifier);
+        Track("view");
     }
+
+    private void Track(string action) =>
+        InAppDialogTaxonomy.Track(action, _dialog.Identifier, _offer?.PackageIdentifier);
 }

@@ -27,6 +27,12 @@ public sealed class OfferModel
 
     public OfferFeatureCarouselConfigData? FeatureCarousel => Texts?.FeatureCarousel;
 
+    /// <summary>None for one without a picture or a way on.</summary>
+    public OfferStoreInAppDialogConfigData? InAppDialog =>
+        Texts?.InAppDialog is { CtaButtonLink: not (null or ""), BackgroundImage: not (null or "") } dialog
+            ? dialog
+            : null;
+
     public string StoreTitle => Texts?.StoreCell?.Title ?? "";
 
     public string StoreBadgeText => Texts?.StoreCell?.BadgeText ?? "";

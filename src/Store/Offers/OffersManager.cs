@@ -66,7 +66,8 @@ public sealed class OffersManager
         && LocUtils.IsEnglishLocale()
         && Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
-    private string[] PriorityForStore => Optimization?.GetJSONVariable<string[]>("priority_store") ?? [];
+    /// <summary>The offers in the store and in dialogs, the most important first.</summary>
+    public IReadOnlyList<string> PriorityForStore => Optimization?.GetJSONVariable<string[]>("priority_store") ?? [];
 
     public bool IsPackageAnOffer(string packageId) =>
         _config.CurrentConfiguration.OffersPackageAllowList.Contains(packageId);
@@ -74,7 +75,7 @@ public sealed class OffersManager
     public OfferModel? GetOffer(string packageId) => _offers.GetValueOrDefault(packageId);
 
     /// <returns>-1 for one that isn't in the store.</returns>
-    public int GetStoreIndexForOffer(string packageId) => Array.IndexOf(PriorityForStore, packageId);
+    public int GetStoreIndexForOffer(string packageId) => Array.IndexOf([.. PriorityForStore], packageId);
 
     /// <summary>Whether the player can't have an offer now.</summary>
     public bool IsPackageAnInvalidOffer(string packageId) =>

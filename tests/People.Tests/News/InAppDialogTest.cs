@@ -1,5 +1,8 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -7,9 +10,17 @@ namespace Lexaloo.Tests.News;
 
 public sealed class InAppDialogTest : IDisposable
 {
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddFeaturesBeside<InAppDialogUIManager>());
+    private readonly TestApp _app = new(table =>
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddStore()
+            .AddFeaturesBeside<InAppDialogUIManager>()
+    );
 
     private PopupConfig Popup => Assert.Single(_app.Get<InAppDialogUIManager>().Popups);
+
+    private PopupConfig OfferPopup => Assert.Single(_app.Get<OffersUIManager>().Popups);
 
     public void Dispose() => _app.Dispose();
 
@@ -27,5 +38,27 @@ public sealed class InAppDialogTest : IDisposable
         Assert.True(Popup.Show());
         _app.Until(() => _app.Stage.HasText("A present is waiting"));
         Assert.False(_app.Wait(Popup.ShouldShow()));
+    }
+
+    [Fact]
+    public void An_offer_tells_of_itself_once_while_it_is_on()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<OffersUIManager>();
+        var economy = _app.Get<EconomyManager>();
+        var player = _app.Play();
+        _app.Until(() => economy.HasFetchedPackages.Value);
+        Assert.False(_app.Wait(OfferPopup.ShouldShow()));
+
+        _app.Backend.Do(call => Offers.Open(call, player, "lxo3_offer_weekend"));
+        _app.Skip(TimeSpan.FromHours(8));
+        while (_app.Clock.GetUtcNow().DayOfWeek != DayOfWeek.Saturday)
+            _app.Skip(TimeSpan.FromDays(1));
+        _app.Wait(_app.Get<ExvoManager>().FetchPostAuthExperiments());
+        Assert.True(_app.Wait(OfferPopup.ShouldShow()));
+        Assert.True(OfferPopup.Show());
+        _app.Until(() => _app.Stage.HasText("The word lover’s box"));
+        _app.Skip(TimeSpan.FromDays(1));
+        Assert.False(_app.Wait(OfferPopup.ShouldShow()));
     }
 }

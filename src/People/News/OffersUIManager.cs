@@ -1,0 +1,59 @@
+using Lexaloo.Common.Time;
+using Lexaloo.Store;
+
+namespace Lexaloo.People;
+
+/// <summary>Tells of an offer by a dialog, at most once in each stretch of its time.</summary>
+public sealed class OffersUIManager : InjectableBaseWithModel<OffersUIManagerModel>, IPopupSource
+{
+    private readonly OffersManager _offers;
+    private readonly InAppDialogUIManager _dialogs;
+
+    public OffersUIManager(OffersManager offers, InAppDialogUIManager dialogs)
+    {
+        (_offers, _dialogs) = (offers, dialogs);
+        Init(offers, dialogs);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "OffersIad",
+                () => GetNextInAppDialogToSurface() is not null,
+                () => ShowIad(GetNextInAppDialogToSurface())
+            ),
+        ];
+
+    /// <returns>The most important offer whose dialog is due.</returns>
+    public OfferModel? GetNextInAppDialogToSurface() =>
+        _offers.PriorityForStore.Where(IsEligibleToSurfaceNow).Select(_offers.GetOffer).FirstOrDefault();
+
+    public void ShowIad(OfferModel? offer)
+    {
+        if (offer?.InAppDialog is not { } dialog)
+            return;
+        _dialogs.ShowDialog(dialog, offer);
+        // Of offers that are gone nothing needs to be known.
+        var known = _offers.PriorityForStore.Select(_offers.GetOffer).OfType<OfferModel>().Select(KeyOf);
+        foreach (var gone in Model.OfferDialogLastSurfacedWindow.Keys.Except(known).ToArray())
+            Model.OfferDialogLastSurfacedWindow.Remove(gone);
+        Model.OfferDialogLastSurfacedWindow[KeyOf(offer)] = WindowOf(offer, dialog);
+        Save();
+    }
+
+    /// <summary>One that comes again is new to the player again.</summary>
+    private static string KeyOf(OfferModel offer) => $"{offer.InAppDialog?.Identifier} {offer.Version}";
+
+    private static int WindowOf(OfferModel offer, OfferStoreInAppDialogConfigData dialog) =>
+        offer is { StartTime: { } start, EndTime: not null } && dialog.SurfaceEveryXWindowMinutes > 0
+            ? (int)((TimeUtils.ServerDateTime() - start).TotalMinutes / dialog.SurfaceEveryXWindowMinutes)
+            : 0;
+
+    private bool IsEligibleToSurfaceNow(string packageId) =>
+        _offers.GetOffer(packageId) is { InAppDialog: { Identifier: not (null or "") } dialog } offer
+        && !_offers.IsPackageAnInvalidOffer(packageId)
+        && !(
+            Model.OfferDialogLastSurfacedWindow.TryGetValue(KeyOf(offer), out var last)
+            && last >= WindowOf(offer, dialog)
+        );
+}
