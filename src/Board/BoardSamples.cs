@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
@@ -16,6 +17,40 @@ internal static class BoardSamples
 
     [Sample]
     public static Task FirstMove(ModelRoot root) => Enter(root, 0);
+
+    /// <summary>What the film about points shows: a word on plain squares, then with a tile on a pink one.</summary>
+    [Sample]
+    public static async Task Points(ModelRoot root)
+    {
+        const string word = "BREAD";
+        _ = root.Get<SoundSystemManager>();
+        await Enter(root, 0, letters: word + "TO");
+        GameboardViewModel.LastActiveGameboard!.StartRoutine(LayTwice(root.GameboardManager.GameboardState!));
+
+        static IEnumerator LayTwice(GameboardState state)
+        {
+            yield return Wait.Seconds(1);
+            // Both places are in sight then.
+            GameboardViewModel.LastActiveGameboard!.Board!.ZoomIn(new(6, 7));
+            yield return Wait.Seconds(1);
+            yield return Lay(state, column: 4);
+            state.RecallTiles(isLocalPlayerAction: true);
+            yield return Wait.Seconds(1);
+            yield return Lay(state, column: 3);
+        }
+
+        static IEnumerator Lay(GameboardState state, int column)
+        {
+            for (var letter = 0; letter < word.Length; letter++)
+            {
+                state.MoveTileToBoard(letter, new(column + letter, 7), autoZoomInGameboardPos: false);
+                yield return Wait.Seconds(0.2f);
+                ModelRoot.Instance!.SoundSystem.OnAudioEvent("tileDrop");
+                yield return Wait.Seconds(0.25f);
+            }
+            yield return Wait.Seconds(1.6f);
+        }
+    }
 
     /// <summary>Each player has a style of his own.</summary>
     [Sample]
@@ -215,7 +250,8 @@ internal static class BoardSamples
         ModelRoot root,
         int moves = Moves,
         bool isMelded = true,
-        string createType = nameof(GameCreateType.Rematch)
+        string createType = nameof(GameCreateType.Rematch),
+        string letters = ""
     )
     {
         await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
@@ -228,7 +264,7 @@ internal static class BoardSamples
             root.HindSightManager.WhenInitialized,
             root.WordStrengthManager.WhenInitialized
         );
-        Open(root, moves, isMelded, createType);
+        Open(root, moves, isMelded, createType, letters);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
@@ -246,7 +282,7 @@ internal static class BoardSamples
     }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
-    private static void Open(ModelRoot root, int moves, bool isMelded, string createType)
+    private static void Open(ModelRoot root, int moves, bool isMelded, string createType, string letters)
     {
         GameboardState.BoardMeldingEnabled = isMelded;
 #pragma warning disable RS0030 // A picture has to wait for the words.
@@ -255,7 +291,7 @@ internal static class BoardSamples
             )
             .Wait();
 #pragma warning restore RS0030
-        var game = NewGame(isInvited: false, createType);
+        var game = NewGame(isInvited: false, createType, letters);
         var simulation = GameSimulationFactory.CreateSimulation(game);
         simulation.StepToLastMove();
         var random = new Random(1);
@@ -285,7 +321,12 @@ internal static class BoardSamples
             )
         );
 
-    private static GameModel NewGame(bool isInvited, string createType = nameof(GameCreateType.Rematch))
+    /// <param name="letters">The player's first ones, if they matter.</param>
+    private static GameModel NewGame(
+        bool isInvited,
+        string createType = nameof(GameCreateType.Rematch),
+        string letters = ""
+    )
     {
         var game = new GameModel();
         game.UpdateForLocalGame(
@@ -293,7 +334,24 @@ internal static class BoardSamples
             id: 1,
             new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
             new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya", SupportedGameModeVersion = 1 },
-            new() { GameLang = new(LocaleCode.EN) },
+            new()
+            {
+                GameLang = new(LocaleCode.EN),
+                ExtraRules =
+                    letters == ""
+                        ? null
+                        :
+                        [
+                            new()
+                            {
+                                FixedTileBagRule = new()
+                                {
+                                    InsertFirst = true,
+                                    Letters = [.. letters.Select(static letter => $"{letter}")],
+                                },
+                            },
+                        ],
+            },
             now: 0,
             seed: 5
         );

@@ -16,6 +16,7 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private bool _hasBackend;
+    private FilmRecorder? _film;
 
     /// <exception cref="InvalidOperationException">Names the line that can't be played, and why.</exception>
     public void Run(IEnumerable<string> lines)
@@ -107,6 +108,12 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
                 break;
             case ["picture", var file]:
                 stage.Picture(file);
+                break;
+            case ["film", var name, "into", var folder]:
+                _film = new(stage, name, folder);
+                break;
+            case ["cut"]:
+                _film?.Dispose();
                 break;
             case ["describe"]:
                 output.Write(stage.Describe());

@@ -24,6 +24,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     WordSearches.Make,
     WordWheels.Make,
     Sounds.Make,
+    Films.Make,
     TileStyles.Make,
     BadWords.Make,
     PuzzleWords.Make,

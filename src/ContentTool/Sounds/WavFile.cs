@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Lexaloo.ContentTool;
@@ -35,5 +36,22 @@ internal static class WavFile
                 writer.Write((short)Math.Round(channel[i] * short.MaxValue));
         }
         return file.ToArray();
+    }
+
+    /// <summary>Lays sounds over each other.</summary>
+    /// <param name="files">Written here, with two channels each.</param>
+    /// <param name="seconds">Of the whole; what sounds on is cut off.</param>
+    public static byte[] Mix(IEnumerable<(double At, byte[] File)> files, double seconds)
+    {
+        var length = (int)(seconds * Rate);
+        double[][] ears = [new double[length], new double[length]];
+        foreach (var (at, file) in files)
+        {
+            var samples = MemoryMarshal.Cast<byte, short>(file.AsSpan(HeaderBytes + 8));
+            var start = (int)(at * Rate);
+            for (var i = 0; i < samples.Length && start + i / 2 < length; i++)
+                ears[i % 2][start + i / 2] += (double)samples[i] / short.MaxValue;
+        }
+        return Write(Array.ConvertAll(ears, static ear => Array.ConvertAll(ear, static one => Math.Clamp(one, -1, 1))));
     }
 }

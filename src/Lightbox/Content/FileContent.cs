@@ -28,6 +28,9 @@ internal static class FileContent
         files.Add(new(typeof(SoundClip), "sound", [".ogg", ".wav"]));
         content.Providers.Add(new FileProvider<SoundClip>("sound", SoundFile.Read));
 
+        files.Add(new(typeof(Film), "film", [".webp"]));
+        content.Providers.Add(new FilmProvider());
+
         files.Add(new(typeof(MixerDesk), "mixer", [".xml"], Folder: "mixers"));
         content.Providers.Add(new FileProvider<MixerDesk>("mixer", static (_, file) => MixerDesk.Read(file)));
 

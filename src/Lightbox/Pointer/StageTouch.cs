@@ -13,6 +13,17 @@ internal static class StageTouch
         return new(screen.X, screen.Y);
     }
 
+    /// <summary>In pixels of the screen.</summary>
+    public static Area AreaOf(SceneObject item)
+    {
+        var toScreen = Composition.ToScreen(item, item.Above<Canvas>()?.ShownBy).Flatten();
+        var area = item.Box?.Area ?? default;
+        return Area.Between(
+            Vector2.Transform(area.Corner, toScreen),
+            Vector2.Transform(area.Corner + area.Size, toScreen)
+        );
+    }
+
     /// <summary>Why a touch of its centre doesn't reach an object; none when it does.</summary>
     public static string? WhatCovers(Stage stage, SceneObject item)
     {

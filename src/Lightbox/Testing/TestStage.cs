@@ -8,8 +8,7 @@ namespace Lightbox;
 /// </summary>
 public sealed class TestStage : IDisposable
 {
-    private const double FrameSeconds = 1 / 60.0;
-    private const int DragFrames = 10;
+    internal const double FrameSeconds = 1 / 60.0;
 
     private readonly ManualClock _clock = new();
     private readonly List<LogEntry> _errors = [];
@@ -33,6 +32,9 @@ public sealed class TestStage : IDisposable
         Desktop = new TestDesktop(Stage);
     }
 
+    /// <summary>A frame has passed.</summary>
+    internal event Action? Passed;
+
     public TestDesktop Desktop { get; }
 
     /// <summary>What the player chooses when he is asked for a file.</summary>
@@ -42,6 +44,9 @@ public sealed class TestStage : IDisposable
     public bool HasFileDialog { get; set; } = true;
 
     public Stage Stage { get; }
+
+    /// <summary>How long a finger takes from one place to another.</summary>
+    internal int DragFrames { get; set; } = 10;
 
     /// <summary>Fingers touch the screen from now on, instead of a mouse.</summary>
     public bool UsesTouch { get; set; }
@@ -215,6 +220,7 @@ public sealed class TestStage : IDisposable
         Stage.RunFrame();
         // How fast this machine reads files must not matter.
         Stage.Content.WaitForFiles();
+        Passed?.Invoke();
     }
 
     /// <summary>Writes a PNG file of the screen as it stands.</summary>

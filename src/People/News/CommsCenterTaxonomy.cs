@@ -20,4 +20,17 @@ public static class CommsCenterTaxonomy
 
     public static void CommsDefinitionSoundButtonPressed(string? module) =>
         Counters.Count(Screen, "click", "sound_button", "wotd", Page, module);
+
+    public static void CommsVideoStartedViewing(string? module) =>
+        Counters.Count(Screen, "view", clazz: "video", family: Page, genus: module);
+
+    /// <param name="playCount">How often the player has pressed its button.</param>
+    public static void CommsVideoPlayedPress(string? module, int playCount) =>
+        Counters.Count(Screen, "click", "play_button", "video", Page, module, playCount);
+
+    public static void CommsVideoPausePressed(string? module, int playCount) =>
+        Counters.Count(Screen, "click", "pause_button", "video", Page, module, playCount);
+
+    public static void CommsVideoProgress(string? module, int playCount, int quartile) =>
+        Counters.Count(Screen, "quartile_complete", $"{quartile}", "video", Page, module, playCount);
 }

@@ -55,9 +55,9 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         _frame++;
         if (_bytes <= byteLimit)
             return;
-        // Room for a while, so that this doesn't happen every frame.
+        // Room for a while, so that this doesn't happen every frame. What is destroyed won't be shown again.
         var oldestFirst = _all.SelectMany(entry => entry.Value.Select(raster => (entry.Key, raster)))
-            .OrderBy(entry => entry.raster.LastUsed)
+            .OrderBy(entry => entry.Key.Texture.IsDestroyed ? 0 : entry.raster.LastUsed)
             .ToList();
         foreach (var (key, raster) in oldestFirst)
         {
