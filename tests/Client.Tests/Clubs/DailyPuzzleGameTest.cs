@@ -10,7 +10,7 @@ namespace Lexaloo.Tests;
 /// <summary>A guest plays the puzzle of the day, from the games list to the club's talk.</summary>
 public sealed class DailyPuzzleGameTest : IDisposable
 {
-    private const string Card = "PuzzleModeCard_01";
+    private const string Card = "Daily puzzle";
 
     private readonly TestGame _game = new();
 
@@ -50,8 +50,8 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.HasText($"The word was {word}"));
         _game.Tap("PuzzleResult/Done");
-        _game.Until(() => !_game.Stage.Has("PuzzleScreen/Keys") && _game.Stage.Has(Card));
-        _game.Until(() => _game.Stage.Text($"{Card}/Face/Status").StartsWith("Next one in"));
+        _game.Until(() => !_game.Stage.Has("PuzzleScreen/Keys") && _game.Stage.HasText(Card));
+        _game.Until(() => _game.Stage.Describe().Contains("\"Next one in"));
     }
 
     /// <summary>The gifts come with the fifth and the seventh day, and a day left out ends the row.</summary>
@@ -115,7 +115,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Stage.Run(1);
         _game.Stage.Drag("GamesPanel/Columns/List", new(0, 400));
         _game.Stage.Run(2);
-        _game.Tap(Card);
+        _game.TapText(Card);
     }
 
     private void Play(string word) => Play(_game, word);
