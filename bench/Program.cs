@@ -21,6 +21,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["helpers"] = _ => HelpersBench.Run(),
     ["home"] = _ => HomeBench.Run(),
     ["hublet"] = _ => HubletBench.Run(),
+    ["inbox"] = _ => InboxBench.Run(),
     ["json"] = _ => JsonBench.Run(),
     ["lists"] = _ => ListBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
