@@ -30,7 +30,7 @@ public sealed partial class AdsManager
     {
         if (FindReasonForNoCard() is { } reason)
         {
-            ReportNoInterstitial(game, reason);
+            AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
             return Task.CompletedTask;
         }
         var card = DravManager.InterstitialAds[FindSlot("Interstitial")];
