@@ -20,7 +20,8 @@ public static class HomeManagers
                 root.OpenPracticePartnersManager,
                 root.DiscoverManager,
                 root.SettingsManager,
-                root.Find<SoloChallengeManager>
+                root.Find<SoloChallengeManager>,
+                root.Plenk.Get<AppInfo>()
             ))
             .Add(static root => new PracticePartnersUIManager(
                 root.PracticePartnersManager,

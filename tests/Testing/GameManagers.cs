@@ -12,6 +12,7 @@ public static class GameManagers
     {
         table.AddLogin();
         table.AddLinks();
+        table.AddSharedLinks();
         table.AddRealTime();
         table.AddRemoteStorage();
         table.AddPlayers();
@@ -37,6 +38,7 @@ public static class GameManagers
         table.AddAnalytics();
         table.AddNavigation();
         table.AddDialogs();
+        table.AddSharing();
         table.AddOnboarding();
         table.AddTooltips();
         table.AddPopups();

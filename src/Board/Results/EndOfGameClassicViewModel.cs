@@ -71,6 +71,11 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         && Game is { IsPracticeMode: false, Opponent: not null } game
         && game.IsRematchEnabled(ModelRoot.ExvoManager);
 
+    public static bool IsShareEnabled =>
+        ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)?.GetOrDefaultVariable("eog_share", false)
+            == true
+        && ModelRoot.Find<SharingManager>() is { CanShareLinks: true };
+
     /// <summary>The player has just won what a guest has brought.</summary>
     public bool HasReward =>
         Game is { IsAgainstCelebrityPracticePartner: true }
@@ -92,6 +97,21 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             ModelRoot
                 .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch)
                 .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+    }
+
+    /// <summary>Invites somebody else to a game.</summary>
+    public void OnShareButtonPress()
+    {
+        if (Game is { } game)
+            GameTaxonomy.TrackShareButtonClick(game);
+        ModelRoot
+            .SharingManager.ShareLinkToPlayer(
+                ShareMethod.More,
+                "invite",
+                LocMain.Text("profile_share_dialog_message", LocalPlayer?.DisplayName),
+                LocMain.Text("profile_share_dialog_subject")
+            )
+            .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
     }
 
     public void ShowRewardDialog()

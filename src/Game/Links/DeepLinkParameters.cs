@@ -94,6 +94,10 @@ public sealed class DeepLinkParameters : DeepLinkTaxonomyParameters
     [JsonProperty("lx_opponent_id")]
     public long? LxOpponentID { get; set; }
 
+    /// <summary>Who invites with the link.</summary>
+    [JsonProperty("userid")]
+    public string? SenderId { get; set; }
+
     [JsonProperty("lx_find_game")]
     public bool? LxFindGame { get; set; }
 

@@ -11,6 +11,8 @@ public sealed class DynamicLinkManager : InjectableBase, IDeepLinkURLPreprocesso
     /// <summary>As long as the start waits for a link.</summary>
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(8);
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     private readonly ExvoManager _experiments;
     private readonly DeepLinkDomains _domains;
     private readonly ILinkService? _dynamicLinks;
@@ -92,7 +94,9 @@ public sealed class DynamicLinkManager : InjectableBase, IDeepLinkURLPreprocesso
             query.Add(IsOneLinkEnabled ? "lx_phylum=oneLink" : "lx_phylum=dynamicLink");
         try
         {
-            return await Service!.MakeShortLink(string.Join('&', query), parameters);
+            var making = Service!.MakeShortLink(string.Join('&', query), parameters);
+            await Task.WhenAny(making, TaskUtil.Delay(Patience));
+            return making.IsCompleted ? await making : null;
         }
         catch (Exception e)
         {

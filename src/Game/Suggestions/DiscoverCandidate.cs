@@ -10,4 +10,7 @@ public sealed record DiscoverCandidate(SourceType SourceSet, UserModel? UserMode
 
     /// <summary>Leads to friends who may play too.</summary>
     public static DiscoverCandidate FacebookConnect { get; } = new(SourceType.FacebookConnect);
+
+    /// <summary>Leads to friends who don't play yet.</summary>
+    public static DiscoverCandidate Invite { get; } = new(SourceType.Invite);
 }

@@ -35,6 +35,7 @@ public sealed partial class DiscoverManager
     private readonly MOTDManager _matchOfTheDay;
     private readonly Func<IConnectSuggestion?> _connect;
     private readonly Func<IAutoStartFriends?> _autoStart;
+    private readonly Func<DynamicLinkManager?> _links;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
     private readonly EventSubscriptions _events = new();
@@ -50,12 +51,13 @@ public sealed partial class DiscoverManager
         MOTDManager matchOfTheDay,
         Func<IConnectSuggestion?> connect,
         Func<IAutoStartFriends?> autoStart,
+        Func<DynamicLinkManager?> links,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
-        _autoStart = autoStart;
+        (_autoStart, _links) = (autoStart, links);
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay);
     }
@@ -178,7 +180,8 @@ public sealed partial class DiscoverManager
             if (chosen.Count > 0)
                 first = [.. first.Take(index).Union(chosen).Union(first.Skip(index + chosen.Count))];
         }
-        var cards = first.Union(pick).Union(pool);
+        DiscoverCandidate[] invite = _links() is { AreDynamicLinksAvailable: true } ? [DiscoverCandidate.Invite] : [];
+        var cards = first.Union(pick).Union(pool).Concat(invite);
         return offer is { IsLastCellInDiscoverCarousel: false } && !first.Contains(DiscoverCandidate.FacebookConnect)
             ? connect.Concat(cards)
             : cards.Union(connect);

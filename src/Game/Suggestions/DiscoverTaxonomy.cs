@@ -94,6 +94,9 @@ public static class DiscoverTaxonomy
             attribute: $"{place}"
         );
 
+    public static void TrackInviteCardClicked() =>
+        Counters.Count("flows", "deeplink", "dynamicLink", "invite_code", "discover");
+
     /// <param name="action">"create_game", also for one that was passed over, or "full_profile_click".</param>
     public static void TrackMiniProfile(UserModel user, string triggerSource, string action) =>
         Counters.Count(

@@ -35,6 +35,7 @@ public static class SuggestionManagers
                 root.MOTDManager,
                 root.Find<IConnectSuggestion>,
                 root.Find<IAutoStartFriends>,
+                root.Find<DynamicLinkManager>,
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(

@@ -14,16 +14,37 @@ public sealed class DiscoverCardViewModel : ViewModelBase
     public SourceType Kind => UserModel is null ? _candidate.SourceSet : SourceType.Invalid;
 
     public string PlayerName =>
-        UserModel?.DisplayName ?? LocMain.Text(IsConnect ? "discover_connect_name" : "pick_my_match_name");
+        UserModel?.DisplayName
+        ?? LocMain.Text(
+            Kind switch
+            {
+                SourceType.FacebookConnect => "discover_connect_name",
+                SourceType.Invite => "invite_card_title",
+                _ => "pick_my_match_name",
+            }
+        );
 
     public string Subtitle =>
         UserModel is null
-            ? LocMain.Text(IsConnect ? "discover_connect_why" : "pick_my_match_why")
+            ? LocMain.Text(
+                Kind switch
+                {
+                    SourceType.FacebookConnect => "discover_connect_why",
+                    SourceType.Invite => "discover_invite_why",
+                    _ => "pick_my_match_why",
+                }
+            )
             : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
 
-    public LocKey ActionKey => LocMain.Key(IsConnect ? "fb_connect_now" : "game_play");
-
-    private bool IsConnect => Kind == SourceType.FacebookConnect;
+    public LocKey ActionKey =>
+        LocMain.Key(
+            Kind switch
+            {
+                SourceType.FacebookConnect => "fb_connect_now",
+                SourceType.Invite => "invite_card_button",
+                _ => "game_play",
+            }
+        );
 
     /// <summary>Tells more of the player, and of the others.</summary>
     public void HandleClicked()
@@ -46,9 +67,15 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     public void HandleCtaClicked()
     {
-        if (IsConnect)
+        if (Kind == SourceType.FacebookConnect)
         {
             ModelRoot.Find<IIncentivizedFBConnectUIManager>()?.ConnectFrom("Discover");
+            return;
+        }
+        if (Kind == SourceType.Invite)
+        {
+            DiscoverTaxonomy.TrackInviteCardClicked();
+            ModelRoot.DialogManager.SpawnDialogWithData<MyProfileShareViewModel>(ModelRoot.UserManager.CurrentUser);
             return;
         }
         if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is not { } user)

@@ -45,10 +45,13 @@ public sealed class Host(Device device, string? dataFolder = null)
     public static Task<string?> ChoosePicture(string kind) =>
         Current.Files?.Invoke(kind, "jpg;jpeg;png;webp") ?? Task.FromResult<string?>(null);
 
-    /// <summary>Opens a page of the web in the system's browser. No other kind of address is let out.</summary>
+    /// <summary>
+    /// Opens a page of the web in the system's browser, or a letter in its program for mail. No other kind of address is let
+    /// out.
+    /// </summary>
     public static bool OpenAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page)
-        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)
+        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeMailto)
         && Current.Browser?.Invoke(page.AbsoluteUri) == true;
 
     /// <summary>Where the data of an app lies on this machine.</summary>

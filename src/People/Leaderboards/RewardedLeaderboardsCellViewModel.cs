@@ -78,8 +78,26 @@ public sealed class RewardedLeaderboardsCellViewModel
 
     private bool IsUserBlocked => FindUser()?.IsInGroup(UserGroup.BlockedUser) == true;
 
+    /// <summary>Players tell others of their own place.</summary>
+    public bool IsShareEnabledForCell => IsCurrentUser && ModelRoot.Find<SharingManager>() is { CanShareLinks: true };
+
+    public void OnShareClicked()
+    {
+        RewardedLeaderboardsTaxonomy.TrackShareClick();
+        ModelRoot
+            .SharingManager.ShareLinkToPlayer(
+                ShareMethod.More,
+                "profile_share",
+                LocMain.Text("leaderboard_share_message", Rank),
+                LocMain.Text("leaderboard_share_message_short", Rank)
+            )
+            .DoNotAwait(Log<RewardedLeaderboardsCellViewModel>.Instance);
+    }
+
     public void OnCellClicked()
     {
+        if (IsShareEnabledForCell)
+            OnShareClicked();
         if (UserModel is not { IsCurrentUser: false } user)
             return;
         RewardedLeaderboardsTaxonomy.TrackProfileClick(
@@ -133,6 +151,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         NotifyPropertyChanged(nameof(UserModel));
         NotifyPropertyChanged(nameof(UserName));
         NotifyPropertyChanged(nameof(IsCurrentUser));
+        NotifyPropertyChanged(nameof(IsShareEnabledForCell));
         NotifyPropertyChanged(nameof(RewardHint));
         NotifyPropertyChanged(nameof(RankDirection));
         NotifyPropertyChanged(nameof(RankChangeAbsolute));

@@ -39,6 +39,9 @@ public static class RewardedLeaderboardsTaxonomy
             attribute: ToStringInvariant(userClickedRank)
         );
 
+    public static void TrackShareClick() =>
+        Counters.Count(Counter, Kingdom, RewardedLeaderboard, "share", genus: RewardedLeaderboard);
+
     public static void TrackInfoButtonClick() =>
         Counters.Count(Counter, Kingdom, RewardedLeaderboard, "info_button", "clicked");
 

@@ -25,7 +25,8 @@ public static class CommsCenterManagers
                 root.CommsCenterManager,
                 root.DialogManager,
                 root.NavigationManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.SharingManager
             ))
             .Add(static root => new InAppDialogUIManager(root.ExvoManager, root.DialogManager, root.DeepLinkManager))
             .Add(static root => new OffersUIManager(root.OffersManager, root.InAppDialogUIManager));

@@ -7,17 +7,19 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly DeepLinkManager _links;
+    private readonly SharingManager _sharing;
 
     public CommsCenterUIManager(
         CommsCenterManager news,
         DialogManager dialogs,
         NavigationManager navigation,
-        DeepLinkManager links
+        DeepLinkManager links,
+        SharingManager sharing
     )
     {
-        (_news, _dialogs, _navigation, _links) = (news, dialogs, navigation, links);
+        (_news, _dialogs, _navigation, _links, _sharing) = (news, dialogs, navigation, links, sharing);
         links.RegisterDeepLinkHandler(DeepLinkHandler.CommsCenterUIManager, this);
-        Init(news, dialogs, navigation, links);
+        Init(news, dialogs, navigation, links, sharing);
     }
 
     /// <summary>Of the page that was opened last.</summary>
@@ -85,6 +87,12 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
         if (button.OnPressTargetUri is not { Length: > 0 } link)
         {
             _navigation.NavigateTo(NavigationRoute.Games);
+            return;
+        }
+        if (NewsTexts.Of(button, "shareMessageText", button.ShareMessageText) is { Length: > 0 } message)
+        {
+            _sharing.OpenNativeShareText(link, message);
+            CommsCenterTaxonomy.CommsButtonModulePressed("shareAction", button.ModuleId);
             return;
         }
         if (!await _links.CanHandleLink(link))

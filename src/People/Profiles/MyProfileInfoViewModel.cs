@@ -14,7 +14,15 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
     /// <summary>Without an account the player can lose everything.</summary>
     public bool IsGuestUser => ModelRoot.LoginManager.IsGuestUser;
 
+    public bool ShouldShowShareButton => ModelRoot.Find<SharingManager>() is { CanShareLinks: true };
+
     public void OnProfileInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.EditProfile);
+
+    public void OnProfileSharePressed()
+    {
+        ProfileTaxonomy.TrackProfileShareButtonClicked();
+        ModelRoot.DialogManager.SpawnDialogWithData<MyProfileShareViewModel>(UserModel);
+    }
 
     public void OnFindFriendsPressed()
     {

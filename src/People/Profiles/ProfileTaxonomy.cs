@@ -21,6 +21,16 @@ public static class ProfileTaxonomy
     public static void TrackOpponentProfilePicPress(Pid user) =>
         Track("profiles", "full_profile_pic", "viewed", user: user);
 
+    public static void TrackProfileShareButtonClicked() => Track("settings", "profile_share", "clicked");
+
+    public static void TrackProfileShareDialogView() =>
+        Counters.Count("profile_share", "view", "share_dialog", family: "settings");
+
+    public static void TrackProfileShareDialogClick(string method) =>
+        Counters.Count("profile_share", "click", "share_dialog", method);
+
+    public static void TrackProfileShareDialogClose() => Counters.Count("profile_share", "close", "share_dialog");
+
     private static void Track(string kingdom, string phylum, string clazz, string? family = null, Pid? user = null) =>
         Counters.Count("flows", kingdom, phylum, clazz, family, value: user?.Value);
 }

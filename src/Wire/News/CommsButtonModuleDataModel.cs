@@ -8,6 +8,10 @@ namespace Lexaloo.Wire;
 public sealed class CommsButtonModuleDataModel : CommsModuleBaseModel
 {
     public string? ButtonText { get; set; }
+
+    /// <summary>With it the button shares its address instead of opening it.</summary>
+    public string? ShareMessageText { get; set; }
+
     public float? FontSize { get; set; }
     public float? ButtonHeight { get; set; }
     public float? ButtonWidth { get; set; }

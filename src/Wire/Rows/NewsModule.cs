@@ -18,6 +18,9 @@ public sealed class NewsModule
     public float? FontWeight { get; set; }
     public string? ButtonText { get; set; }
 
+    /// <summary>With it a button shares its link, which then is an address for everybody.</summary>
+    public string? ShareMessageText { get; set; }
+
     [JsonProperty("onPressTargetURI")]
     public string? Link { get; set; }
 

@@ -1,0 +1,87 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.People;
+
+/// <summary>Says where players are offered to invite others. Without a service that makes links nobody is.</summary>
+public sealed class InviteFriendsUIManager
+    : InjectableBase,
+        IDeepLinkHandler,
+        IFeatureCarouselFeature,
+        IAfterTurnFeature,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly DynamicLinkManager _links;
+    private readonly ExvoManager _experiments;
+    private readonly UserManager _users;
+    private readonly DialogManager _dialogs;
+    private readonly EventSubscriptions _events = new();
+
+    public InviteFriendsUIManager(
+        DynamicLinkManager links,
+        ExvoManager experiments,
+        UserManager users,
+        DialogManager dialogs,
+        DeepLinkManager deepLinks
+    )
+    {
+        (_links, _experiments, _users, _dialogs) = (links, experiments, users, dialogs);
+        deepLinks.RegisterDeepLinkHandler(DeepLinkHandler.FriendsScreenManager, this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        Init(links, experiments, users, dialogs);
+    }
+
+    public bool IsInviteFriendDialogEnabled =>
+        _links.AreDynamicLinksAvailable && IsOn(ExvoOptimizations.InviteFriendDialog);
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.InviteFriend;
+
+    public int CardCount => IsInviteFriendDialogEnabled && IsOn(ExvoOptimizations.InviteCodeFeatureCarousel) ? 1 : 0;
+
+    public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
+        [
+            new(
+                AfterTurnCellType.Invite,
+                AfterTurnSection.Action,
+                () => IsInviteFriendDialogEnabled,
+                _ =>
+                    [
+                        new(
+                            AfterTurnCellType.Invite,
+                            LocMain.Text("invite_card_title"),
+                            LocMain.Text("invite_card_button")
+                        )
+                        {
+                            User = _users.CurrentUser,
+                            Subtitle = LocMain.Text("invite_card_body"),
+                        },
+                    ]
+            ),
+        ];
+
+    public void ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint from) =>
+        _dialogs.SpawnDialogWithData<InviteFriendsDialogViewModel>(from);
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (IsInviteFriendDialogEnabled)
+            ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint.Deeplink);
+        else
+            _dialogs.SpawnStandardDialog("InviteUnavailableDialog");
+    }
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.InviteCodeFeatureCarousel.Name))
+            GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private bool IsOn(ExvoOptimization experiment) =>
+        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable("enabled", false) == true;
+}
