@@ -20,7 +20,7 @@ public sealed class NavigationManagerTest : DialogTest
             Row(NavigationRoute.Login, NavigationRoot.Login),
             Row(NavigationRoute.Games, NavigationRoot.App, destructive: true),
             Row(NavigationRoute.Store, NavigationRoot.App),
-            Row(NavigationRoute.Referrals, NavigationRoot.App, dialog: "First"),
+            Row(NavigationRoute.InGameEvents, NavigationRoot.App, dialog: "First"),
             Row(NavigationRoute.Collections, NavigationRoot.App, dialog: "Second"),
             Row(NavigationRoute.Gameboard, NavigationRoot.Gameboard)
         );
@@ -44,7 +44,7 @@ public sealed class NavigationManagerTest : DialogTest
         Go(NavigationRoute.Games);
         Assert.False(Navigation.OnBackButton());
         Go(NavigationRoute.Store);
-        Go(NavigationRoute.Referrals);
+        Go(NavigationRoute.InGameEvents);
         Assert.True(Stage.Has("FirstViewModelPanel"));
 
         // The screen was a dialog, and the way back begins with its end.
@@ -52,19 +52,19 @@ public sealed class NavigationManagerTest : DialogTest
         Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
         Assert.True(Navigation.OnBackButton());
         Stage.RunUntil(() => Current == NavigationRoute.Games);
-        Assert.Equal(["Games", "Store", "Referrals", "Store", "Games"], Visits);
+        Assert.Equal(["Games", "Store", "InGameEvents", "Store", "Games"], Visits);
     }
 
     [Fact]
     public void Who_closes_a_screen_and_taps_on_at_once_doesnt_come_back_to_it()
     {
         Go(NavigationRoute.Store);
-        Go(NavigationRoute.Referrals);
+        Go(NavigationRoute.InGameEvents);
         Dialogs.DialogStack.GetDialog<FirstViewModel>()!.Close();
         Go(NavigationRoute.Collections);
         Navigation.Back();
         Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
-        Assert.Equal(["Store", "Referrals", "Collections", "Store"], Visits);
+        Assert.Equal(["Store", "InGameEvents", "Collections", "Store"], Visits);
     }
 
     [Fact]
@@ -85,11 +85,11 @@ public sealed class NavigationManagerTest : DialogTest
     public void A_dialog_that_closes_with_the_whole_game_leads_nowhere()
     {
         Go(NavigationRoute.Store);
-        Go(NavigationRoute.Referrals);
+        Go(NavigationRoute.InGameEvents);
         Navigation.DeregisterRouter(_app);
         Dialogs.ForceCloseAllDialogs();
         Stage.Run(1);
-        Assert.Equal(["Store", "Referrals"], Visits);
+        Assert.Equal(["Store", "InGameEvents"], Visits);
         Assert.Empty(TakeErrors());
     }
 
@@ -98,11 +98,11 @@ public sealed class NavigationManagerTest : DialogTest
     {
         Go(NavigationRoute.Store);
         Open<SecondViewModel>().Close();
-        Navigation.NavigateTo(NavigationRoute.Referrals);
+        Navigation.NavigateTo(NavigationRoute.InGameEvents);
         var cover = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
         Stage.RunUntil(() => cover.DialogState == DialogLifecycle.Active);
         Assert.False(Navigation.IsNavigating.Value);
-        Assert.Equal(NavigationRoute.Referrals, Current);
+        Assert.Equal(NavigationRoute.InGameEvents, Current);
     }
 
     [Fact]
@@ -143,13 +143,13 @@ public sealed class NavigationManagerTest : DialogTest
     }
 
     [Theory]
-    [InlineData(true, "Store Referrals Games")]
-    [InlineData(false, "Store Referrals Store Games")]
+    [InlineData(true, "Store InGameEvents Games")]
+    [InlineData(false, "Store InGameEvents Store Games")]
     public void A_screen_may_lead_back_to_another_one(bool replace, string visits)
     {
         Go(NavigationRoute.Store);
         Go(
-            NavigationRoute.Referrals,
+            NavigationRoute.InGameEvents,
             new BasicNavigationRouteParameters { BackNavigationParams = new(NavigationRoute.Games, Replace: replace) }
         );
         Navigation.Back();

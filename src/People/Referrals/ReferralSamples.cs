@@ -1,0 +1,26 @@
+namespace Lexaloo.People;
+
+internal static class ReferralSamples
+{
+    private const string Box = "lxo3_mystery_box_gold_referral_sender";
+
+    [Sample]
+    public static async Task TwoOfFive(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        FriendSamples.Meet(root);
+        var steps = string.Join(", ", Enumerable.Range(1, 5).Select(static step => $"\"{step}\": \"{Box}\""));
+        root.ExvoManager.Model.Results["lxo3_tiered_referrals"] = new(
+            "lxo3_tiered_referrals",
+            "sample",
+            new Dictionary<string, string>
+            {
+                ["enabled"] = "true",
+                ["tier_goal_reward"] = $"{{{steps}}}",
+                ["lapsed_threshold_in_day"] = "0",
+            }
+        );
+        root.UserManager.CurrentUser!.UserData.ReferralTier = 2;
+        root.DialogManager.SpawnDialogWithData<ReferralsViewModel>();
+    }
+}

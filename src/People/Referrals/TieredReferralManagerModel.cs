@@ -1,0 +1,6 @@
+namespace Lexaloo.People;
+
+public sealed class TieredReferralManagerModel
+{
+    public HashSet<HqxId> InvitedFriendsIds { get; } = [];
+}
