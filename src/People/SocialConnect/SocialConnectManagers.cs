@@ -23,6 +23,13 @@ public static class SocialConnectManagers
                 root.GamesManager,
                 root.DeepLinkManager
             ))
+            .Add(static root => new FacebookFriendsManager(
+                null,
+                root.Plenk.Get<IUserService>(),
+                root.UserManager,
+                root.LoginManager,
+                root.IsOnline
+            ))
             .Add(static root => new FacebookReconnectUIManager(
                 root.LoginManager,
                 root.DialogManager,
