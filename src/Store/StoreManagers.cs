@@ -16,6 +16,7 @@ public static class StoreManagers
         public EnableBannerAdsForCoinsManager EnableBannerAdsForCoinsManager =>
             root.Get<EnableBannerAdsForCoinsManager>();
         public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
+        public SubscriptionsManager SubscriptionsManager => root.Get<SubscriptionsManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
         public CustomTilesUIManager CustomTilesUIManager => root.Get<CustomTilesUIManager>();
     }
@@ -53,6 +54,43 @@ public static class StoreManagers
                 root.DialogManager,
                 root.RewardsUIManager,
                 root.InboxManager
+            ))
+            .Add(static root => new SubscriptionsManager(root.EconomyManager, root.ExvoManager, root.UserManager))
+            .Add(static root => new QStoreManager(
+                root.Plenk.Get<IAPPurchaseService>(),
+                root.ConfigManager,
+                root.LoginManager,
+                root.EconomyManager,
+                root.ExvoManager,
+                root.FeatureProgressionManager,
+                root.Plenk.Get<IProtoDatabase>()
+            ))
+            .Add(static root => new QStoreUIManager(
+                root.Get<QStoreManager>(),
+                root.RemoteStorageManager,
+                root.ConfigManager,
+                root.UserManager,
+                root.EconomyManager,
+                root.DialogManager,
+                root.NavigationManager
+            ))
+            .Add(static root => new TapjoyOfferwallManager(
+                null,
+                root.ExvoManager,
+                root.UserManager,
+                root.SettingsManager,
+                root.FeatureProgressionManager
+            ))
+            .Add(static root => new TapjoyOfferwallUIManager(
+                root.Get<TapjoyOfferwallManager>(),
+                root.ExvoManager,
+                root.UserManager,
+                root.EconomyManager,
+                root.ConfigManager,
+                root.DialogManager,
+                root.DeepLinkManager,
+                root.RemoteStorageManager,
+                root.Plenk.Get<AppInfo>()
             ))
             .Add(static root => new StoreManager(
                 root.Get<AdsFreePackageManager>(),

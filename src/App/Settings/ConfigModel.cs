@@ -148,6 +148,11 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
         document?.UseAssetBundlesForCosmetics ?? settings.GetSetting("UseAssetBundlesForCosmetics");
     public float PowerUpTimeOutSafeguard { get; } =
         document?.PowerUpTimeOutForSafeGuard ?? settings.GetSetting("PowerUpTimeOutForSafeGuard");
+    public string? TapjoyPlacementId { get; } = document?.TapjoyPlacementId ?? settings.GetSetting("TapjoyPlacementId");
+    public string? TapjoyPlacementIdK1 { get; } =
+        document?.TapjoyPlacementIdK1 ?? settings.GetSetting("TapjoyPlacementIdK1");
+    public long? QStorePurchaseCoinSyncEagerTimeInMs { get; } = document?.QStorePurchaseCoinSyncEagerTimeInMs;
+    public long? QStoreTransactionFetchCooldown { get; } = document?.QStoreTransactionFetchCooldown;
     public long TapjoyRewardCheckTimeMillis { get; } =
         document?.TapjoyRewardCheckTimeMillis ?? settings.GetSetting("TapjoyRewardCheckTimeMillis");
     public bool EnableOptimisticRewardedAdGrant { get; } =

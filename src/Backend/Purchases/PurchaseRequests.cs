@@ -20,10 +20,6 @@ internal sealed class PurchaseRequests : IBackendFeature
         routes.Plain.Post("iap/v3/transactions/initialize", Open);
         routes.Plain.Post("iap/v3/transactions", Grant);
         routes.Hqx.Post("mtx_transactions", Verify);
-        // Nothing is sold outside of the game.
-        routes.Hqx.Get("qstore_transaction_history", _ =>
-            Reply.With(new TransactionHistoryResponse { TransactionHistory = [] })
-        );
         routes.Plain.Post("iap/v3/products", ShowProducts);
         routes.Plain.Post("iap/v3/reclaim", Reclaim);
         // An empty answer speaks against nobody, and nobody pays less at first.

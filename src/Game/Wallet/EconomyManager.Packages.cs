@@ -82,11 +82,15 @@ public sealed partial class EconomyManager
         return package;
     }
 
+    /// <summary>For what was bought elsewhere.</summary>
+    public PackageProductInstanceModel ToLine(string productId, int quantity) =>
+        new(productId, quantity) { Product = GetOrAddCoinProduct(productId) };
+
     private PackageProductInstanceModel ToLine(PackageProductResponse told)
     {
-        var product = GetOrAddCoinProduct(told.ProductIdentifier!);
-        product.Update(told);
-        return new PackageProductInstanceModel(product.ProductIdentifier, told.Quantity) { Product = product };
+        var line = ToLine(told.ProductIdentifier!, told.Quantity);
+        line.Product.Update(told);
+        return line;
     }
 
     private async Task<bool> TryFetchCoinProducts()

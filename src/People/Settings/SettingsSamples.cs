@@ -36,6 +36,18 @@ internal static class SettingsSamples
     public static Task MyData(ModelRoot root) => Show<SettingsPersonalDataRequestViewModel>(root);
 
     [Sample]
+    public static async Task Subscription(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        root.UserManager.CurrentUser!.UserData.Subscription = new()
+        {
+            State = new(SubscriptionsState.Active),
+            ExpiresAt = "2027-01-11T14:10:58Z",
+        };
+        root.DialogManager.SpawnDialogWithData<SubscriptionSettingsScreenViewModel>();
+    }
+
+    [Sample]
     public static Task Delete(ModelRoot root) => Show<SettingsDeleteAccountDialogViewModel>(root);
 
     private static async Task Show<T>(ModelRoot root, params object[] data)

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 public static class SettingsScreens
@@ -21,7 +23,8 @@ public static class SettingsScreens
                 root.ConfigManager,
                 root.Find<ICustomerSupport>,
                 root.Find<BriskoPushNotification>,
-                root.CustomTilesManager
+                root.CustomTilesManager,
+                root.Find<SubscriptionsManager>
             ))
             .Add(root => new EnabledLanguageScreenManager(
                 root.ConfigManager,

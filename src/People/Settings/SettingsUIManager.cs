@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>Knows which rows the settings screen has for the player, and where they lead.</summary>
@@ -13,6 +15,7 @@ public sealed class SettingsUIManager : InjectableBase
     private readonly Func<ICustomerSupport?> _support;
     private readonly Func<BriskoPushNotification?> _notices;
     private readonly CustomTilesManager _tiles;
+    private readonly Func<SubscriptionsManager?> _subscriptions;
 
     /// <param name="safety">Made later.</param>
     public SettingsUIManager(
@@ -25,12 +28,13 @@ public sealed class SettingsUIManager : InjectableBase
         ConfigManager config,
         Func<ICustomerSupport?> support,
         Func<BriskoPushNotification?> notices,
-        CustomTilesManager tiles
+        CustomTilesManager tiles,
+        Func<SubscriptionsManager?> subscriptions
     )
     {
         (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
         (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
-        (_notices, _tiles) = (notices, tiles);
+        (_notices, _tiles, _subscriptions) = (notices, tiles, subscriptions);
         Init(compliance);
     }
 
@@ -87,6 +91,9 @@ public sealed class SettingsUIManager : InjectableBase
             case SettingsListItem.DesktopNotifs:
                 _dialogs.SpawnDialogWithData<NotificationSettingsScreenViewModel>();
                 break;
+            case SettingsListItem.Subscriptions:
+                _dialogs.SpawnDialogWithData<SubscriptionSettingsScreenViewModel>();
+                break;
             case SettingsListItem.Help:
                 _support()?.ShowFAQ();
                 break;
@@ -109,6 +116,7 @@ public sealed class SettingsUIManager : InjectableBase
             _ when cell.Item == nameof(SettingsListItem.DisplayTileStyles) => _tiles.IsCustomTilesExvoEnabled,
             _ when cell.Item == nameof(SettingsListItem.DeluxeTileAnimations) => _tiles.OwnsDeluxeTileStyle
                 && !_tiles.IsDeluxeTilesSimplified,
+            _ when cell.Item == nameof(SettingsListItem.Subscriptions) => _subscriptions()?.IsSubscribed == true,
             _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
             _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
         };

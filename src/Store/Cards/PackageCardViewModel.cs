@@ -19,6 +19,7 @@ public sealed class PackageCardViewModel : ViewModelBase
 
     public string Cost =>
         Package is null ? ""
+        : Package.IsSubscription ? ModelRoot.SubscriptionsManager.CtaText
         : IsIap ? Package.LocalizedCost ?? ""
         : StringFormatUtility.FormatLong(Package.CoinCost);
 
@@ -26,13 +27,14 @@ public sealed class PackageCardViewModel : ViewModelBase
 
     public bool HasBadgeText => BadgeText != "";
 
-    /// <summary>What it would cost without the discount that the badge names, as "20 %".</summary>
+    /// <summary>What it would cost without the discount that the badge names, as "20 %"; a subscription's price.</summary>
     public string OriginalCost =>
-        Cost.StartsWith('$')
+        Package is { IsSubscription: true } ? Package.LocalizedCost ?? ""
+        : Cost.StartsWith('$')
         && float.TryParse(Cost[1..], CultureInfo.InvariantCulture, out var price)
         && float.TryParse(BadgeText.Replace("%", ""), CultureInfo.InvariantCulture, out var percent)
             ? string.Create(CultureInfo.InvariantCulture, $"${price * (percent / 100 + 1):N2}")
-            : "";
+        : "";
 
     public long SecondsLeft => (long)Math.Max(Offer?.SecondsLeft ?? 0, 0);
 

@@ -21,6 +21,8 @@ public sealed partial class StoreManager
     {
         if (_offers.IsPackageAnOffer(package.PackageIdentifier))
             return _offers.GetNameForOffer(package.PackageIdentifier);
+        if (package.IsSubscription)
+            return LocMain.Text("subscriptions_package_title");
         if (AdsFreePackageManager.IsAdsFreePackage(package.PackageIdentifier))
             return LocMain.Text(package.PackageIdentifier);
         string[] names =

@@ -46,7 +46,12 @@ public sealed partial class StoreManager
         }
         if (error == PurchasePackageError.UserCancelled)
             return PurchaseOutcome.Declined;
-        ShowStandardErrorDialog();
+        if (package.IsSubscription && error == PurchasePackageError.ServiceError)
+            _dialogs.SpawnStandardDialog("StoreSubscriptionErrorDialog", () =>
+                _navigation.NavigateTo(NavigationRoute.Games)
+            );
+        else
+            ShowStandardErrorDialog();
         return PurchaseOutcome.Failed;
     }
 

@@ -1,0 +1,10 @@
+namespace Lexaloo.Store;
+
+/// <summary>What is counted of the offers of others.</summary>
+public static class TapjoyOfferwallTaxonomy
+{
+    /// <param name="origin">The card: "main_store" or "mini_store".</param>
+    public static void TrackOfferwall(string action, string origin) => Counters.Count("offerwall", action, origin);
+
+    public static void TrackOfferwallGrantDialog() => Counters.Count("offerwall", "view", "grant_dialog");
+}

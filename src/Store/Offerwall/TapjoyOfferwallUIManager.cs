@@ -1,0 +1,167 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Store;
+
+/// <summary>Leads the player to offers that bring coins, and tells when these have come.</summary>
+public sealed class TapjoyOfferwallUIManager
+    : InjectableBase,
+        ITapjoyOfferwallUIManager,
+        IDeepLinkHandler,
+        IPopupSource,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private readonly TapjoyOfferwallManager _offerwall;
+    private readonly ExvoManager _experiments;
+    private readonly UserManager _users;
+    private readonly EconomyManager _economy;
+    private readonly ConfigManager _config;
+    private readonly DialogManager _dialogs;
+    private readonly AppInfo _app;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UITapjoyOfferwallStore> _remote;
+    private readonly EventSubscriptions _events = new();
+    private DialogController? _pending;
+    private long _dismissed;
+    private bool _hasSaidPending;
+    private bool _isInFlow;
+
+    public TapjoyOfferwallUIManager(
+        TapjoyOfferwallManager offerwall,
+        ExvoManager experiments,
+        UserManager users,
+        EconomyManager economy,
+        ConfigManager config,
+        DialogManager dialogs,
+        DeepLinkManager links,
+        RemoteStorageManager storage,
+        AppInfo app
+    )
+    {
+        (_offerwall, _experiments, _users, _economy) = (offerwall, experiments, users, economy);
+        (_config, _dialogs, _app) = (config, dialogs, app);
+        _remote = storage.Facade<RemoteStorageModel.UITapjoyOfferwallStore>();
+        links.RegisterDeepLinkHandler(DeepLinkHandler.TapjoyOfferwallUIManager, this);
+        Init(offerwall, experiments, users, economy, config, dialogs, storage);
+    }
+
+    public bool ShouldDisplayStoreCell => IsOffered("main_store_enabled");
+
+    public bool ShouldDisplayMiniStoreCell => IsOffered("mini_store_enabled");
+
+    public bool IsBestOffer =>
+        Optimization?.GetOrDefaultVariable("main_store_position", "best_offers").Contains("best_offers") != false;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "TapjoyRewardGranted",
+                () => HasNewCoins,
+                () => DisplayRewardsGranted().DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance)
+            ),
+        ];
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.TapjoyOfferwall);
+
+    private bool HasNewCoins =>
+        _remote.Model.LastGrantTimeSeen.Value < (_users.CurrentUser?.UserData.LastTapjoyGrantTime ?? 0);
+
+    public void DisplayOfferwall() => Visit().DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance);
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        DisplayOfferwall();
+    }
+
+    /// <summary>The player comes back to the game, and what he has tried may be paid by now.</summary>
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        if (TimeUtils.ServerUnixMS() >= _dismissed + _config.CurrentConfiguration.TapjoyRewardCheckTimeMillis)
+            _events.End();
+        else if (!_isInFlow)
+            InTurn(() => LookForCoins("warm_launch_offerwall")).DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance);
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    private async Task Visit()
+    {
+        if (_isInFlow || !_offerwall.IsTapjoyEnabledAndConnected || _offerwall.Offerwall is not { } offerwall)
+            return;
+        await InTurn(async () =>
+        {
+            var player = _users.CurrentUser;
+            if (!await Request(offerwall).WrapWithLoadingPage(_dialogs))
+            {
+                _dialogs.SpawnStandardDialog("TapjoyOfferwallErrorDialog");
+                return;
+            }
+            if (player != _users.CurrentUser)
+                return;
+            _hasSaidPending = false;
+            await offerwall.Show();
+            if (player != _users.CurrentUser)
+                return;
+            _dismissed = TimeUtils.ServerUnixMS();
+            _events.End();
+            _events.Add<WarmLaunchedEvent>(this);
+            await LookForCoins("offerwall_dismissed");
+        });
+    }
+
+    private async Task<bool> Request(IOfferwall offerwall)
+    {
+        var config = _config.CurrentConfiguration;
+        var placement = _app.Sku == LexaSKU.Lexa1 ? config.TapjoyPlacementIdK1 : config.TapjoyPlacementId;
+        if (string.IsNullOrEmpty(placement))
+            return false;
+        var request = offerwall.Request(placement);
+        await Task.WhenAny(request, TaskUtil.Delay(Patience));
+        return request.IsCompleted && await request;
+    }
+
+    private async Task InTurn(Func<Task> work)
+    {
+        _isInFlow = true;
+        try
+        {
+            await work();
+        }
+        finally
+        {
+            _isInFlow = false;
+        }
+    }
+
+    private async Task LookForCoins(string reason)
+    {
+        await _users.FetchUserData(reason, force: true, UserDataFieldSet.Tapjoy);
+        if (HasNewCoins)
+        {
+            await DisplayRewardsGranted();
+        }
+        else if (!_hasSaidPending)
+        {
+            // Once for each visit.
+            _hasSaidPending = true;
+            _pending = _dialogs.SpawnStandardDialog("TapjoyOfferwallPendingRewardsDialog");
+        }
+    }
+
+    private async Task DisplayRewardsGranted()
+    {
+        if (_users.CurrentUser is not { UserData: var data })
+            return;
+        TapjoyOfferwallTaxonomy.TrackOfferwallGrantDialog();
+        _pending?.Close();
+        _dialogs.SpawnDialogWithData<TapjoyRewardsGrantedDialogViewModel>(data.LastTapjoyCoinGrant ?? 0);
+        _remote.Model.LastGrantTimeSeen.Value = data.LastTapjoyGrantTime ?? 0;
+        _events.End();
+        await _economy.FetchCurrentUserInventory();
+    }
+
+    private bool IsOffered(string variable) =>
+        _offerwall.IsTapjoyEnabledAndConnected && Optimization?.GetOrDefaultVariable(variable, false) == true;
+}
