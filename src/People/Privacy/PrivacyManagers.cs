@@ -16,12 +16,14 @@ public static class PrivacyManagers
     }
 
     public static ManagerTable AddPrivacy(this ManagerTable table) =>
-        table.Add(root => new ComplianceManager(
-            root.Plenk.Get<AppInfo>(),
-            root.Plenk.Get<CompliancePinCacheBase>(),
-            root.ConfigManager,
-            root.UserManager,
-            root.ExvoManager,
-            root.DialogManager
-        ));
+        table
+            .Add(root => new ComplianceManager(
+                root.Plenk.Get<AppInfo>(),
+                root.Plenk.Get<CompliancePinCacheBase>(),
+                root.ConfigManager,
+                root.UserManager,
+                root.ExvoManager,
+                root.DialogManager
+            ))
+            .Add(root => new AppTrackingConsentUIManager(null, root.DialogManager, root.ExvoManager));
 }

@@ -1,0 +1,7 @@
+namespace Lexaloo.People;
+
+public sealed class AppTrackingConsentModel
+{
+    public ATTrackingManagerAuthorizationStatus Status { get; set; } =
+        ATTrackingManagerAuthorizationStatus.NotDetermined;
+}
