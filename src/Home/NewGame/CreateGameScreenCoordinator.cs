@@ -3,7 +3,7 @@ using Lexaloo.Solo;
 namespace Lexaloo.Home;
 
 /// <summary>Decides which ways to a new game the player is offered, and in which order.</summary>
-public sealed class CreateGameScreenCoordinator : InjectableBase
+public sealed class CreateGameScreenCoordinator : InjectableBase, IGamesListFeature
 {
     private static readonly string[] DefaultCardOrdering = ["discover", "sochal", "tvt", "play_friends", "prac_mode"];
 
@@ -12,19 +12,26 @@ public sealed class CreateGameScreenCoordinator : InjectableBase
     private readonly DiscoverManager _suggestions;
     private readonly SettingsManager _settings;
     private readonly Func<SoloChallengeManager?> _solo;
+    private readonly bool _isFirstEdition;
 
     public CreateGameScreenCoordinator(
         ExvoManager experiments,
         OpenPracticePartnersManager partners,
         DiscoverManager suggestions,
         SettingsManager settings,
-        Func<SoloChallengeManager?> solo
+        Func<SoloChallengeManager?> solo,
+        AppInfo app
     )
     {
-        _solo = solo;
+        (_solo, _isFirstEdition) = (solo, app.Sku == LexaSKU.Lexa1);
         (_experiments, _partners, _suggestions, _settings) = (experiments, partners, suggestions, settings);
         Init(experiments, partners, suggestions, settings);
     }
+
+    public GamesListSectionType SectionType => GamesListSectionType.CreateGame;
+
+    /// <summary>The first edition has the way to a new game in the list too.</summary>
+    public IReadOnlyList<object> Items => _isFirstEdition ? [this] : [];
 
     private IEnumerable<string> CardOrdering =>
         _experiments

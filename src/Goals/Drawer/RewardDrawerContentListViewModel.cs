@@ -1,0 +1,172 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>A drawer above the games with what the day brings. Only the first edition has it.</summary>
+public sealed class RewardDrawerContentListViewModel
+    : ViewModelBase,
+        IBeginDrag,
+        IDrag,
+        IEndDrag,
+        IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<DailyLoginBonusUpdateEventV1>
+{
+    private const float AnimationSeconds = 0.3f;
+
+    private float _closedPosition;
+    private float _grabbedAt;
+    private bool _isClaiming;
+
+    /// <summary>Slides out below the bar.</summary>
+    [Set, RequireField]
+    public Placement DropDownPanel { get; set; } = null!;
+
+    public static bool IsThere => ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1;
+
+    public bool IsCollapsed { get; private set; } = true;
+
+    /// <summary>What can be taken now stands first, and what is done last.</summary>
+    public IReadOnlyList<object> RewardDrawerSections
+    {
+        get
+        {
+            var month = ModelRoot.DailyLoginBonusManagerV1;
+            var goals = ModelRoot.ChallengesManager.CurrentDailyGoalChallenge;
+            var hasMonth = month.StoreSections.Any();
+            var sections = new List<object>();
+            if (hasMonth && month.CanCollect)
+                sections.Add(RewardDrawerSectionType.DailyLoginBonus);
+            if (goals is { IsCompleted.Value: false })
+                sections.Add(RewardDrawerSectionType.DailyGoals);
+            if (ModelRoot.DailyChallengeManager.ShouldShowOnGamelist)
+                sections.Add(new GameModeCardData(GameModeCardType.DailyWordPlay, sections.Count));
+            if (goals is { IsCompleted.Value: true })
+                sections.Add(RewardDrawerSectionType.DailyGoals);
+            if (hasMonth && !month.CanCollect)
+                sections.Add(RewardDrawerSectionType.DailyLoginBonus);
+            return sections;
+        }
+    }
+
+    public bool ShouldShowBadge =>
+        ModelRoot.DailyLoginBonusManagerV1 is { CanCollect: true } month && month.StoreSections.Any()
+        || ModelRoot.MysteryBoxManager.GetUnclaimedMysteryBoxes().Any();
+
+    private float Height => DropDownPanel.Object.Box!.Area.Height;
+
+    private static IEnumerable<MysteryBoxModel> Boxes =>
+        ModelRoot.MysteryBoxManager.GetUnclaimedMysteryBoxes(ClaimType.DailyGoal);
+
+    public void OnRewardsDrawerClicked()
+    {
+        if (IsCollapsed)
+            Open();
+        else
+            Collapse();
+    }
+
+    public void OnBeginDrag(PointerEvent e) => _grabbedAt = DropDownPanel.LocalPosition.Y;
+
+    public void OnDrag(PointerEvent e)
+    {
+        var way = (e.Position.Y - e.PressPosition.Y) / Object.Above<Canvas>()!.Root.Scale;
+        MoveTo(Math.Clamp(_grabbedAt + way, _closedPosition - Height, _closedPosition));
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (_closedPosition - DropDownPanel.LocalPosition.Y > Height / 2)
+            Open();
+        else
+            Collapse();
+    }
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (!IsCollapsed)
+            Collapse();
+        if (eventData.ToNavRoute.RouteName == NavigationRoute.Games)
+            ClaimBoxes().DoNotAwait(Log<RewardDrawerContentListViewModel>.Instance);
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        Refresh();
+        if (!ModelRoot.NavigationManager.IsOnGameboardRoute)
+            ClaimBoxes().DoNotAwait(Log<RewardDrawerContentListViewModel>.Instance);
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Refresh();
+
+    public void OnEvent(DailyLoginBonusUpdateEventV1 eventData) => Refresh();
+
+    protected override void HandleModelRootReady()
+    {
+        if (IsThere)
+            Initialize();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        _closedPosition = DropDownPanel.LocalPosition.Y;
+        Events.Add<WillNavigateEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<DailyLoginBonusUpdateEventV1>(this);
+        Refresh();
+    }
+
+    private void Open()
+    {
+        RewardDrawerTaxonomy.TrackRewardDrawerOpened();
+        if (ModelRoot.UserManager.CurrentUser?.UserData.DailyGoalsMilestone1Seen != true)
+            ModelRoot
+                .UserManager.SetAndPersistUserData(UserDataField.DailyGoalsMilestone1Seen, true)
+                .DoNotAwait(Log<RewardDrawerContentListViewModel>.Instance);
+        Slide(isCollapsed: false);
+    }
+
+    private void Collapse()
+    {
+        RewardDrawerTaxonomy.TrackRewardDrawerClosed();
+        Slide(isCollapsed: true);
+    }
+
+    private void Slide(bool isCollapsed)
+    {
+        IsCollapsed = isCollapsed;
+        Refresh();
+        DropDownPanel
+            .LocalMoveTo(Axis.Y, isCollapsed ? _closedPosition : _closedPosition - Height, AnimationSeconds)
+            .Ease(Ease.OutQuad);
+    }
+
+    private void MoveTo(float height) => DropDownPanel.LocalPosition = DropDownPanel.LocalPosition with { Y = height };
+
+    /// <summary>One box after the other, each before the player's eyes.</summary>
+    private async Task ClaimBoxes()
+    {
+        if (_isClaiming)
+            return;
+        _isClaiming = true;
+        try
+        {
+            foreach (var box in Boxes.ToList())
+                await ModelRoot.RewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(box);
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+    }
+
+    private void Refresh()
+    {
+        NotifyPropertyChanged(nameof(RewardDrawerSections));
+        NotifyPropertyChanged(nameof(IsCollapsed));
+        NotifyPropertyChanged(nameof(ShouldShowBadge));
+    }
+}
