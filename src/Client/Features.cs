@@ -42,6 +42,7 @@ internal static class Features
         table.AddGoals();
         table.AddCollections();
         table.AddDialogs();
+        table.AddSharing();
         table.AddOnboarding();
         table.AddTooltips();
         table.AddPopups();
@@ -69,6 +70,8 @@ internal static class Features
         table.AddSettingsScreens();
         table.AddLoginScreens();
         table.AddFriends();
+        table.AddInvitations();
+        table.AddReferrals();
         table.AddSocialConnect();
         table.AddEditions();
         table.AddLeaderboards();

@@ -23,7 +23,7 @@ internal sealed class Logins : IBackendFeature
         routes.Kit.Post("irvo/v2/app/{app}/email_auth/verify", VerifyEmailAuth, open: true);
     }
 
-    private static Reply Create(Call call)
+    internal static Reply Create(Call call)
     {
         var request = call.Question.Read<IdentityRequest>();
         AuthenticationMethod? proof = null;
@@ -42,7 +42,7 @@ internal sealed class Logins : IBackendFeature
         return IdentityReply.Welcome(call, player, proof, isCreated: true);
     }
 
-    private static Reply Recover(Call call)
+    internal static Reply Recover(Call call)
     {
         var login = call.Question.Read<IdentityRequest>().Login;
         if (!IsAddress(login?.Id))
@@ -52,7 +52,7 @@ internal sealed class Logins : IBackendFeature
         return Prove(call, login, out var proof) ?? IdentityReply.Welcome(call, player, proof, isCreated: false);
     }
 
-    private static Reply Attach(Call call)
+    internal static Reply Attach(Call call)
     {
         var request = call.Question.Read<IdentityRequest>();
         if (FindInstall(call, request) is not { } install)
@@ -100,7 +100,7 @@ internal sealed class Logins : IBackendFeature
     private static Reply UserAccountExists(Call call) =>
         Reply.With(new Dictionary<string, bool> { ["user_account_exists"] = FindPlayer(call) != null });
 
-    private static Reply GameAccountExists(Call call)
+    internal static Reply GameAccountExists(Call call)
     {
         var player = FindPlayer(call);
         var hasPassword =

@@ -27,17 +27,18 @@ internal sealed class Settings : IBackendFeature
 
     private static ManifestHashesCollection HashesFor(Call call) => call.Feature<ContentFiles>().Hashes(call);
 
-    /// <summary>An experiment that the game doesn't have is left out.</summary>
+    /// <summary>An experiment that neither the game nor a feature of the back end has is left out.</summary>
     private static Reply Assign(Call call)
     {
         var asked = call.Question.Read<AssignmentRequest>().Assignments ?? [];
         var answers = new List<HqxExvoAssignmentData?>();
         foreach (var name in asked.Select(one => one?.Experiment).OfType<string>().Distinct())
         {
-            if (!call.Options.Content.Experiments.TryGetValue(name, out var experiment))
-                continue;
+            var experiment = call.Options.Content.Experiments.GetValueOrDefault(name) ?? ShippedExperiment.None;
             var variables = new Dictionary<string, string>(experiment.Variables);
             call.Tell(new ExperimentShown(name, variables));
+            if (experiment == ShippedExperiment.None && variables.Count == 0)
+                continue;
             answers.Add(
                 new HqxExvoAssignmentData
                 {

@@ -37,6 +37,16 @@ internal static class GallerySamples
         scene.Get<SamplePrizesViewModel>()!.Initialize();
     }
 
+    /// <summary>What doesn't exist on this machine, with a switch for each.</summary>
+    [Sample]
+    public static async Task Outside(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.UserManager.WhenCurrentUser;
+        var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Outside").WaitInPlace()!);
+        scene.Get<SampleOutsideViewModel>()!.Initialize();
+    }
+
     private static LoadingScreenViewModel ShowLoadingScreen() =>
         Content.Load<SceneObject>("start/Loading").WaitInPlace()!.Clone(null).Get<LoadingScreenViewModel>()!;
 

@@ -13,6 +13,7 @@ internal sealed class GalleryWindow : IDisposable
     private readonly Stage _menu;
     private readonly GalleryMenu _choice;
     private readonly string? _folder;
+    private readonly Outside _outside = new();
     private Stage? _shown;
     private TemplateWatch? _watch;
     private SampleApp? _app;
@@ -25,6 +26,9 @@ internal sealed class GalleryWindow : IDisposable
         _window.Show(_menu, MenuArea);
         _choice = new GalleryMenu(device, [.. SampleIndex.All.Keys.Order(), .. Content.List<SceneObject>()]);
         _choice.Changed += Show;
+        // What is shown can't end while it hears of a tap.
+        foreach (var door in Enum.GetValues<Door>())
+            _outside[door].Changed += (_, _) => _menu.Post(Show);
     }
 
     /// <param name="folder">Where samples keep what they have.</param>
@@ -49,7 +53,7 @@ internal sealed class GalleryWindow : IDisposable
         _shown = new Stage(new StopwatchSource(), new Host(_choice.Device, _folder));
         _window.Show(_shown, ShownArea, keepSize: true);
         _watch = new TemplateWatch(_shown, ContentFolders.All);
-        _app = new SampleApp(_choice.Language, _folder, _choice.Theme);
+        _app = new SampleApp(_choice.Language, _folder, _choice.Theme, outside: _outside);
         if (
             SampleIndex.Show(_choice.Address, _app.Root) is null
             && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template

@@ -43,14 +43,17 @@ internal sealed class SampleApp : IDisposable
     /// <param name="theme">The folder of the season's look; the usual one without.</param>
     /// <param name="clock">That of the device without.</param>
     /// <param name="scratch">For files that nobody needs afterwards.</param>
+    /// <param name="outside">Closed without.</param>
     public SampleApp(
         string? language = null,
         string? folder = null,
         string? theme = null,
         TimeProvider? clock = null,
-        string? scratch = null
+        string? scratch = null,
+        Outside? outside = null
     )
     {
+        outside ??= new Outside();
         TimeUtil.Clock = clock ?? TimeProvider.System;
         Singleton<IEventBus>.Replace(new ConcurrentEventBus());
         Singleton<LoadingProfiler>.Replace(null);
@@ -63,9 +66,14 @@ internal sealed class SampleApp : IDisposable
                 Content = BackendContent.In(ContentFolders.All),
                 Clock = TimeUtil.Clock,
                 Seed = Seed,
+                MakeFeatures = outside.MakeFeatures,
             }
         );
-        var kit = MakeKit(language ?? "en", folder ?? scratch ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"));
+        var kit = MakeKit(
+            language ?? "en",
+            folder ?? scratch ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"),
+            outside
+        );
         LocUtils.Packages = new ClientPackages(kit);
         LocalStorageService.Instance = new LocalStorageService(
             folder is null ? new MemoryStore() : new ModelFiles(Path.Combine(folder, "localstorage"))
@@ -73,6 +81,7 @@ internal sealed class SampleApp : IDisposable
         var table = new ManagerTable();
         Features.Add(table);
         table.AddLinks();
+        outside.AddTo(table);
         Root = new ModelRoot(kit, table, kit.Get<Scheduler>());
         Root.IsOnline.Value = true;
         Root.AllManagersInitialized.Value = true;
@@ -100,7 +109,7 @@ internal sealed class SampleApp : IDisposable
         TimeUtil.Clock = TimeProvider.System;
     }
 
-    private Plenk MakeKit(string language, string folder)
+    private Plenk MakeKit(string language, string folder, Outside outside)
     {
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var mainThread = new EngineThreadDispatcher();
@@ -138,6 +147,7 @@ internal sealed class SampleApp : IDisposable
             return _connection!;
         });
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = folder });
+        outside.AddTo(kit);
         kit.Set(GameEventBus.Instance);
         kit.Set<IShippedFiles>(files);
         kit.Set<IProtoDatabase>(rows);

@@ -9,6 +9,7 @@ namespace Lexaloo.Client;
 /// <param name="LinePort">Of the real-time connection.</param>
 /// <param name="LaunchLink">Where the player wants to go at once.</param>
 /// <param name="Change">Puts something else into the kit.</param>
+/// <param name="AddFeatures">Adds managers to those of the game, or takes others in their place.</param>
 internal sealed record GamePlace(
     IShippedFiles Files,
     AppInfo App,
@@ -17,5 +18,6 @@ internal sealed record GamePlace(
     string HealthUrl,
     int LinePort,
     string? LaunchLink = null,
-    Action<Plenk.Builder>? Change = null
+    Action<Plenk.Builder>? Change = null,
+    Action<ManagerTable>? AddFeatures = null
 );

@@ -302,6 +302,7 @@ internal sealed class StartSequence : IDisposable
         Features.Add(table);
         table.AddLinks(_links);
         table.AddDownloads(_downloads!);
+        _place.AddFeatures?.Invoke(table);
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;

@@ -90,8 +90,8 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
         return true;
     }
 
-    /// <summary>For tests that need some rows more.</summary>
-    internal void Add(IEnumerable<ProtoData> records)
+    /// <summary>For who needs some rows more, as tests do.</summary>
+    public void Add(IEnumerable<ProtoData> records)
     {
         foreach (var record in records)
             _data[record.Id] = record;

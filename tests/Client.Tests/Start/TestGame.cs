@@ -7,6 +7,7 @@ using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Client;
+using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
 using Lightbox;
 
@@ -21,19 +22,25 @@ public sealed class TestGame : IDisposable
     private ModelRoot? _root;
     private Connection? _connection;
 
+    private readonly Outside? _outside;
+
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not now. The game follows the back end's clock.</param>
     public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
+        : this(null, content, time) { }
+
+    /// <param name="outside">What there is beyond this machine; players have nothing.</param>
+    internal TestGame(Outside? outside, BackendContent? content = null, DateTimeOffset? time = null)
     {
+        _outside = outside;
         Clock = new MovedTime(time ?? TimeProvider.System.GetUtcNow());
-        _backend = LocalBackend.Start(
-            new BackendOptions
-            {
-                Post = Letters.Add,
-                Content = content ?? TestContent.Backend,
-                Clock = Clock,
-            }
-        );
+        var options = new BackendOptions
+        {
+            Post = Letters.Add,
+            Content = content ?? TestContent.Backend,
+            Clock = Clock,
+        };
+        _backend = LocalBackend.Start(outside is null ? options : options with { MakeFeatures = outside.MakeFeatures });
     }
 
     /// <summary>With the back end of another game, which <see cref="OtherGame"/> starts beside this one.</summary>
@@ -103,7 +110,9 @@ public sealed class TestGame : IDisposable
                 {
                     kit.Set(new Random(1));
                     kit.AddDecorator<WebClientBase>((_, client) => _connection = new Connection(client));
-                }
+                    _outside?.AddTo(kit);
+                },
+                table => _outside?.AddTo(table)
             )
         );
     }
@@ -132,6 +141,14 @@ public sealed class TestGame : IDisposable
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         return socket;
+    }
+
+    /// <summary>The next start is the first one of another device.</summary>
+    public void ChangeDevice()
+    {
+        Close();
+        Directory.Delete(Folder, recursive: true);
+        Directory.CreateDirectory(Folder);
     }
 
     /// <summary>All that it writes is written then.</summary>

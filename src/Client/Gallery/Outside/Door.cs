@@ -1,0 +1,26 @@
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>Ways to what doesn't exist on this machine.</summary>
+internal enum Door
+{
+    /// <summary>Links that others can open.</summary>
+    Links,
+
+    /// <summary>An account there, with three friends.</summary>
+    SocialNetwork,
+
+    /// <summary>Coins for trying what others offer.</summary>
+    OfferWall,
+
+    /// <summary>The store in the browser.</summary>
+    WebStore,
+
+    /// <summary>The player pays again and again.</summary>
+    Subscription,
+
+    /// <summary>A system that asks whether apps may follow the player.</summary>
+    TrackingConsent,
+
+    /// <summary>The game as it was at first.</summary>
+    FirstEdition,
+}

@@ -1,0 +1,132 @@
+using Lexaloo.App;
+using Lexaloo.Client.Gallery;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What players buy and earn outside of the game.</summary>
+public sealed class StoreDoorsTest
+{
+    private const string StoreHost = "store.lexaloo.test";
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    [Fact]
+    public void The_store_in_the_browser_learns_who_comes_and_what_is_bought_there_shows_once()
+    {
+        using var game = Open(Door.WebStore);
+        TakeToStore(game);
+        game.TapText("Look");
+        Assert.Equal([$"https://{StoreHost}/blog"], game.Stage.TakePages());
+
+        Follow($"https://link.{StoreHost}/store-open?duuid=visitor&qt=visit");
+        game.Until(() => game.Stage.TakePages() is [var page] && IsGateway(page));
+
+        var player = Root.UserManager.CurrentUserId;
+        var before = CountSwaps();
+        game.Backend.Do(call => OutsideStores.Sell(call, player, "season_swap_plus_2")).Finish();
+        Follow($"https://link.{StoreHost}/store-return");
+        game.Tap("PurchaseSuccess/Screen/Panel/Done");
+        game.Until(() => !game.Stage.Has("PurchaseSuccess/Screen/Panel/Done"));
+        Assert.Equal(before + 2, CountSwaps());
+
+        game.Open();
+        game.Until(() => Root?.UserManager.CurrentUser is not null);
+        Follow($"https://link.{StoreHost}/store-return");
+        game.Settle();
+        Assert.False(game.Stage.Has("PurchaseSuccess/Screen/Panel/Done"));
+
+        static int CountSwaps() => Root.EconomyManager.GetInventoryModel("tile_swap_plus")?.Uses ?? 0;
+
+        static bool IsGateway(string page) =>
+            page.StartsWith(
+                $"https://{StoreHost}/connect/gateway?duuid=visitor&qt=visit&game_player_id=",
+                StringComparison.Ordinal
+            ) && page.Contains("&token=", StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("https://link.store.evil.test/store-open?duuid=a&qt=b")]
+    [InlineData("https://link.store.lexaloo.test.evil.test/store-open?duuid=a&qt=b")]
+    [InlineData("https://evil.test/link.store.lexaloo.test/store-open?duuid=a&qt=b")]
+    [InlineData("http://link.store.lexaloo.test/store-open?duuid=a&qt=b")]
+    public void No_other_host_learns_who_the_player_is(string link)
+    {
+        using var expected = new RecordedLog();
+        using var game = Open(Door.WebStore);
+        Follow(link);
+        game.Settle();
+        Assert.Empty(game.Stage.TakePages());
+    }
+
+    [Fact]
+    public void Coins_for_an_offer_come_at_once()
+    {
+        using var game = Open(Door.OfferWall);
+        TakeToStore(game);
+        var coins = Root.EconomyManager.CoinBalance;
+        game.TapText("Offers");
+        game.Until(() => game.Stage.HasText("20 coins are yours"));
+        game.Until(() => Root.EconomyManager.CoinBalance == coins + 20);
+    }
+
+    [Fact]
+    public void Who_pays_again_and_again_sees_until_when_and_where_it_ends()
+    {
+        using var game = Open(Door.Subscription);
+        Root.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>();
+        game.TapText("Your subscription");
+        game.Until(() => game.Stage.HasText("Friday, August 11, 2023"));
+        game.TapText("End it");
+        game.TapText("Go there");
+        Assert.Equal([$"https://{StoreHost}/account"], game.Stage.TakePages());
+    }
+
+    [Fact]
+    public void The_system_asks_after_a_word_of_the_game()
+    {
+        using var game = Open(Door.TrackingConsent);
+        var consent = Root.Get<AppTrackingConsentUIManager>();
+        Assert.True(consent.ShouldShowConsentPrompt());
+        consent.ShowConsentPrompt();
+        game.TapText("Go on");
+        game.Until(() => consent.Model.Status == ATTrackingManagerAuthorizationStatus.Denied);
+        consent.ShowConsentPrompt();
+        game.Until(() => game.Stage.HasText("You’ve said no to that"));
+    }
+
+    [Fact]
+    public void Without_them_there_is_only_the_game()
+    {
+        using var game = Open();
+        TakeToStore(game);
+        Assert.False(game.Stage.HasText("More in the browser") || game.Stage.HasText("Try something, get coins"));
+        Assert.False(Root.SubscriptionsManager.IsSubscribed);
+        Assert.False(Root.Get<AppTrackingConsentUIManager>().ShouldShowConsentPrompt());
+        Assert.Empty(game.Backend.UnknownRequests);
+    }
+
+    private static TestGame Open(params Door[] doors)
+    {
+        var game = new TestGame(doors.Length > 0 ? new Outside(doors) : null);
+        game.Open();
+        game.Tap("Guest");
+        game.Until(() => Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        game.Until(() => Root.UserManager.CurrentUser is not null && game.Stage.HasText("New game"));
+        return game;
+    }
+
+    private static void TakeToStore(TestGame game)
+    {
+        Root.NavigationManager.NavigateTo(NavigationRoute.Store);
+        game.Until(() => game.Stage.HasText("Store") && Root.StoreManager.StorePackages.Count > 0);
+        game.Settle();
+    }
+
+    private static void Follow(string link) =>
+        Root.DeepLinkManager.HandleLink(link).DoNotAwait(Brisko.Core.QLogger.Log<StoreDoorsTest>.Instance);
+}
