@@ -56,6 +56,24 @@ internal static class BoardSamples
     [Sample]
     public static Task TileStyles(ModelRoot root) => Wear(root, "tileset_plume", "tileset_candy");
 
+    [Sample]
+    public static Task OakAndHoney(ModelRoot root) => Wear(root, "tileset_oak", "tileset_honey");
+
+    [Sample]
+    public static Task DenimAndMaple(ModelRoot root) => Wear(root, "tileset_denim", "tileset_maple");
+
+    [Sample]
+    public static Task FrostAndIvy(ModelRoot root) => Wear(root, "tileset_frost", "tileset_ivy");
+
+    [Sample]
+    public static Task PaperAndStone(ModelRoot root) => Wear(root, "tileset_paper", "tileset_stone");
+
+    [Sample]
+    public static Task WaveAndCoral(ModelRoot root) => Wear(root, "tileset_wave", "tileset_coral");
+
+    [Sample]
+    public static Task CometAndMoon(ModelRoot root) => Wear(root, "tileset_comet", "tileset_moon");
+
     /// <summary>Tiles that move.</summary>
     [Sample]
     public static Task Tide(ModelRoot root) => Wear(root, "tileset_deluxe_tide", "tileset_deluxe_aurora");

@@ -36,6 +36,8 @@ public sealed class TileStylesTest : IAsyncLifetime
         Give("tileset_honey");
         Give("tileset_denim");
         Assert.Equal(["mystery_box_coin 20", "mystery_box_coin 20", "mystery_box_coin 20"], Give("tile_style_bundle"));
+        var (_, sold) = await _phone.Ask(WebMethod.Get, "hqx/packages/active_identifiers");
+        Assert.DoesNotContain("tile_style_bundle", ((JArray)sold.active_identifiers).Values<string>());
     }
 
     [Fact]

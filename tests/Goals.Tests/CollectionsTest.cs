@@ -128,8 +128,8 @@ public sealed class CollectionsTest : IDisposable
     }
 
     private void Lose(Loss what) =>
-        _app.Answers.Lost = request =>
-            request.RequestId == "post_collections_unlock_item" ? what : Loss.Nothing;
+        _app.Answers.Lost = request => request.RequestId == "post_collections_unlock_item" ? what : Loss.Nothing;
 
-    private static bool IsDue(PopupConfig popup) => popup.ShouldShow() is { IsCompletedSuccessfully: true, Result: true };
+    private static bool IsDue(PopupConfig popup) =>
+        popup.ShouldShow() is { IsCompletedSuccessfully: true, Result: true };
 }

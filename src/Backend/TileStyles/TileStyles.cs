@@ -13,6 +13,9 @@ internal sealed class TileStyles : IBackendFeature
 
     private const string Default = "default";
 
+    /// <summary>What the store sells.</summary>
+    private const string Bundle = "tile_style_bundle";
+
     /// <summary>The styles out of boxes share one favourite.</summary>
     private const string BoxGroup = "boxes";
 
@@ -62,6 +65,14 @@ internal sealed class TileStyles : IBackendFeature
         routes.Hqx.Put("custom_tiles/favorite", Prefer);
         routes.On<ProductGiven>(Keep);
         routes.On<ProductOffered>(Refuse);
+        // Whoever has all needs no more pieces.
+        routes.On<PackagesShown>(
+            (call, shown) =>
+            {
+                if (!call.Player.IsEmpty() && Unfinished(call, call.Player).Count == 0)
+                    shown.Packages.RemoveAll(static one => one.Package.PackageIdentifier == Bundle);
+            }
+        );
         routes.On<PlayerShown>(
             static (call, shown) =>
                 (shown.User.CustomTilesetId, shown.User.CustomTilesDisplayToggle) = WornBy(call, shown.User.Id)

@@ -21,9 +21,25 @@ public sealed class AchievementsDialogSeasonPassViewModel : RewardsPassThingView
     /// <summary>It is for whoever buys the pass.</summary>
     public bool NeedsPass => !IsOwned && _reward.IsVip && ModelRoot.RewardsPassManager.IsVipForSale;
 
+    /// <summary>The tokens are for this one.</summary>
+    public bool HasCollection => Collection is not null;
+
+    private CollectionModel? Collection =>
+        _reward.FirstProductIdentifier is { } product && EconomyManager.IsProductCollectionCoin(product)
+            ? ModelRoot.CollectionsManager.GetActiveCollectionByCollectionCoinIdentifier(product)
+            : null;
+
     protected override CoinProductModel? Product => _reward.Line?.Product;
 
     private bool IsOwned => ModelRoot.RewardsPassManager.GetState(_reward) == RewardsPassRewardState.Claimed;
+
+    public void ShowCollection()
+    {
+        Close();
+        ModelRoot
+            .CollectionsUIManager.ShowCollectionsScreen(Collection?.Id)
+            .DoNotAwait(Log<AchievementsDialogSeasonPassViewModel>.Instance);
+    }
 
     public void ShowPurchase()
     {
