@@ -27,16 +27,11 @@ internal static class AdsBench
 
         Show("ads: a card that has loaded, on the screen", ads.InterstitialAds, "gallery", Load);
         Show("ads: a scene that has loaded, on the screen", ads.RewardedAds, "scene", Load);
-        Show(
-            "ads: a banner that has loaded, on the screen",
-            ads.BannerAds,
-            "banner",
-            static (banner, loaded) =>
-            {
-                banner.AdLoaded += (_, _) => loaded();
-                return banner.Show;
-            }
-        );
+        Show("ads: a banner that has loaded, on the screen", ads.BannerAds, "banner", static (banner, loaded) =>
+        {
+            banner.AdLoaded += (_, _) => loaded();
+            return banner.Show;
+        });
         var game = new GameModel();
         Measure.Case("ads: a move after which no card comes", () => manager.ShowInterstitial(game));
         var reports = ads.AdFactory!.ReportService;

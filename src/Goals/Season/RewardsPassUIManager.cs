@@ -4,7 +4,10 @@ using Lexaloo.Store;
 namespace Lexaloo.Goals;
 
 /// <summary>Brings the player the prizes of a season, sells its pass and its levels, and leads to them.</summary>
-public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUIManagerModel>, IDeepLinkHandler, IAfterAdOffer
+public sealed class RewardsPassUIManager
+    : InjectableBaseWithModel<RewardsPassUIManagerModel>,
+        IDeepLinkHandler,
+        IAfterAdOffer
 {
     private const string Context = "season_pass";
     private const string InfoPages = "ftue_config_rewards_pass_info";

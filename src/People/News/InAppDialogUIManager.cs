@@ -5,7 +5,10 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>Shows each dialog that the back end describes once, at its time.</summary>
-public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUIManagerModel>, IPopupSource, IAfterAdOffer
+public sealed class InAppDialogUIManager
+    : InjectableBaseWithModel<InAppDialogUIManagerModel>,
+        IPopupSource,
+        IAfterAdOffer
 {
     private const int MaxInAppDialogHistory = 20;
 

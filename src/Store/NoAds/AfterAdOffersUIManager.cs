@@ -100,8 +100,7 @@ public sealed class AfterAdOffersUIManager
         )
             return null;
         var offers = optimization.GetJSONVariable<List<AfterAdOfferConfig>>("offers") ?? [];
-        var order =
-            optimization.GetJSONVariable<List<string>>("dd_prediction")
+        var order = optimization.GetJSONVariable<List<string>>("dd_prediction")
             ?? (
                 optimization.GetOrDefaultVariable("dd_prediction_enabled", false)
                     ? offers.ConvertAll(static offer => offer.Identifier ?? "")

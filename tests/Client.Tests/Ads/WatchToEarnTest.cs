@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -16,13 +17,7 @@ public sealed class WatchToEarnTest : IDisposable
     [Fact]
     public void Two_scenes_a_day_bring_coins_on_home()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Stage.Run(1);
-        _game.UntilCard(() => _game.Stage.Has("Watch"));
-        _game.Stage.Run(1);
-        var coins = Root.EconomyManager.CoinBalance;
+        var coins = OpenWithCard();
 
         _game.Tap("Watch");
         WatchScene();
@@ -35,6 +30,42 @@ public sealed class WatchToEarnTest : IDisposable
         WatchScene();
         _game.Until(() => _game.Stage.HasText("That was the last scene for today."));
         Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
+    }
+
+    [Fact]
+    public void A_scene_that_is_left_early_gives_nothing_and_the_next_one_comes_the_next_day()
+    {
+        var coins = OpenWithCard();
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
+        _game.UntilStill(() => _game.Stage.Has("AdScreen/Close"));
+        _game.Stage.Tap("AdScreen/Close");
+        _game.Tap("AdQuestion/Stop");
+        _game.Until(() => !_game.Stage.Has("AdScreen"));
+        _game.Stage.Run(1);
+        Assert.Equal(coins, Root.EconomyManager.CoinBalance);
+        Assert.Equal(0, Root.WatchToEarnUIManager.CardCount);
+
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Until(() => Root.WatchToEarnUIManager.CardCount == 1);
+    }
+
+    [Fact]
+    public void Who_has_seen_a_scene_gets_his_coins_though_the_game_is_killed_then()
+    {
+        var coins = OpenWithCard();
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
+        _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        _game.Until(() => _game.Stage.HasText("5 coins are yours!"));
+        _game.Kill(static _ => true);
+
+        _game.Open();
+
+        _game.Until(() => _game.Stage.HasText("Here you go!"));
+        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
     }
 
     [Fact]
@@ -54,6 +85,18 @@ public sealed class WatchToEarnTest : IDisposable
 
         _game.Until(() => _game.Stage.HasText("Here you go!"));
         Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+    }
+
+    /// <returns>What the player has.</returns>
+    private int OpenWithCard()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Stage.Run(1);
+        _game.UntilCard(() => _game.Stage.Has("Watch"));
+        _game.Stage.Run(1);
+        return Root.EconomyManager.CoinBalance;
     }
 
     private void WatchScene()

@@ -9,6 +9,7 @@ using Lexaloo.Backend;
 using Lexaloo.Client;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
+using Lexaloo.Common.Time;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -86,6 +87,7 @@ public sealed class TestGame : IDisposable
         Close();
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
         _stage = new TestStage(Device with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(
             isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
@@ -187,6 +189,18 @@ public sealed class TestGame : IDisposable
                 Stage.Frame();
             if (!GuidesNewPlayers && _root != ModelRoot.Instance)
                 LeaveOutGuidance();
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>The same while nothing on the screen moves on.</summary>
+    public void UntilStill(Func<bool> condition)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, Stage.Describe());
+            Stage.StandStill();
             Thread.Yield();
         }
     }

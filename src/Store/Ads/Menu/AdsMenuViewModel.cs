@@ -18,10 +18,11 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     /// <summary>Who runs the ads, and what was seen last.</summary>
     public string Facts =>
         $"""
-        Run by {Ads.InitializedResult?.Mediator ?? "nobody"}, {Ads.InitializedResult?.NetworkDict.Count ?? 0} networks
-        Last banner: {Describe(Ads.GetLastBannerImpression())}
-        Last screen: {Describe(Ads.GetLastFullScreenImpression())}
-        """;
+            Run by {Ads.InitializedResult?.Mediator ?? "nobody"}, {Ads.InitializedResult?.NetworkDict.Count
+                ?? 0} networks
+            Last banner: {Describe(Ads.GetLastBannerImpression())}
+            Last screen: {Describe(Ads.GetLastFullScreenImpression())}
+            """;
 
     private static DRAVManager Ads => ModelRoot.AdsManager.DravManager;
 
