@@ -1,19 +1,26 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Time;
 using Lexaloo.Events;
+using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
 public sealed class CrosswordTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    // A Monday: at weekends the list is longer than the screen.
+    private readonly TestGame _game = new(time: new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
 
     private static CrosswordsManager Crosswords => ModelRoot.Instance!.CrosswordsManager;
+
+    private static CrosswordsCursor Cursor => ModelRoot.Instance!.CrosswordsUIManager.Cursor;
+
+    private static long Coins => ModelRoot.Instance!.EconomyManager.CoinBalance;
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_guest_solves_the_crossword_of_the_day_and_finds_it_solved_after_a_restart()
+    public void A_guest_solves_a_crossword_with_help_goes_on_to_the_word_search_and_wins_a_prize_on_the_third_day()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -22,10 +29,28 @@ public sealed class CrosswordTest : IDisposable
         _game.TapText("Got it");
         _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
         _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys") && Coins > 0);
+        var coins = Coins;
+        _game.Tap("Slips");
+        _game.Until(() => Crosswords.Model.IsSeeWrongPowerupEnabled);
+        _game.Tap("Letters");
+        var begin = TimeUtils.ServerUnix();
+        _game.Until(() => Crosswords.Model.FilledCells.Count == 5 && TimeUtils.ServerUnix() > begin);
+        _game.Tap("Back");
+        _game.Until(() => !_game.Stage.Has("Keys"));
+        var seconds = Crosswords.Model.TimeSpent;
+
+        OpenEvents();
+        _game.TapText("Crossword");
         _game.Until(() => _game.Stage.Has("Keys"));
-        _game.Stage.Run(1);
-        foreach (var letter in string.Concat(Crosswords.BoardModel!.AcrossWords.Select(static word => word.Word)))
-            _game.Stage.Type($"{letter}");
+        Assert.NotEqual(0, seconds);
+        Assert.Equal(
+            (coins - 15, 5, seconds),
+            (Coins, Crosswords.Model.FilledCells.Count, Crosswords.Model.TimeSpent)
+        );
+        _game.Settle();
+        while (Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length))
+            _game.Stage.Type($"{Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X)}");
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("While you wait") && _game.Stage.HasText("Next crossword"));
         _game.Tap(
@@ -34,14 +59,29 @@ public sealed class CrosswordTest : IDisposable
                 .Select(static place => $"WordSearchAfterTurnCard_0{place}/Act")
                 .First(_game.Stage.Has)
         );
-        _game.Until(() => _game.Stage.Has("Letters") && !Crosswords.HasSomethingToSend);
+        _game.TapText("Got it");
+        _game.FindAllWords();
+        _game.Until(() => !Crosswords.HasSomethingToSend);
         Assert.Contains(ModelRoot.Instance!.GuildsTrophyUIManager.SortedTrophySources, static source =>
             source.Type == TrophySourcesType.TrophySourceCrosswords
         );
 
+        for (var day = 2; day <= 3; day++)
+        {
+            _game.Until(() => !ModelRoot.Instance!.WordSearchManager.HasSomethingToSend);
+            _game.Clock.Jump(TimeSpan.FromDays(1));
+            OpenEvents();
+            _game.Until(() => Crosswords.IsActiveAndReady && !Crosswords.IsCurrentPuzzleComplete);
+            Assert.Equal((coins - 15, 1), (Coins, Crosswords.PuzzlesCompleted));
+            _game.TapText("Word search");
+            _game.FindAllWords();
+        }
+        _game.Until(() => Coins == coins - 15 + 10);
+    }
+
+    private void OpenEvents()
+    {
         _game.Open();
         _game.Tap("EventsHomeTab");
-        _game.Until(() => _game.Stage.HasText("Crossword") && Crosswords.IsCurrentPuzzleComplete);
-        Assert.Equal(1, Crosswords.PuzzlesCompleted);
     }
 }

@@ -1,6 +1,8 @@
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -25,5 +27,18 @@ internal static class EventTests
         test.Until(() => features.All(root.FeatureProgressionManager.IsFeatureUnlocked));
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
         test.Tap("EventsHomeTab");
+    }
+
+    /// <summary>Draws over all words of the word search that is open, and goes on.</summary>
+    public static void FindAllWords(this TestGame test)
+    {
+        test.Until(() => test.Stage.Has("WordSearchLetter_90"));
+        test.Settle();
+        var board = ModelRoot.Instance!.WordSearchManager.BoardModel!;
+        foreach (var word in board.WordsLeftToFind.ToList())
+            test.Stage.Drag(NameOf(word.Start), NameOf(word.End));
+        test.TapText("Continue");
+
+        string NameOf(Coord cell) => $"WordSearchLetter_{cell.Y * board.Rows[0].Length + cell.X + 1:00}";
     }
 }

@@ -87,6 +87,7 @@ public sealed class TestGame : IDisposable
         Close();
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
+        // As in a new process.
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         _stage = new TestStage(Device with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(
