@@ -33,6 +33,7 @@ public sealed partial class GuildsLeaderboardManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _fetchingDocuments;
+    private readonly DataFlowAction _enabledFlow;
     private readonly DataFlowAction _guildFlow;
     private readonly DataFlowAction _rankingFlow;
     private readonly DataFlowAction _documentFlow;
@@ -53,6 +54,7 @@ public sealed partial class GuildsLeaderboardManager
         HttpService http,
         ConfigManager config,
         RemoteStorageManager remoteStorage,
+        NavigationManager navigation,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
@@ -63,6 +65,8 @@ public sealed partial class GuildsLeaderboardManager
         _moments = new Moments(scheduler);
         _fetching = new RepeatedRequest(isOnline, FetchOwnBoards);
         _fetchingDocuments = new RepeatedRequest(isOnline, FetchDocuments);
+        // Only then is it known whether this player has clubs.
+        _enabledFlow = new DataFlowAction(UpdateEnabled, invokeNow: false, navigation.HomeTabsInitializationCompleted);
         _guildFlow = new DataFlowAction(
             () => Fetch(force: true),
             invokeNow: false,
@@ -73,7 +77,7 @@ public sealed partial class GuildsLeaderboardManager
         _documentFlow = new DataFlowAction(FetchDocumentsIfEnabled, invokeNow: false, _isEnabled);
         _weekEnds = new DataFlowAction(LookAtEnd, invokeNow: false, _league, _moments);
         experiments.AddAttributeProvider(this);
-        Init(guilds, experiments, economy, users, config, remoteStorage, leaderboards);
+        Init(guilds, experiments, economy, users, config, remoteStorage, navigation, leaderboards);
     }
 
     public IReadOnlyObservable<bool> IsEnabled => _isEnabled;
@@ -179,6 +183,7 @@ public sealed partial class GuildsLeaderboardManager
 
     protected override void Dispose(bool disposing)
     {
+        _enabledFlow.Dispose();
         _guildFlow.Dispose();
         _rankingFlow.Dispose();
         _documentFlow.Dispose();

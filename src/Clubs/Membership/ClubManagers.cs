@@ -46,6 +46,7 @@ public static class ClubManagers
             root.Plenk.Get<HttpService>(),
             root.ConfigManager,
             root.RemoteStorageManager,
+            root.NavigationManager,
             root.RealtimeScheduler,
             root.IsOnline
         ));

@@ -43,7 +43,37 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubsHomeTab");
         _game.Tap("Choices/League");
         _game.Until(() => _game.Stage.HasText("Silver league II"));
+        Assert.True(ModelRoot.Instance!.GuildsLeaderboardManager.IsEnabled.Value);
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
+    }
+
+    [Fact]
+    public void A_prize_that_was_claimed_before_a_crash_comes_once()
+    {
+        _game.OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        _game.CloseRewards();
+        _game.Tap("ClubRules/Ok");
+        _game.Tap("GamesHomeTab");
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
+        EndWeek();
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
+        var claim = ModelRoot.Instance!.GuildsLeaderboardManager.ClaimRewardsAsync();
+        // What he has seen of his club is no part of this.
+        var kept = ModelRoot.Instance!.RemoteStorageManager.KeepNow();
+        _game.Until(() => claim.IsCompleted && kept.IsCompleted);
+        _game.Kill(static _ => true);
+
+        _game.Open();
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Going up!"));
+        _game.Tap("LeagueResult/Continue");
+        _game.CloseRewards();
+        var economy = ModelRoot.Instance!.EconomyManager;
+        economy.FetchCurrentUserInventory();
+        _game.Settle();
+        Assert.Equal(60, economy.GetRemainingUses(EconomyManager.GuildsCoin));
     }
 
     [Fact]
