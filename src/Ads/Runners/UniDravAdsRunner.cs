@@ -7,15 +7,6 @@ namespace Brisko.Ads.Engine;
 /// <summary>Runs the ads by this engine. Where others bring ads too, a mediator asks them.</summary>
 public sealed class UniDravAdsRunner : AdsRunnerBase
 {
-    private static readonly string[] Experiments =
-    [
-        "drav_mediator",
-        "drav_network_init",
-        "drav_expiredads_retry",
-        "drav_banner",
-        "drav_amazon",
-    ];
-
     private readonly AdPlatform _platform;
     private readonly InitializationConfiguration _configuration;
     private readonly DravContext _context;
@@ -58,7 +49,7 @@ public sealed class UniDravAdsRunner : AdsRunnerBase
             Mediator.Name,
             TimeUtil.Clock.GetElapsedTime(start),
             Mediator.GetAdsNetworkInfo(),
-            string.Join(';', Experiments.Select(Describe).OfType<string>())
+            string.Join(';', _configuration.Configurations.Select(Describe).OfType<string>())
         );
         reports.ReportInitialized(Mediator.Name, _context.AppVersion);
         reports.ReportInitializedDetails(
@@ -87,14 +78,14 @@ public sealed class UniDravAdsRunner : AdsRunnerBase
         base.Dispose(disposing);
     }
 
-    private string? Describe(string experiment) =>
-        FindAssignment(experiment) is { Count: > 0 } assignment
-            ? $"{experiment}:{CollectionsUtil.GetString(assignment, "variant", "")}"
+    private static string? Describe(KeyValuePair<string, object?> setting) =>
+        setting.Value is Members experiment && CollectionsUtil.GetString(experiment, "variant") is { } variant
+            ? $"{setting.Key}:{variant}"
             : null;
 
     private List<string> FindNetworksToDisable()
     {
-        var assignment = FindAssignment("drav_network_init");
+        var assignment = _configuration.GetConfig<Members>("drav_network_init", null) ?? [];
         return
             CollectionsUtil.GetBool(assignment, "enabled")
             && Json.Deserialize(CollectionsUtil.GetString(assignment, "json")) is Members mediators
@@ -109,6 +100,4 @@ public sealed class UniDravAdsRunner : AdsRunnerBase
             ]
             : [];
     }
-
-    private Members FindAssignment(string experiment) => _configuration.GetConfig<Members>(experiment, null) ?? [];
 }

@@ -33,8 +33,7 @@ public sealed partial class AdsManager
             AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
             return Task.CompletedTask;
         }
-        var card = DravManager.InterstitialAds[FindSlot("Interstitial")];
-        if (!card.Available)
+        if (DravManager.InterstitialAds.Find(FindSlot("Interstitial")) is not { Available: true } card)
         {
             LoadCard();
             return Task.CompletedTask;

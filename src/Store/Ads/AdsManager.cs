@@ -84,7 +84,7 @@ public sealed partial class AdsManager
                 TakeScene(eventData);
                 break;
         }
-        if (eventData.Moment is AdMoment.Loaded or AdMoment.Clicked)
+        if (eventData.Moment is AdMoment.Loaded or AdMoment.FailedToLoad or AdMoment.Clicked)
             return;
         _displayedSince = eventData.Moment == AdMoment.Displayed ? TimeUtil.Clock.GetUtcNow() : null;
         LeaveBreadcrumb(eventData);
