@@ -62,6 +62,60 @@ public sealed class SoloChallengeTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Whoever_beats_everybody_wins_a_badge()
+    {
+        foreach (var ladder in await Fetch("SoloSeriesChallenge"))
+        {
+            _ladder = ladder;
+            for (var goal = 0; goal < 5; goal++)
+            {
+                Assert.DoesNotContain(Badges.SoloOpponents, FindBadges());
+                await Play((long)(await Open(goal)).Answer.id, isWon: true);
+                _time.Advance(TimeSpan.FromHours(1));
+                await _phone.Return();
+            }
+        }
+        Assert.Contains(Badges.SoloOpponents, FindBadges());
+        var last = (await Fetch("SoloSeriesChallenge")).Last!;
+        Assert.Equal(Badges.SoloOpponents, (int)last["progress"]!.Last!["rewards"]!["badges"]!.First!["badge_id"]!);
+
+        List<int> FindBadges()
+        {
+            List<int> badges = [];
+            _backend.Do(call => badges = call.Data.All($"select badge from badges", static row => row.GetInt32(0)));
+            return badges;
+        }
+    }
+
+    [Fact]
+    public async Task Two_more_blank_tiles_lie_in_the_bag_of_some_weekends()
+    {
+        _time.Advance(TimeSpan.FromDays(4));
+        JToken? weekend;
+        while (
+            (weekend = (await Fetch("SoloSeriesSequenceChallenge")).FirstOrDefault(one => one["tile_bags"] is JObject))
+            is null
+        )
+        {
+            _time.Advance(TimeSpan.FromDays(7));
+            await _phone.Return();
+        }
+        _ladder = (await Fetch("SoloSeriesChallenge")).Single(one =>
+            $"{one["id"]}" == $"{weekend["progress"]![0]!["subtype"]}"
+        );
+        long game = (await Open(0)).Answer.id;
+        _backend.Do(call =>
+        {
+            var simulation = Referee.Of(TestContent.Backend, Find(call, game), _ann).Simulation;
+            var tiles = Enumerable
+                .Range(0, 2)
+                .SelectMany(player => simulation.GetTileRackForPlayer(player).Tiles)
+                .Concat(simulation.RemainingTileBag.Tiles);
+            Assert.Equal(4, tiles.Count(static tile => tile.IsBlankTile));
+        });
+    }
+
+    [Fact]
     public async Task Harder_opponents_cost_a_ticket_and_new_ones_come_with_time()
     {
         await Play((long)(await Open(0)).Answer.id, isWon: true);

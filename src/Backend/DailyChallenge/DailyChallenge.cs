@@ -68,7 +68,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             yield break;
         // Whoever learns of the challenge asks for its boards next.
         if (GameDay.Of(call.Now) is var today && today <= until)
-            Prepare(call, today, LanguageOf(call, player));
+            Prepare(call, today, call.Feature<Players>().LanguageOf(call, player));
         for (var day = GameDay.Of(since); day <= until; day = day.AddDays(1))
             yield return Describe(call, player, day);
     }
@@ -110,7 +110,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
     private DailyChallengesGameResponse Show(Call call)
     {
         var day = GameDay.Of(call.Now);
-        var language = LanguageOf(call, call.Player);
+        var language = call.Feature<Players>().LanguageOf(call, call.Player);
         var played = PlayedOn(call, day);
         var boards = Find(call, day, language);
         var left = Enumerable.Range(0, Math.Min(boards.Count, CountBoards(call, day))).Except(played).ToList();
@@ -251,9 +251,6 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
                 $"select sum(points) from daily_words where player = {player.Value} and day = {day.ToUnixTimeSeconds()}"
             ) ?? 0
         );
-
-    private static LocaleCode LanguageOf(Call call, HqxId player) =>
-        call.Feature<Players>().Find(call, player)?.Locale is { IsValid: true } own ? own.Value : call.Language;
 
     /// <summary>By the ids of their boards.</summary>
     private sealed record Words(Dictionary<string, Word>? Games);

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -72,6 +73,10 @@ internal sealed class Players : IBackendFeature
     /// <returns>Null for who has come into the game.</returns>
     public static Reply? RefuseUnknown(Call call) =>
         call.Data.Number($"select 1 from players where id = {call.Player.Value}") == null ? Reply.Refuse(404) : null;
+
+    /// <returns>That of his games; the request's for who has never chosen one.</returns>
+    public LocaleCode LanguageOf(Call call, HqxId player) =>
+        Find(call, player)?.Locale is { IsValid: true } own ? own.Value : call.Language;
 
     /// <summary>A record of the player for everybody, with more in it for himself.</summary>
     /// <returns>Null when there is none.</returns>

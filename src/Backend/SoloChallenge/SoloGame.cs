@@ -45,6 +45,8 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
                 MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds },
             },
         ];
+        if (SoloTileBag.RuleOf(call, running.Theme, data.GameLang.Value) is { } bag)
+            data.ExtraRules.Add(new() { OverrideTileBagRule = bag });
         data.PowerupData = rules.Helpers;
         if (data.PowerupData.TileFreezePowerupData is not null)
             data.ExtraRules.Add(new() { TileFreezeRule = new() { TileFreezeInfo = [] } });

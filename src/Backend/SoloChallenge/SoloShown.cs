@@ -1,4 +1,5 @@
 using System.Text;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
@@ -21,6 +22,7 @@ internal static class SoloShown
     public static ChallengeResponse SequenceOf(Call call, HqxId player, SoloSequence sequence)
     {
         var attempts = new SoloAttempts(call, player, sequence.Id);
+        var language = call.Feature<Players>().LanguageOf(call, player);
         var boards = sequence.Theme.Opponents.DistinctBy(static opponent => opponent.Board);
         return new ChallengeResponse
         {
@@ -46,6 +48,9 @@ internal static class SoloShown
                 static prize => $"{prize.Stars}",
                 static prize => new ChallengeIntervalReward { Id = prize.Package, Type = "package" }
             ),
+            TileBags = SoloTileBag.Of(call, sequence.Theme, language) is { } bag
+                ? new() { [language.GetEnumStringValue()] = bag }
+                : null,
             ChallengeConfigData = ToText(
                 new SoloChallengeConfigData
                 {

@@ -32,6 +32,7 @@ public static class SoloChallengeManagers
                     root.UserManager,
                     root.ChallengesManager,
                     root.GameUIManager,
+                    root.GameboardManager,
                     root.DialogManager,
                     root.NavigationManager,
                     root.EnergyManager,

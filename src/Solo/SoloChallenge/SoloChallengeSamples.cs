@@ -92,6 +92,10 @@ internal static class SoloChallengeSamples
     }
 
     [Sample]
+    public static async Task MoreBlanks(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeNewTilebagDialogViewModel>(await Climb(root));
+
+    [Sample]
     public static async Task NewBadge(ModelRoot root)
     {
         var sequence = await Climb(root);

@@ -23,6 +23,15 @@ public static partial class SoloChallengeTaxonomy
 
     public static void TrackFTUELadderClicked() => TrackFtue("fast_solo_series_3", "ladder_play", "clicked");
 
+    public static void TrackNewTileBagDialogView(int sequenceId, int botIndex) =>
+        Counters.Count(
+            "sochal_improve_ms1",
+            phylum: "view",
+            clazz: "tile_bag_new_dialog",
+            genus: $"{sequenceId}",
+            attribute: $"{botIndex}"
+        );
+
     public static void TrackFTUEDialogView() => TrackFtue("fast_solo_series_1", "view", null);
 
     public static void TrackFTUEDialogClick() => TrackFtue("fast_solo_series_1", "got_it", "clicked");

@@ -7,6 +7,7 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
         [
             new("FlashSoloChallengeAvailable", ShouldShowFlashSoloChallengeAvailableDialog, ShowFlashDialog),
             new("SoloProgressionFtue", ShouldShowFtue, ShowMainFtue),
+            new("SoloChallengeNewTilebag", ShouldShowNewTilebagDialog, ShowNewTilebagDialog),
         ];
 
     /// <summary>Begun weekends that the player wasn't told of.</summary>
@@ -16,6 +17,9 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
                 !sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro
             )
             : null;
+
+    private SoloChallengeSequence? SequenceOnBoard =>
+        _solo.GetSoloChallengeSequenceForGame(_gameboard.GameSimulation?.Game as GameModel);
 
     public bool ShouldShowFlashSoloChallengeAvailableDialog() => NewFlashSequence is not null;
 
@@ -33,6 +37,19 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
         Model.HasSeenFtue = true;
         Save();
         return _dialogs.SpawnDialogWithData<SoloChallengeFtueDialogViewModel>(sequence);
+    }
+
+    /// <summary>Once in each sequence whose bag holds other tiles than usual.</summary>
+    public bool ShouldShowNewTilebagDialog() =>
+        SequenceOnBoard?.SequenceChallengeModel is { TileBags.Count: > 0, HasShownNewTilebagDialog: false };
+
+    public DialogController? ShowNewTilebagDialog()
+    {
+        if (SequenceOnBoard is not { } sequence)
+            return null;
+        sequence.SequenceChallengeModel.HasShownNewTilebagDialog = true;
+        _challenges.SaveChallenges();
+        return _dialogs.SpawnDialogWithData<SoloChallengeNewTilebagDialogViewModel>(sequence);
     }
 
     public SoloChallengeSequence? GetSequenceByMostRecentlyPlayed() =>

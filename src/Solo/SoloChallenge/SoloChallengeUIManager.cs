@@ -11,6 +11,7 @@ public sealed partial class SoloChallengeUIManager
     private readonly UserManager _users;
     private readonly ChallengesManager _challenges;
     private readonly GameUIManager _gameUI;
+    private readonly GameboardManager _gameboard;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EnergyManager _energy;
@@ -31,6 +32,7 @@ public sealed partial class SoloChallengeUIManager
         UserManager users,
         ChallengesManager challenges,
         GameUIManager gameUI,
+        GameboardManager gameboard,
         DialogManager dialogs,
         NavigationManager navigation,
         EnergyManager energy,
@@ -45,7 +47,7 @@ public sealed partial class SoloChallengeUIManager
     )
     {
         (_solo, _games, _users, _challenges) = (solo, games, users, challenges);
-        (_gameUI, _dialogs, _navigation) = (gameUI, dialogs, navigation);
+        (_gameUI, _gameboard, _dialogs, _navigation) = (gameUI, gameboard, dialogs, navigation);
         (_energy, _economy, _boxes) = (energy, economy, boxes);
         (_rewards, _experiments, _settings, _content) = (rewards, experiments, settings, content);
         (_opponentsTurns, _isOnline) = (opponentsTurns, isOnline);
@@ -55,6 +57,7 @@ public sealed partial class SoloChallengeUIManager
             users,
             challenges,
             gameUI,
+            gameboard,
             dialogs,
             navigation,
             energy,

@@ -25,6 +25,9 @@ public sealed class SoloTheme : IBackendRow
     [PackageId]
     public string StarPrize { get; set; } = "";
 
+    /// <summary>Blank tiles in the bag beyond the usual ones.</summary>
+    public int MoreBlanks { get; set; }
+
     /// <summary>From the weakest to the strongest.</summary>
     public SoloOpponent[] Opponents { get; set; } = [];
 

@@ -1,0 +1,39 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Some ladders are played with more blank tiles than others.</summary>
+internal static class SoloTileBag
+{
+    /// <returns>None where it is the usual one.</returns>
+    public static List<LetterConfig>? Of(Call call, SoloTheme theme, LocaleCode language)
+    {
+        if (theme.MoreBlanks == 0)
+            return null;
+        call.Options.Content.LoadWords(language);
+        if (LocDictionaryCache.GetInstance(language)?.GetLocLanguage() is not { } alphabet)
+            return null;
+        var kind = GameType.SoloSeries.GetSimulationType();
+        return
+        [
+            .. Enumerable
+                .Range(0, alphabet.GetNumLetters())
+                .Select(alphabet.GetLetterByTileBagOrder)
+                .Select(letter => new LetterConfig
+                {
+                    Text = letter.IsBlankTile ? " " : letter.Text,
+                    Count = letter.GetCount(kind) + (letter.IsBlankTile ? theme.MoreBlanks : 0),
+                })
+                .Where(static letter => letter.Count > 0),
+        ];
+    }
+
+    /// <summary>The same as a rule of a game.</summary>
+    public static OverrideTileBagRuleData? RuleOf(Call call, SoloTheme theme, LocaleCode language) =>
+        Of(call, theme, language) is { } bag
+            ? new() { TileBagInfo = bag.ToDictionary(static letter => letter.Text!, static letter => letter.Count) }
+            : null;
+}
