@@ -17,6 +17,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
     ["drawing"] = _ => DrawingBench.Run(),
+    ["events"] = _ => EventsBench.Run(),
     ["games"] = _ => GamesBench.Run(),
     ["helpers"] = _ => HelpersBench.Run(),
     ["home"] = _ => HomeBench.Run(),
@@ -32,6 +33,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["positions"] = PositionsBench.Run,
     ["prizes"] = _ => PrizesBench.Run(),
     ["protodb"] = _ => ProtoDbBench.Run(),
+    ["puzzle"] = _ => PuzzleBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),
     ["requests"] = _ =>
     {
@@ -39,6 +41,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
         GameRequestBench.Run().GetAwaiter().GetResult();
     },
     ["scene"] = _ => SceneBench.Run(),
+    ["solo"] = _ => SoloBench.Run(),
     ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),
     ["store"] = _ => StoreBench.Run(),

@@ -80,7 +80,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                     game.Until(() => game.Stage.HasText("For your days in a row"));
                 game.Until(() =>
                 {
-                    foreach (var button in (string[])["RewardsDialog/Continue", "PuzzleResult/Done"])
+                    foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Done"])
                         if (game.Stage.CanTap(button))
                             game.Stage.Tap(button);
                     return !Root.DialogManager.HasDialogs;

@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Client.Gallery;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Bench;
+
+/// <summary>The game with a sample of the gallery on a phone's screen, frame by frame.</summary>
+internal sealed class DrawnApp : IDisposable
+{
+    private readonly ManualClock _clock = new();
+    private readonly ManualTime _time = new();
+    private readonly SampleApp _app;
+    private readonly DrawnScreen _screen;
+
+    public DrawnApp(string sample)
+    {
+        // Only the results are of interest here.
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
+        Stage = new Stage(_clock, new Host(DrawnScreen.Device));
+        _app = new SampleApp(clock: _time);
+        _screen = new DrawnScreen(Stage);
+        var shown = SampleIndex.Show(sample, _app.Root)!;
+        Until(() => shown.IsCompleted);
+    }
+
+    public Stage Stage { get; }
+
+    public ModelRoot Root => _app.Root;
+
+    public void Dispose()
+    {
+        _screen.Dispose();
+        _app.Dispose();
+        Stage.Dispose();
+    }
+
+    public bool Has(string name) => Stage.Find(name) is { IsActive: true };
+
+    public void Until(Func<bool> condition)
+    {
+        while (!condition())
+            Frame();
+    }
+
+    /// <summary>What the player waits for after a tap.</summary>
+    public void PrintTime(string what, Action tap, Func<bool> isThere)
+    {
+        Rest();
+        var start = Stopwatch.GetTimestamp();
+        tap();
+        Until(isThere);
+        Measure.Print(what, Stopwatch.GetElapsedTime(start).TotalNanoseconds, 0);
+    }
+
+    /// <summary>The median of the frames and the slowest but one in a hundred.</summary>
+    public void PrintFrames(string what, double seconds)
+    {
+        Until(() => !_app.IsBusy);
+        var times = new double[(int)(seconds * 60)];
+        for (var frame = 0; frame < times.Length; frame++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Frame();
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+        }
+        Array.Sort(times);
+        Measure.Print($"{what}: a frame, median", times[times.Length / 2], 0);
+        Measure.Print($"{what}: the slowest but 1 in 100", times[times.Length * 99 / 100], 0);
+    }
+
+    /// <summary>How often something is drawn though nothing happens.</summary>
+    public void PrintRest(string what, int seconds = 10)
+    {
+        Rest();
+        var changes = Stage.Changes;
+        for (var frame = 0; frame < seconds * 60; frame++)
+            Frame();
+        Console.WriteLine($"{$"{what}: changes of the picture in {seconds} seconds of rest", -60} {Stage.Changes - changes, 12}");
+    }
+
+    private void Rest()
+    {
+        for (var frame = 0; frame < 180; frame++)
+            Frame();
+    }
+
+    /// <summary>Time stands still while an answer is on its way, else requests run out.</summary>
+    private void Frame()
+    {
+        if (!_app.IsBusy)
+        {
+            _clock.Advance(1 / 60.0);
+            _time.Advance(TimeSpan.FromSeconds(1 / 60.0));
+        }
+        Stage.RunFrame();
+        _screen.Draw();
+    }
+}
