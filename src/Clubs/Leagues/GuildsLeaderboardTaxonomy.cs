@@ -167,6 +167,10 @@ public static class GuildsLeaderboardTaxonomy
     public static void TrackPurchaseOverlayDismiss(string itemId) =>
         Count(ClubsStore, "dismiss", clazz: "purchased", genus: itemId);
 
+    public static void TrackHowItWorksDialogView() => Count(ClubsStore, "view", "how_it_works");
+
+    public static void TrackHowItWorksDialogDismiss() => Count(ClubsStore, "dismiss", "how_it_works");
+
     public static void TrackHowToEarnCoinsDialogDismiss(string source) =>
         Count(ClubsStore, "dismiss", "how_to_earn_clubs_coin_dialog", family: source);
 

@@ -12,7 +12,12 @@ public sealed class GuildsMainScreenStoreViewModel
 
     public int ClubCoinBalance => Store.CoinBalance;
 
+    /// <summary>Some of what is sold here are these.</summary>
+    public int CoinBalance => ModelRoot.EconomyManager.CoinBalance;
+
     private static GuildsStoreUIManager Store => ModelRoot.GuildsStoreUIManager;
+
+    public void OnInfoPressed() => Store.ShowHowItWorks();
 
     public void ClubCoinPressed()
     {
@@ -22,7 +27,11 @@ public sealed class GuildsMainScreenStoreViewModel
 
     public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData) => NotifyEverything();
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ClubCoinBalance));
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(ClubCoinBalance));
+        NotifyPropertyChanged(nameof(CoinBalance));
+    }
 
     protected override void HandleModelRootReady()
     {

@@ -34,6 +34,9 @@ public sealed class GuildsStoreUIManager : InjectableBase
         Init(boards, economy, frames, tiles, dialogs, shows, rewards, remoteStorage);
     }
 
+    /// <summary>The player is buying with the coins that he was given.</summary>
+    private bool _isFirstPurchase;
+
     /// <summary>Whether a purchase is on its way.</summary>
     public Observable<bool> IsPurchasing { get; } = new(false);
 
@@ -101,6 +104,7 @@ public sealed class GuildsStoreUIManager : InjectableBase
         if (first is [var item, ..] && CoinBalance >= item.ItemData.Cost)
         {
             GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueViewed();
+            _isFirstPurchase = true;
             _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(item);
         }
         _remote.Model.HasSeenGuildsStoreFTUE.Value = true;
@@ -150,6 +154,17 @@ public sealed class GuildsStoreUIManager : InjectableBase
         }
     }
 
+    public void ShowHowItWorks()
+    {
+        GuildsLeaderboardTaxonomy.TrackHowItWorksDialogView();
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId("ClubsStoreHowItWorksDialog") with
+            {
+                OnClose = GuildsLeaderboardTaxonomy.TrackHowItWorksDialogDismiss,
+            }
+        );
+    }
+
     public void ShowHowToEarnCoins(string source)
     {
         GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogView(source);
@@ -182,6 +197,9 @@ public sealed class GuildsStoreUIManager : InjectableBase
         var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
         await (item.Thumbnail is { } box ? _shows.ShowClaimRewards([box], rewards) : _shows.ShowSummary(rewards));
         GuildsLeaderboardTaxonomy.TrackPurchaseOverlayDismiss(item.ProductIdentifier!);
+        if (_isFirstPurchase)
+            ShowHowToEarnCoins("store_FTUE");
+        _isFirstPurchase = false;
     }
 
     /// <summary>What one needs only once.</summary>
