@@ -197,10 +197,10 @@ public sealed class TestGame : IDisposable
     /// <summary>The same while nothing on the screen moves on.</summary>
     public void UntilStill(Func<bool> condition)
     {
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, Stage.Describe());
+            Assert.True(!patience.IsOver(), Stage.Describe());
             Stage.StandStill();
             Thread.Yield();
         }
