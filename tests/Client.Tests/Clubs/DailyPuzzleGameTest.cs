@@ -3,6 +3,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -54,6 +55,32 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.Describe().Contains("\"Next one in"));
     }
 
+    [Fact]
+    public void A_member_shows_the_club_how_it_went_and_nobody_learns_the_word()
+    {
+        var club = _game.OpenWithClub("Bees");
+        _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        _game.Tap("Puzzle/Way/Card");
+        _game.Tap("PuzzleIntro/Ok");
+        var word = Puzzle.CurrentGame.Word;
+        Play(word == "STARE" ? "CLOUD" : "STARE");
+        Play(word);
+        _game.Tap("PuzzleResult/Share");
+        _game.Tap("PuzzleResult/Done");
+        _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
+        Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
+        _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
+        List<string> messages = [];
+        _game.Backend.Do(call =>
+            messages = call.Data.All(
+                $"select text || meta from talk_messages where talk = {GuildTalk.IdOf(club)}",
+                static row => row.GetString(0)
+            )
+        );
+        Assert.Contains(messages, static message => message.Contains("22222"));
+        Assert.DoesNotContain(messages, message => message.Contains(word, StringComparison.OrdinalIgnoreCase));
+    }
+
     /// <summary>The gifts come with the fifth and the seventh day, and a day left out ends the row.</summary>
     [Fact(Explicit = true)]
     public void A_member_plays_through_the_week_and_gets_the_gifts_of_its_days()
@@ -75,7 +102,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                 Root.GuildsDailyPuzzleUIManager.Open();
                 game.Until(static () => Puzzle.CurrentGame.Board is not null);
                 Play(game, Puzzle.CurrentGame.Word);
-                game.Until(() => game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("Count") == $"{streak}");
+                game.Until(() => game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("PuzzleStreak/Count") == $"{streak}");
                 if (streak is 5 or 7)
                     game.Until(() => game.Stage.HasText("For your days in a row"));
                 game.Until(() =>
