@@ -79,7 +79,9 @@ internal sealed class DrawnApp : IDisposable
         var changes = Stage.Changes;
         for (var frame = 0; frame < seconds * 60; frame++)
             Frame();
-        Console.WriteLine($"{$"{what}: changes of the picture in {seconds} seconds of rest", -60} {Stage.Changes - changes, 12}");
+        Console.WriteLine(
+            $"{$"{what}: changes of the picture in {seconds} seconds of rest", -60} {Stage.Changes - changes, 12}"
+        );
     }
 
     private void Rest()

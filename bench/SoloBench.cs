@@ -13,7 +13,11 @@ internal static class SoloBench
         app.Until(() => boosts.IsUsable);
         app.PrintTime("solo: from the tap to boosted tiles", () => boosts.UseOrBuy(), () => boosts.IsUsed);
         app.Until(() => ice.State == TileFreezeState.Usable);
-        app.PrintTime("solo: from \"Freeze\" to the first ice", () => ice.Freeze(new Coord(5, 5)), () => ice.TurnsLeft > 0);
+        app.PrintTime(
+            "solo: from \"Freeze\" to the first ice",
+            () => ice.Freeze(new Coord(5, 5)),
+            () => ice.TurnsLeft > 0
+        );
         app.PrintRest("solo: a board with ice");
     }
 }

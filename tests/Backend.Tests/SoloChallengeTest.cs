@@ -94,7 +94,7 @@ public sealed class SoloChallengeTest : IAsyncLifetime
         JToken? weekend;
         while (
             (weekend = (await Fetch("SoloSeriesSequenceChallenge")).FirstOrDefault(one => one["tile_bags"] is JObject))
-            is null
+                is null
         )
         {
             _time.Advance(TimeSpan.FromDays(7));

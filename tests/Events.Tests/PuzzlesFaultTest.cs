@@ -83,7 +83,9 @@ public sealed class PuzzlesFaultTest : IDisposable
             for (var hints = _chance.Next(3); hints > 0 && Wheels.FirstPlayable is { } wheel; hints--)
                 DoAmongFaults(() => Wheels.Hint(wheel));
             Settle(() => Crosswords.Model.PendingHelp is null && Wheels.Model.PendingHint is null);
-            var letters = Crosswords.Model.FilledCells.Count(static cell => cell.State == CellLetterState.FilledByReveal);
+            var letters = Crosswords.Model.FilledCells.Count(static cell =>
+                cell.State == CellLetterState.FilledByReveal
+            );
             Assert.Equal((day, letters), (day, 5 * CountToday("letter_reveal_powerup")));
 
             FillCrossword();
@@ -158,13 +160,12 @@ public sealed class PuzzlesFaultTest : IDisposable
     {
         long count = 0;
         _devices.Backend.Do(call =>
-            count =
-                call.Data.Number(
-                    $"""
-                    select count(*) from ledger where player = {_player.Value} and count < 0 and source like {product + "%"}
-                        and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
-                    """
-                ) ?? 0
+            count = call.Data.Number(
+                $"""
+                select count(*) from ledger where player = {_player.Value} and count < 0 and source like {product + "%"}
+                    and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
+                """
+            ) ?? 0
         );
         return count;
     }

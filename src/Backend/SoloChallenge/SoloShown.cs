@@ -156,8 +156,7 @@ internal static class SoloShown
 
     /// <returns>None when the player has it from an earlier one.</returns>
     private static Badge? BadgeOf(Call call, HqxId player, SoloSequence sequence) =>
-        sequence.HasBadge
-        && !(Badges.TimeOf(call, player, Badges.SoloOpponents) < sequence.Start.ToUnixTimeSeconds())
+        sequence.HasBadge && !(Badges.TimeOf(call, player, Badges.SoloOpponents) < sequence.Start.ToUnixTimeSeconds())
             ? Badges.Find(call, Badges.SoloOpponents)
             : null;
 

@@ -24,7 +24,9 @@ internal sealed class WheelBook(BackendContent content)
                     .Concat(Enumerable.Range(week * count + all.Length / 2, more))
                     .Select(i => all[i % all.Length])
                     .Chunk(together)
-                    .SelectMany(static set => set.OrderBy(static wheel => wheel.Words.Sum(static one => one.Word.Length))),
+                    .SelectMany(static set =>
+                        set.OrderBy(static wheel => wheel.Words.Sum(static one => one.Word.Length))
+                    ),
             ];
     }
 

@@ -74,13 +74,7 @@ public static class WordSearchTaxonomy
         Counters.Count("notif", "okay", Feature, "puzzles_available", what);
 
     public static void TrackOutOfCoinsMiniStore(long coins) =>
-        Counters.Count(
-            "iap_quick_hits",
-            "view",
-            "coin_ministore_new",
-            family: "word_hint_powerup",
-            value: coins
-        );
+        Counters.Count("iap_quick_hits", "view", "coin_ministore_new", family: "word_hint_powerup", value: coins);
 
     public static void TrackWordSearchHintDisabled() => Counters.Count(Feature, "word_hint_disabled");
 }

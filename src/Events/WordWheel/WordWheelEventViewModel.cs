@@ -17,9 +17,7 @@ public sealed class WordWheelEventViewModel : ViewModelBase
     {
         WordWheelUITaxonomy.TrackClick("gameslist");
         if (WordWheel.FirstPlayable is { } next)
-            ModelRoot
-                .WordWheelUIManager.PlayGameInDialogAsync(next)
-                .DoNotAwait(Log<WordWheelEventViewModel>.Instance);
+            ModelRoot.WordWheelUIManager.PlayGameInDialogAsync(next).DoNotAwait(Log<WordWheelEventViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -39,8 +39,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
 
     /// <summary>What opens the next wheels: coins when there is no scene today.</summary>
     public WordWheelPuzzlePricingInfo? PuzzlePricingInfo =>
-        _wordWheel.PuzzlePricingInfo
-            is { PuzzlePaymentType: WordWheelPuzzlePaymentType.WatchToEarn }
+        _wordWheel.PuzzlePricingInfo is { PuzzlePaymentType: WordWheelPuzzlePaymentType.WatchToEarn }
         && !_scenes.IsValid(WatchToEarnSurfacingPoint.CasualGameEvent)
             ? _wordWheel.FallbackPricingInfo
             : _wordWheel.PuzzlePricingInfo;
@@ -99,10 +98,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         if (price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn)
         {
             if (
-                !await _scenes.ShowWatchToEarn(
-                    WatchToEarnSurfacingPoint.CasualGameEvent,
-                    shouldShowRewardDialog: false
-                )
+                !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.CasualGameEvent, shouldShowRewardDialog: false)
             )
                 return false;
             opening = _wordWheel.FetchWheels();

@@ -64,7 +64,8 @@ public sealed partial class ChallengesManager
         IReadOnlyList<ChallengeType> types,
         bool shouldPrune,
         bool force
-    ) => Fetch(
+    ) =>
+        Fetch(
             isForced => _service.FetchChallengesByType(types, $"{pollType}", isForced),
             force,
             shouldPrune ? types : []
@@ -110,20 +111,15 @@ public sealed partial class ChallengesManager
         Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
         bool force,
         IReadOnlyList<ChallengeType> typesToPrune
-    ) =>
-        Fetch(
-            ask,
-            force,
-            told =>
-            {
-                if (typesToPrune.Count > 0)
-                    DeleteStaleChallenges(
-                        told,
-                        challenge => challenge.Group == ChallengeGroup.Classic && typesToPrune.Contains(challenge.Type),
-                        includeFuture: true
-                    );
-            }
-        );
+    ) => Fetch(ask, force, told =>
+        {
+            if (typesToPrune.Count > 0)
+                DeleteStaleChallenges(
+                    told,
+                    challenge => challenge.Group == ChallengeGroup.Classic && typesToPrune.Contains(challenge.Type),
+                    includeFuture: true
+                );
+        });
 
     private async Task<bool> Fetch(
         Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,

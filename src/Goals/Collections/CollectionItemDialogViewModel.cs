@@ -1,5 +1,3 @@
-using Lexaloo.Common.Time;
-
 namespace Lexaloo.Goals;
 
 /// <summary>Something of a collection, and what the player can do with it now.</summary>

@@ -60,12 +60,7 @@ internal static class DailyCalendarSamples
         screen.Add<Canvas>();
         screen.Add<ScreenCanvasScaler>();
         screen.Add<CanvasRaycaster>();
-        Content
-            .Load<SceneObject>(section)
-            .WaitInPlace()!
-            .Clone(screen)
-            .Get<ViewModelBase>()!
-            .Initialize();
+        Content.Load<SceneObject>(section).WaitInPlace()!.Clone(screen).Get<ViewModelBase>()!.Initialize();
     }
 
     private static async Task LogIn(ModelRoot root)

@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Solo;
 

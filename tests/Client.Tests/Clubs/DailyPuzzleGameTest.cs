@@ -102,7 +102,9 @@ public sealed class DailyPuzzleGameTest : IDisposable
                 Root.GuildsDailyPuzzleUIManager.Open();
                 game.Until(static () => Puzzle.CurrentGame.Board is not null);
                 Play(game, Puzzle.CurrentGame.Word);
-                game.Until(() => game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("PuzzleStreak/Count") == $"{streak}");
+                game.Until(() =>
+                    game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("PuzzleStreak/Count") == $"{streak}"
+                );
                 if (streak is 5 or 7)
                     game.Until(() => game.Stage.HasText("For your days in a row"));
                 game.Until(() =>

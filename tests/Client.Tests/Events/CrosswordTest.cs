@@ -44,12 +44,11 @@ public sealed class CrosswordTest : IDisposable
         _game.TapText("Crossword");
         _game.Until(() => _game.Stage.Has("Keys"));
         Assert.NotEqual(0, seconds);
-        Assert.Equal(
-            (coins - 15, 5, seconds),
-            (Coins, Crosswords.Model.FilledCells.Count, Crosswords.Model.TimeSpent)
-        );
+        Assert.Equal((coins - 15, 5, seconds), (Coins, Crosswords.Model.FilledCells.Count, Crosswords.Model.TimeSpent));
         _game.Settle();
-        while (Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length))
+        while (
+            Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length)
+        )
             _game.Stage.Type($"{Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X)}");
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("While you wait") && _game.Stage.HasText("Next crossword"));

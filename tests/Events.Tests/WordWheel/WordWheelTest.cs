@@ -121,9 +121,7 @@ public sealed class WordWheelTest : IDisposable
     /// <summary>The price may be a scene, but coins do as well.</summary>
     private void Buy() =>
         Assert.True(
-            _app.Wait(
-                Wheel.Unlock(Wheel.PuzzlePricingInfo!.PackageModel ?? Wheel.FallbackPricingInfo.PackageModel!)
-            )
+            _app.Wait(Wheel.Unlock(Wheel.PuzzlePricingInfo!.PackageModel ?? Wheel.FallbackPricingInfo.PackageModel!))
         );
 
     private void Complete(int puzzles)

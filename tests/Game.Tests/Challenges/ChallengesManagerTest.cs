@@ -155,8 +155,7 @@ public sealed class ChallengesManagerTest : IDisposable
         _app.Run(1);
     }
 
-    private void Answer(string request, params object[] challenges) =>
-        _app.Answers.Answer(request, Text(challenges));
+    private void Answer(string request, params object[] challenges) => _app.Answers.Answer(request, Text(challenges));
 
     private static string Text(params object[] challenges) =>
         $"{new JObject { ["challenges"] = JArray.FromObject(challenges) }}";

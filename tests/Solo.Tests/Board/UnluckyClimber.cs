@@ -46,26 +46,23 @@ internal sealed class UnluckyClimber : UnluckyPlayer
 
     /// <summary>How many tile boosts the back end has taken, and in how many turns there is one.</summary>
     public (int Taken, int Worked) BoostsUsed =>
-        Count(
-            EconomyManager.StoreTileBoostPowerupProductId,
-            static game =>
-                game.Moves.SelectMany(static move => move.Data?.PartialMoves ?? [])
-                    .Concat(
-                        // Of a turn that isn't over.
-                        game.Data.IntermediateState is { PartialMoves: { } steps } turn
-                        && turn.MoveIndex == game.Moves.Count
-                            ? steps
-                            : []
-                    )
-                    .Count(static step => step.Type == PartialMoveType.TileBoostPowerup)
+        Count(EconomyManager.StoreTileBoostPowerupProductId, static game =>
+            game.Moves.SelectMany(static move => move.Data?.PartialMoves ?? [])
+                .Concat(
+                    // Of a turn that isn't over.
+                    game.Data.IntermediateState
+                        is { PartialMoves: { } steps } turn
+                    && turn.MoveIndex == game.Moves.Count
+                        ? steps
+                        : []
+                )
+                .Count(static step => step.Type == PartialMoveType.TileBoostPowerup)
         );
 
     /// <inheritdoc cref="BoostsUsed"/>
     public (int Taken, int Worked) IceUsed =>
-        Count(
-            EconomyManager.StoreTileFreezeProductId,
-            static game =>
-                game.Data.ExtraRules?.Sum(static rule => rule.TileFreezeRule?.TileFreezeInfo?.Count ?? 0) ?? 0
+        Count(EconomyManager.StoreTileFreezeProductId, static game =>
+            game.Data.ExtraRules?.Sum(static rule => rule.TileFreezeRule?.TileFreezeInfo?.Count ?? 0) ?? 0
         );
 
     protected override bool IsKnown => App.Get<SoloChallengeManager>().EarliestActiveMiniLaddersSequence is not null;
@@ -113,11 +110,9 @@ internal sealed class UnluckyClimber : UnluckyPlayer
         var (taken, worked) = (0L, 0);
         App.Backend.Do(call =>
         {
-            taken =
-                call.Data.Number(
-                    $"select -sum(count) from ledger where player = {Player.Value} and product = {product} and count < 0"
-                )
-                ?? 0;
+            taken = call.Data.Number(
+                $"select -sum(count) from ledger where player = {Player.Value} and product = {product} and count < 0"
+            ) ?? 0;
             var games = call.Data.All($"select game from seats where player = {Player.Value}", static row =>
                 row.GetInt64(0)
             );

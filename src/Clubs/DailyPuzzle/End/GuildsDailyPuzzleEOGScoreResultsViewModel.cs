@@ -26,8 +26,7 @@ public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelB
     public bool IsBonusAdded { get; private set; }
 
     /// <summary>Those that shine already.</summary>
-    public IReadOnlyList<bool> Stars =>
-        [.. Enumerable.Range(0, _game?.MaxStars ?? 0).Select(star => star < _stars)];
+    public IReadOnlyList<bool> Stars => [.. Enumerable.Range(0, _game?.MaxStars ?? 0).Select(star => star < _stars)];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -10,7 +10,8 @@ public sealed class WordWheelEventCoinSinkViewModel : DialogViewModelBase
 
     public string CoinSinkMessage => WordWheel.IsBonus ? "word_wheel_buy_more" : "word_wheel_buy_next";
 
-    public int Count => WordWheel.IsBonus ? WordWheel.Settings.NumBonusPuzzlesPerSet : WordWheel.Settings.PuzzlesPerPhase;
+    public int Count =>
+        WordWheel.IsBonus ? WordWheel.Settings.NumBonusPuzzlesPerSet : WordWheel.Settings.PuzzlesPerPhase;
 
     public bool CanWatch => _price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn;
 

@@ -79,14 +79,16 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
             : ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
 
     private WordWheelPuzzlePaymentType PuzzlePrice =>
-        CanContinue ? WordWheelPuzzlePaymentType.Free
-        : PuzzlePricingInfo?.PuzzlePaymentType ?? WordWheelPuzzlePaymentType.Free;
+        CanContinue
+            ? WordWheelPuzzlePaymentType.Free
+            : PuzzlePricingInfo?.PuzzlePaymentType ?? WordWheelPuzzlePaymentType.Free;
 
     private static WordWheelPuzzlePricingInfo? PuzzlePricingInfo => ModelRoot.WordWheelUIManager.PuzzlePricingInfo;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
-    private int Target => WordWheel.IsBonus && !IsOwnEnd ? WordWheel.Settings.NumBonusPuzzlesPerSet : WordWheel.GoalValue;
+    private int Target =>
+        WordWheel.IsBonus && !IsOwnEnd ? WordWheel.Settings.NumBonusPuzzlesPerSet : WordWheel.GoalValue;
 
     private int Done
     {

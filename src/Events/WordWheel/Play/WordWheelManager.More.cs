@@ -10,13 +10,15 @@ public sealed partial class WordWheelManager
             ? IsBonus
                 ? WordWheelEventStatus.BonusUnlocked
                 : WordWheelEventStatus.BasicUnlocked
-        : Event is null || Puzzles.Count == 0 ? WordWheelEventStatus.Invalid
-        : NumComplete >= GoalValue
-            ? Settings.BonusPuzzlePricingSchedule.Count > 0
-                ? WordWheelEventStatus.BonusForSale
-                : WordWheelEventStatus.Completed
-        : Settings.UnlockPuzzlePricingSchedule.Count > 0 ? WordWheelEventStatus.BasicForSale
-        : WordWheelEventStatus.Locked;
+            : Event is null || Puzzles.Count == 0
+                ? WordWheelEventStatus.Invalid
+                : NumComplete >= GoalValue
+                    ? Settings.BonusPuzzlePricingSchedule.Count > 0
+                        ? WordWheelEventStatus.BonusForSale
+                        : WordWheelEventStatus.Completed
+                    : Settings.UnlockPuzzlePricingSchedule.Count > 0
+                        ? WordWheelEventStatus.BasicForSale
+                        : WordWheelEventStatus.Locked;
 
     /// <summary>Until more wheels come; 0 when there are none.</summary>
     public long SecondsUntilUnlock =>

@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Events;

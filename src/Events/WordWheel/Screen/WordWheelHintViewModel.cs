@@ -25,7 +25,11 @@ public sealed class WordWheelHintViewModel : ViewModelBase, IEventSubscriber<Wor
     internal void StartPulsing()
     {
         StopPulsing();
-        _pulse = Place.ScaleTo(LargestPulse, PulseSeconds).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth).On(this);
+        _pulse = Place
+            .ScaleTo(LargestPulse, PulseSeconds)
+            .Ease(Ease.InOutSine)
+            .Loops(-1, LoopKind.BackAndForth)
+            .On(this);
     }
 
     internal void StopPulsing()

@@ -78,8 +78,7 @@ public sealed partial class WordWheelScreenViewModel
         Run(LeaveAtEnd());
     }
 
-    internal string LetterAt(Coord place) =>
-        _state?.Filled.Contains(place) == true ? $"{_state.Cells[place]}" : "";
+    internal string LetterAt(Coord place) => _state?.Filled.Contains(place) == true ? $"{_state.Cells[place]}" : "";
 
     internal void ShowMeaning(Coord place)
     {

@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.Solo;
 
 /// <summary>All opponents of a sequence are beaten, and there is a badge for it.</summary>
@@ -29,6 +27,5 @@ public sealed class SoloChallengeBadgeCompletionDialogViewModel : SoloChallengeD
         return true;
     }
 
-    protected override void TrackView() =>
-        SoloChallengeTaxonomy.TrackBadgeGrant("view", _badge.BadgeId, EventAndLevel);
+    protected override void TrackView() => SoloChallengeTaxonomy.TrackBadgeGrant("view", _badge.BadgeId, EventAndLevel);
 }
