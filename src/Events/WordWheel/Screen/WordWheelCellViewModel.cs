@@ -1,5 +1,3 @@
-using Lexaloo.Simulation.Board;
-
 namespace Lexaloo.Events;
 
 /// <summary>A square above the wheel. What is found lies there in the player's own tiles.</summary>
