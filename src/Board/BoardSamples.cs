@@ -27,7 +27,7 @@ internal static class BoardSamples
         await Enter(root, 0, letters: word + "TO");
         GameboardViewModel.LastActiveGameboard!.StartRoutine(LayTwice(root.GameboardManager.GameboardState!));
 
-        static IEnumerator LayTwice(GameboardState state)
+        IEnumerator LayTwice(GameboardState state)
         {
             yield return Wait.Seconds(1);
             // Both places are in sight then.
@@ -39,13 +39,13 @@ internal static class BoardSamples
             yield return Lay(state, column: 3);
         }
 
-        static IEnumerator Lay(GameboardState state, int column)
+        IEnumerator Lay(GameboardState state, int column)
         {
             for (var letter = 0; letter < word.Length; letter++)
             {
                 state.MoveTileToBoard(letter, new(column + letter, 7), autoZoomInGameboardPos: false);
                 yield return Wait.Seconds(0.2f);
-                ModelRoot.Instance!.SoundSystem.OnAudioEvent("tileDrop");
+                root.SoundSystem.OnAudioEvent("tileDrop");
                 yield return Wait.Seconds(0.25f);
             }
             yield return Wait.Seconds(1.6f);

@@ -104,6 +104,7 @@ public sealed class PuzzleEndTest()
     {
         App.Get<GuildsDailyPuzzleUIManager>().Seen.HasSeenIntroMainFTUE.Value = true;
         App.Get<GuildsDailyPuzzleUIManager>().Seen.HasSeenForesightFTUE.Value = true;
+        App.Get<GuildsLeaderboardUIManager>().MarkGuildLeaderboardTrophyMomentFtueSeen();
         App.Until(() => Puzzle is { PuzzleFetched.Value: true, HasPuzzleExpired: false });
         App.Get<GuildsDailyPuzzleUIManager>().Open();
         RunUntil(() => App.Stage.Has("PuzzleScreen/Foot/Guess"));

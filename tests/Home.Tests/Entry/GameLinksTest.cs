@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -18,6 +19,7 @@ public sealed class GameLinksTest : IDisposable
             .AddAllBelowFeatures()
             .AddFeaturesBeside<UserViewModel>()
             .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<PersonalGoalsListUIManager>()
             .AddHome()
             .AddGamesList()
     );

@@ -2,6 +2,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -19,6 +20,7 @@ public sealed class ManyGamesTest : IDisposable
             .AddAllBelowFeatures()
             .AddFeaturesBeside<UserViewModel>()
             .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<PersonalGoalsListUIManager>()
             .AddHome()
             .AddGamesList()
     );

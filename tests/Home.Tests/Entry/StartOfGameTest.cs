@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
@@ -19,6 +20,7 @@ public sealed class StartOfGameTest : IDisposable
             .AddAllBelowFeatures()
             .AddFeaturesBeside<UserViewModel>()
             .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<PersonalGoalsListUIManager>()
             .AddFeaturesBeside<StoreUIManager>()
             .AddFeaturesBeside<GuildsManager>()
             .AddHome()

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -21,6 +22,7 @@ public sealed class AutoStartTest : IDisposable
             .AddAllBelowFeatures()
             .AddFeaturesBeside<UserViewModel>()
             .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<PersonalGoalsListUIManager>()
             .AddHome()
             .AddGamesList()
             .AddAutoStart()

@@ -4,6 +4,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -16,7 +17,12 @@ public sealed class HomeLayoutTest : IDisposable
     private static readonly string[] Names = ["Games", "Friends", "Store"];
 
     private readonly TestApp _app = new(table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddHome()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<PersonalGoalsListUIManager>()
+            .AddHome()
     );
     private readonly TestViews _views;
 

@@ -1,6 +1,7 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -17,6 +18,7 @@ public sealed class SidePaneTest : IDisposable
                 .AddAllBelowFeatures()
                 .AddFeaturesBeside<UserViewModel>()
                 .AddFeaturesBeside<GameboardViewModel>()
+                .AddFeaturesBeside<PersonalGoalsListUIManager>()
                 .AddHome()
                 .AddGamesList(),
         device: Device.Tablet768

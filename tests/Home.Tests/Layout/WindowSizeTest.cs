@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Ui;
@@ -14,6 +15,7 @@ public sealed class WindowSizeTest : IDisposable
                 .AddAllBelowFeatures()
                 .AddLoginScreens()
                 .AddFeaturesBeside<GameboardViewModel>()
+                .AddFeaturesBeside<PersonalGoalsListUIManager>()
                 .AddHome()
                 .AddFriends()
                 .AddGamesList(),

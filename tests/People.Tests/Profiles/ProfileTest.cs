@@ -74,7 +74,7 @@ public sealed class ProfileTest : IDisposable
         );
         _app.Run(1);
 
-        _app.Stage.Tap("StickerCellLarge_01");
+        TapFarDown("StickerCellLarge_01");
         _app.Until(() => _app.Stage.Has("InventoryItem/Title"));
         _app.Run(1);
         Assert.Equal("Hello", _app.Stage.Text("InventoryItem/Title"));
@@ -125,7 +125,7 @@ public sealed class ProfileTest : IDisposable
         _app.Stage.Tap("YourThings");
         _app.Run(1);
         Assert.True(_app.Stage.Has("StickerCellLarge_01/New"));
-        _app.Stage.Tap("StickerCellLarge_01");
+        TapFarDown("StickerCellLarge_01");
         _app.Run(1);
         Assert.Equal((false, 0), (_app.Stage.Has("YourThings/New/Number"), stickers.UnseenStickerCount));
     }
@@ -215,6 +215,13 @@ public sealed class ProfileTest : IDisposable
     }
 
     /// <summary>The player gets a sticker that he hasn't seen.</summary>
+    private void TapFarDown(string thing)
+    {
+        _app.Stage.Turn("MyProfile/Screen/Sheet/Panel/Page", -3);
+        _app.Run(1);
+        _app.Stage.Tap(thing);
+    }
+
     private StickersManager GetTurtle()
     {
         var stickers = _app.Get<StickersManager>();

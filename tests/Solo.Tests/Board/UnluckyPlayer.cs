@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
@@ -40,6 +41,7 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
                 .AddAllBelowFeatures()
                 .AddFeaturesBeside<UserViewModel>()
                 .AddFeaturesBeside<GameboardViewModel>()
+                .AddFeaturesBeside<PersonalGoalsListUIManager>()
                 .AddThemes()
                 .AddPopups()
                 .AddStore();

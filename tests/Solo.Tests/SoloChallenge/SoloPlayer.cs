@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Solo;
@@ -35,6 +36,7 @@ internal sealed class SoloPlayer : IDisposable
                 .AddAllBelowFeatures()
                 .AddFeaturesBeside<UserViewModel>()
                 .AddFeaturesBeside<GameboardViewModel>()
+                .AddFeaturesBeside<PersonalGoalsListUIManager>()
                 .AddThemes()
                 .AddPopups()
                 .AddStore()
