@@ -40,4 +40,39 @@ public sealed class QuietDaysTest : IDisposable
         _game.Until(() => Root.EconomyManager.HasNoAds());
         Assert.True(Root.AdsManager.ShowInterstitial(game).IsCompleted);
     }
+
+    [Fact]
+    public void Quiet_that_is_bought_on_one_device_holds_on_the_others_at_once_until_it_ends()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Close();
+        using var other = new OtherGame(_game);
+        // So the player is logged in there, too.
+        var folder = other.Ask(static game => game.Folder);
+        foreach (var file in Directory.EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(_game.Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        other.Play(static game =>
+        {
+            game.Open();
+            game.Until(() => game.Stage.HasText("New game") && Root.HubletHelper.IsConnectedAndLogin.Value);
+            Assert.False(Root.EconomyManager.HasNoAds());
+        });
+
+        _game.Open(link: "?lx_action=navigate&lx_package_id=lxo3_ads_free_iap_1");
+        _game.Tap("Panel/Buy");
+        _game.Until(() => Root.EconomyManager.HasNoAds());
+
+        other.Play(static game => game.Until(() => Root.EconomyManager.HasNoAds()));
+        _game.Backend.Do(call =>
+            call.Data.Run($"update inventory set expires = {call.Unix} where expires is not null")
+        );
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("New game") && !Root.EconomyManager.HasNoAds());
+    }
 }
