@@ -6,7 +6,10 @@ namespace Lexaloo.Store;
 // A card at the start of the game, now and then. The experiment says for whom; without it there are none.
 public sealed partial class AdsManager
 {
-    public IEnumerable<PopupConfig> Popups => [new("Prestitial", () => CanShowPrestitial, ShowPrestitial)];
+    // The game has started long before the ad is there.
+    private TaskCompletionSource _prestitialAnswer = new();
+
+    public IEnumerable<PopupConfig> Popups => [new("Prestitial", ShouldShowPrestitial, ShowPrestitial)];
 
     private ExvoResult? PrestitialOptimization => _experiments.GetOptimization(ExvoOptimizations.Prestitial);
 
@@ -16,14 +19,21 @@ public sealed partial class AdsManager
             false
         ) == true;
 
-    private bool CanShowPrestitial =>
-        _isDravSdkInitialized.Value
-        && IsPrestitialEnabled
+    private bool IsPrestitialDue =>
+        IsPrestitialEnabled
         && TimeUtils.ServerUnix() - Model.LastSeenPrestitialTime
             > TimeSpan
                 .FromDays(PrestitialOptimization!.GetOrDefaultVariable("last_seen_threshold_in_days", 0))
-                .TotalSeconds
-        && DravManager.PrestitialAds.Find(FindSlot("Prestitial")) is { Available: true };
+                .TotalSeconds;
+
+    private async Task<bool> ShouldShowPrestitial()
+    {
+        if (!IsPrestitialDue)
+            return false;
+        await _prestitialAnswer.Task;
+        return _isDravSdkInitialized.Value
+            && DravManager.PrestitialAds.Find(FindSlot("Prestitial")) is { Available: true };
+    }
 
     private bool ShowPrestitial()
     {
@@ -35,11 +45,21 @@ public sealed partial class AdsManager
     {
         if (IsPrestitialEnabled && FindSlot("Prestitial") is not "" and var slot)
             DravManager.PrestitialAds[slot].Precache();
+        else
+            _prestitialAnswer.TrySetResult();
+    }
+
+    private void LeavePrestitial()
+    {
+        _prestitialAnswer.TrySetResult();
+        _prestitialAnswer = new();
     }
 
     private void TakePrestitial(AdNotice notice)
     {
         AdsTaxonomy.TrackInterstitial(notice, TimeSpan.Zero);
+        if (notice.Moment is AdMoment.Loaded or AdMoment.FailedToLoad)
+            _prestitialAnswer.TrySetResult();
         if (notice.Moment != AdMoment.Displayed)
             return;
         Model.LastSeenPrestitialTime = TimeUtils.ServerUnix();

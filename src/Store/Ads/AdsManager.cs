@@ -128,7 +128,10 @@ public sealed partial class AdsManager
         )
         {
             if (login == _login)
+            {
+                _prestitialAnswer.TrySetResult();
                 await TaskUtil.Delay(pause);
+            }
             if (login != _login)
                 return;
         }
@@ -146,6 +149,7 @@ public sealed partial class AdsManager
         _isNoAdsTracked = false;
         _displayedSince = null;
         LeaveBanner();
+        LeavePrestitial();
         DravManager.Stop();
         EndCard();
         EndSceneLoad(isLoaded: false);
