@@ -20,9 +20,10 @@ public sealed class FastPlayButtonViewModel : ViewModelBase, IEventSubscriber<Si
 
     public long TimerInfo => _game?.GetTimerInfo() ?? 0;
 
+    /// <summary>A whole day, too, which the first second has.</summary>
     [Observe(ObserveFrequency.Second)]
     public string TimeLeftFormatted =>
-        TimeSpan.FromSeconds(TimerInfo).ToString(@"hh\:mm", CultureInfo.InvariantCulture);
+        string.Create(CultureInfo.InvariantCulture, $"{TimerInfo / 3600:00}:{TimerInfo / 60 % 60:00}");
 
     [Observe(ObserveFrequency.Second)]
     public TimerUrgencyLevel UrgencyLevel => ModelRoot.FastPlayUIManager.GetUrgencyLevel();

@@ -3,7 +3,9 @@ using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Home;
 using Lexaloo.Simulation;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -21,7 +23,7 @@ public sealed class ShortGameTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void It_shows_the_time_for_the_move()
+    public void It_shows_the_time_for_the_move_and_leads_to_a_rematch()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -54,5 +56,20 @@ public sealed class ShortGameTest : IDisposable
         _game.Until(() => _game.Stage.Has("FastPlayInfo/Banner"));
         _game.Until(() => !_game.Stage.Has("FastPlayInfo/Banner"));
         Assert.NotNull(_game.PlayWord(first));
+
+        while (_game.PlayWord(first) is not null) { }
+        _game.Tap("Result/Screen/Skip");
+        _game.Tap("Panel/Again");
+        _game.Until(() => ShortGames.Any(game => game != first));
+        var second = ShortGames.Single();
+        _game.Until(() => Root.GameboardManager.GameSimulation?.Game == second);
+        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
+        _game.Until(() => FindSection(second) == GamesListSectionType.YourTurn);
+        Assert.Equal(GamesListSectionType.CompletedGames, FindSection(first));
     }
+
+    private static GamesListSectionType? FindSection(GameModel game) =>
+        Root.GamesListManager.Sections.FirstOrDefault(section =>
+            Enumerable.Range(0, section.Count()).Any(index => section.GetItemAtIndex(index) == game)
+        )?.Type;
 }
