@@ -119,7 +119,7 @@ public sealed class TapjoyOfferwallUIManager
             return false;
         var request = offerwall.Request(placement);
         await Task.WhenAny(request, TaskUtil.Delay(Patience));
-        return request.IsCompleted && await request;
+        return request.IsCompletedSuccessfully && await request;
     }
 
     private async Task InTurn(Func<Task> work)

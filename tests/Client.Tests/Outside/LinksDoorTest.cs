@@ -56,6 +56,25 @@ public sealed class LinksDoorTest : IDisposable
     }
 
     [Fact]
+    public void Links_to_oneself_to_nobody_and_of_any_length_begin_no_game()
+    {
+        using var expected = new RecordedLog();
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.UserManager.CurrentUser is not null && _game.Stage.HasText("New game"));
+        var player = Root.UserManager.CurrentUserId;
+        string[] opponents = [$"{player}", "77777777", "-1", "x", "", new('9', 100_000)];
+        foreach (var opponent in opponents)
+        {
+            _ = Root.DeepLinkManager.HandleLink($"?lx_action=game&lx_opponent_id={opponent}");
+            _ = Root.DeepLinkManager.HandleLink($"https://{SampleLinks.Domain}/{opponent}");
+            _game.Settle();
+            Assert.Null(Root.GameboardManager.GameSimulation);
+        }
+        Assert.DoesNotContain(Root.GamesManager.ActiveGames, static game => !game.IsSoloSeries);
+    }
+
+    [Fact]
     public void Without_them_nothing_offers_one()
     {
         using var game = new TestGame();
