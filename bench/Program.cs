@@ -29,6 +29,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["log"] = _ => LogBench.Run(),
     ["motion"] = _ => MotionBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
+    ["outside"] = _ => OutsideBench.Run(),
     ["people"] = _ => PeopleBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["prizes"] = _ => PrizesBench.Run(),
