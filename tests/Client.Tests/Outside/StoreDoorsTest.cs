@@ -103,6 +103,7 @@ public sealed class StoreDoorsTest
     public void Without_them_there_is_only_the_game()
     {
         using var game = Open();
+        Assert.False(game.Stage.Has("RewardDrawer/Sheet/Handle"));
         TakeToStore(game);
         Assert.False(game.Stage.HasText("More in the browser") || game.Stage.HasText("Try something, get coins"));
         Assert.False(Root.SubscriptionsManager.IsSubscribed);
