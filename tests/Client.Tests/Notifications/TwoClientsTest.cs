@@ -1,0 +1,119 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Two clients at once: of two players, or of one.</summary>
+public sealed class TwoClientsTest : IDisposable
+{
+    private const string Present = "Good to have you here";
+
+    private readonly TestGame _game = new();
+    private readonly OtherGame _other;
+
+    public TwoClientsTest()
+    {
+        _other = new OtherGame(_game);
+        Begin(_game);
+    }
+
+    public void Dispose()
+    {
+        _other.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void The_others_move_shows_as_a_notice_elsewhere_as_a_banner_in_front_and_not_on_its_board()
+    {
+        var opponent = _other.Ask(static game =>
+        {
+            Begin(game);
+            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
+        });
+        ModelRoot.Instance!.BriskoPushNotification.AreAllowed = true;
+        ModelRoot.Instance!.DeepLinkManager.HandleLink(
+            $"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}"
+        );
+        _game.Tap("CreateGameDialog/Play");
+        Pass(_game);
+        _game.Tap("Header/Back");
+
+        _game.Stage.Desktop.Leave();
+        _other.Play(static game =>
+        {
+            // Its time stood still meanwhile.
+            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
+            TapOnceFree(game, "StartOfGame/Accept");
+            Pass(game);
+        });
+        _game.Until(() => _game.Stage.Desktop.Notices.Count > 0);
+        Assert.Single(_game.Stage.Desktop.Notices).Tapped();
+        Pass(_game);
+        _game.Tap("Header/Back");
+        _other.Play(Pass);
+        _game.Tap("Banner/Action");
+
+        Pass(_game);
+        _other.Play(Pass);
+        _game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has("Banner"));
+        Assert.Empty(_game.Stage.Desktop.Notices);
+    }
+
+    [Fact]
+    public void A_present_that_was_claimed_on_one_device_goes_on_the_other()
+    {
+        _game.Tap("Buttons/BarButton_01");
+        _game.Until(() => _game.Stage.HasText(Present));
+        var coins = ModelRoot.Instance!.EconomyManager.CoinBalance;
+        var folder = _other.Ask(static game => game.Folder);
+        foreach (var file in Directory.EnumerateFiles(_game.Folder))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+        _other.Play(static game =>
+        {
+            Begin(game);
+            game.Tap("Buttons/BarButton_01");
+            game.TapText("Claim");
+            game.Until(() => !game.Stage.HasText(Present));
+        });
+        _game.Until(() => !_game.Stage.HasText(Present));
+        _game.Until(() => ModelRoot.Instance!.EconomyManager.CoinBalance == coins + 20);
+    }
+
+    private static void Begin(TestGame game)
+    {
+        game.Open();
+        game.Tap("Guest");
+        game.Until(() => game.Stage.Has("NewGame"));
+    }
+
+    private static void TapOnceFree(TestGame game, string name)
+    {
+        game.Until(() => game.Stage.CanTap(name));
+        game.Tap(name);
+    }
+
+    /// <summary>That of the two players.</summary>
+    private static GameModel? FindGame() =>
+        ModelRoot.Instance!.GamesManager.ActiveGames.SingleOrDefault(static one => one.GameType == GameType.Classic);
+
+    private static void Pass(TestGame game)
+    {
+        game.Until(() => game.Stage.Has("Rack"));
+        // Who begins sees first whom he plays with.
+        game.Stage.Run(2);
+        TapOnceFree(game, "Tools/More");
+        game.Tap("Menu/Pass");
+        game.Tap("StandardDialog/Primary");
+        // While the other plays, nothing is sent here.
+        game.Until(static () => FindGame() is { IsLocalPlayersTurn: false, HasPendingMove: false });
+        game.Stage.Run(3);
+    }
+}
