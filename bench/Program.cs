@@ -46,6 +46,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),
     ["store"] = _ => StoreBench.Run(),
+    ["styles"] = _ => TileStylesBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["track"] = _ => TrackBench.Run().GetAwaiter().GetResult(),
     ["tweens"] = _ => TweenBench.Run(),

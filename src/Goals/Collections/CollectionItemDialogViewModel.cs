@@ -7,7 +7,11 @@ public sealed class CollectionItemDialogViewModel
 {
     private CollectionItemState _state;
 
-    public string SubtitleKey => $"collection_dialog_{CollectionsUIManager.KindOf(CollectionItemModel)}_description";
+    /// <summary>What it is for; the final piece has words of its own.</summary>
+    public string Subtitle =>
+        IsCapstone
+            ? CollectionsUIManager.GetText(CollectionModel, "collection_promise")
+            : LocMain.Text($"collection_dialog_{CollectionsUIManager.KindOf(CollectionItemModel)}_description");
 
     /// <summary>Since when it is his, or how he gets it.</summary>
     public string Origin =>

@@ -10,6 +10,16 @@ internal static class CollectionSamples
     [Sample]
     public static async Task Begun(ModelRoot root) => Open(root, await Have(root, unlocked: 5, tokens: 20));
 
+    /// <summary>The first of what is explained there.</summary>
+    [Sample]
+    public static async Task Explained(ModelRoot root)
+    {
+        var collection = await Have(root, unlocked: 0, tokens: 10);
+        root.CollectionsUIManager.Model.HasSeenTooltipFTUE = false;
+        Open(root, collection);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
     [Sample]
     public static async Task Complete(ModelRoot root) => Open(root, await Have(root, unlocked: 8, tokens: 20));
 
@@ -31,6 +41,12 @@ internal static class CollectionSamples
 
     [Sample]
     public static async Task Tiles(ModelRoot root) => ShowItem(root, CoinProductType.Tileset, await Have(root, 0, 20));
+
+    [Sample]
+    public static async Task FinalPiece(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<CollectionItemDialogViewModel>(
+            (await Have(root, unlocked: 3, tokens: 10)).Capstone!
+        );
 
     [Sample]
     public static async Task Unlocked(ModelRoot root)

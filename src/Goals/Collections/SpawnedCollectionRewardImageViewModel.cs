@@ -8,8 +8,11 @@ public sealed class SpawnedCollectionRewardImageViewModel : ViewModelBase
 
     public IAssetRef<object>? ImageRef => ModelRoot.CollectionsUIManager.GetIcon(_item);
 
-    /// <summary>As "sticker".</summary>
-    public string Kind => CollectionsUIManager.KindOf(_item);
+    /// <summary>As "sticker"; tiles that move are a kind of their own.</summary>
+    public string Kind =>
+        CustomTileExtensions.IsDeluxeTileset(_item?.ProductIdentifier) ? "moving" : CollectionsUIManager.KindOf(_item);
+
+    public CustomTileModel? Style => ModelRoot.CustomTilesManager.GetStaticData(_item?.ProductIdentifier);
 
     public UserModel? User => ModelRoot.UserManager.CurrentUser;
 
@@ -31,7 +34,7 @@ public sealed class SpawnedCollectionRewardImageViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _item = data.FirstOrDefault() as CollectionItemModel;
-        _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(_item?.ProductIdentifier));
+        _look = TileStyleLook.Of(Style);
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

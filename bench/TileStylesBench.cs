@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Client.Gallery;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Tests;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Bench;
+
+/// <summary>Tile styles at 1080 x 1920, seven moving tiles, and how soon something of a collection is unlocked.</summary>
+internal static class TileStylesBench
+{
+    private const int Times = 31;
+    private const int Frames = 2000;
+
+    public static void Run()
+    {
+        // Only the results are of interest here.
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
+        using (var sample = Begin(out var screen, "ProfileSamples/TileStyles"))
+        using (screen)
+            Print("list of all opened", () =>
+            {
+                var dialogs = ModelRoot.Instance!.DialogManager;
+                dialogs.ForceCloseAllDialogs();
+                sample.Settle();
+                return Time(() =>
+                {
+                    var list = dialogs.SpawnDialogWithData<CustomTilesProfileViewModel>()!;
+                    while (!list.WhenLoadComplete.IsCompleted)
+                        sample.Stage.Frame();
+                    sample.Stage.Frame();
+                });
+            });
+
+        using (var sample = Begin(out var screen, "BoardSamples/Tide"))
+        using (screen)
+        {
+            var root = ModelRoot.Instance!;
+            var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
+            var next = 0;
+            Print("a change redraws the board", () =>
+            {
+                game.OpponentTileset = next++ % 2 == 0 ? "tileset_oak" : "tileset_moon";
+                return Time(() =>
+                {
+                    GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+                    sample.Stage.Frame();
+                });
+            });
+            root.GameboardManager.GameboardState!.ShuffleOrRecallTiles();
+            sample.Settle();
+            Print("a frame with seven moving tiles", () => Time(() => sample.Stage.Frame()), Frames);
+        }
+        TimeUnlocking();
+    }
+
+    private static void TimeUnlocking()
+    {
+        using var app = new TestApp(static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddLoginScreens()
+                .AddSafety()
+                .AddChat()
+                .AddProfiles()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddStore()
+                .AddGoals()
+                .AddThemes()
+                .AddCollections()
+        );
+        _ = app.Get<ExternalAssetManager>();
+        var collections = app.Get<CollectionsManager>();
+        _ = app.Get<CollectionsUIManager>();
+        app.Play();
+        app.Until(() => collections.ActiveCollections.Any());
+        var collection = collections.ActiveCollections.First();
+        var player = app.Get<UserManager>().CurrentUserId;
+        app.Backend.Do(call =>
+        {
+            for (var i = 0; i < 14; i++)
+                call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {i}");
+        });
+        _ = app.Get<EconomyManager>().FetchCurrentUserInventory();
+        app.Until(() => collections.GetCoinBalance(collection) == 140);
+        var times = new List<double>();
+        foreach (var item in collection.Items.SkipLast(1))
+        {
+            app.Get<DialogManager>().SpawnDialogWithData<CollectionItemDialogViewModel>(item);
+            app.Run(1);
+            times.Add(
+                Time(() =>
+                {
+                    app.Stage.Tap("CollectionItemDialog/Screen/Panel/Unlock");
+                    app.Until(() => app.Stage.HasText("It’s yours!"));
+                })
+            );
+            app.Run(1);
+            app.Stage.Tap("CollectionUnlocked/Screen/Panel/Later");
+            app.Run(1);
+        }
+        times.Sort();
+        Measure.Print("collections: from the tap to what is unlocked", times[times.Count / 2], 0);
+    }
+
+    private static SampleStage Begin(out DrawnScreen screen, string address)
+    {
+        var sample = new SampleStage(DrawnScreen.Device, null);
+        var drawn = screen = new DrawnScreen(sample.Stage.Stage);
+        sample.Stage.Stage.Drawing += () => drawn.Draw();
+        sample.Show(address);
+        return sample;
+    }
+
+    private static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+    }
+
+    private static void Print(string what, Func<double> measure, int times = Times)
+    {
+        double[] all = [.. Enumerable.Range(0, times).Select(_ => measure()).Order()];
+        Measure.Print($"styles: {what}", all[times / 2], 0);
+        Measure.Print($"styles: {what}, the slowest but 1 in 20", all[times * 19 / 20], 0);
+    }
+}
