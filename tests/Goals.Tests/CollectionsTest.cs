@@ -12,7 +12,7 @@ namespace Lexaloo.Tests.Goals;
 public sealed class CollectionsTest : IDisposable
 {
     private readonly RecordedLog _log = new();
-    private readonly TestApp _app = new(static table =>
+    private TestApp _app = new(static table =>
         table
             .AddAllBelowFeatures()
             .AddLoginScreens()
@@ -26,24 +26,12 @@ public sealed class CollectionsTest : IDisposable
             .AddCollections()
     );
 
-    private readonly CollectionModel _collection;
+    private CollectionModel _collection;
 
     public CollectionsTest()
     {
-        _ = _app.Get<ExternalAssetManager>();
-        _ = _app.Get<CollectionsDLCSystem>();
-        _ = UI;
-        _app.Play();
-        _app.Until(() => Manager.ActiveCollections.Any());
-        _collection = Manager.ActiveCollections.Single();
-        var player = _app.Get<UserManager>().CurrentUserId;
-        _app.Backend.Do(call =>
-        {
-            for (var i = 0; i < 3; i++)
-                call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {i}");
-        });
-        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
-        _app.Until(() => Manager.GetCoinBalance(_collection) == 30);
+        _collection = Begin();
+        GiveTokens(30);
     }
 
     private CollectionsManager Manager => _app.Get<CollectionsManager>();
@@ -90,6 +78,20 @@ public sealed class CollectionsTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_cut_off_after_the_last_thing_sees_the_finale_when_he_comes_back()
+    {
+        GiveTokens(110);
+        foreach (var item in _collection.Items.ToList())
+            Assert.True(_app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
+        _app = _app.Restart();
+        _collection = Begin();
+        Assert.True(CollectionsUIManager.IsFinaleDue(_collection));
+        UI.ShowFinaleIfDue(_collection);
+        _app.Until(() => _app.Stage.HasText("You have them all!"));
+        Assert.False(CollectionsUIManager.IsFinaleDue(_collection));
+    }
+
+    [Fact]
     public void A_collection_presents_itself_once_and_again_before_its_end()
     {
         var (intro, reminder) = (UI.Popups.First(), UI.Popups.Last());
@@ -124,6 +126,28 @@ public sealed class CollectionsTest : IDisposable
         _ = Manager.FetchDataForSessionIfNecessary(_collection);
         _app.Until(() => Manager.GetCollectionModel(_collection.Id) is null);
         Assert.False(Manager.HasCollections);
+    }
+
+    private CollectionModel Begin()
+    {
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<CollectionsDLCSystem>();
+        _ = UI;
+        _app.Play();
+        _app.Until(() => Manager.ActiveCollections.Any());
+        return Manager.ActiveCollections.Single();
+    }
+
+    private void GiveTokens(int count)
+    {
+        var (player, before) = (_app.Get<UserManager>().CurrentUserId, Manager.GetCoinBalance(_collection));
+        _app.Backend.Do(call =>
+        {
+            for (var given = 0; given < count; given += 10)
+                call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {before + given}");
+        });
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Manager.GetCoinBalance(_collection) == before + count);
     }
 
     private void Lose(Loss what) =>

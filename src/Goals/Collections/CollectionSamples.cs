@@ -107,6 +107,19 @@ internal static class CollectionSamples
     public static async Task Info(ModelRoot root) =>
         root.CollectionsUIManager.ShowInfoDialog(await Have(root, unlocked: 3, tokens: 10));
 
+    /// <summary>The end of a collection is announced there, too.</summary>
+    [Sample]
+    public static async Task InTheInbox(ModelRoot root)
+    {
+        var collection = await Have(root, unlocked: 3, tokens: 10);
+        await root.InboxManager.WhenInitialized;
+        collection.ReminderDialogSurfaceCount = 1;
+        root.CollectionsUIManager.Popups.Last().Show();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.DialogManager.ForceCloseAllDialogs();
+        root.InboxScreenUIManager.ShowInboxScreen();
+    }
+
     [Sample]
     public static async Task AmongThings(ModelRoot root)
     {

@@ -143,7 +143,6 @@ public sealed partial class CollectionsUIManager
                     CtaDeeplink = $"?lx_action=navigate&lx_screen=collections&lx_collection_id={collection.Id}",
                     MsgType = new(InboxMessageType.Deeplink),
                     ImageAddress = $"{collection.ThemeKey}/final_piece",
-                    BackgroundImageAddress = $"{collection.ThemeKey}/dialog_background",
                     StartTimestamp = TimeUtils.ServerUnixMS(),
                     EndTimestamp = collection.ExpiryAtTimestamp * 1000,
                     ShowExpiry = true,

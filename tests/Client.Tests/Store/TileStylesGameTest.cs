@@ -84,5 +84,40 @@ public sealed class TileStylesGameTest : IDisposable
         Assert.False(tile.IsUsingDeluxeTileset);
     }
 
+    [Fact]
+    public void Another_players_tiles_show_in_the_game_where_he_wears_them_unless_one_wants_none()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.CustomTilesManager.HasStyles);
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        var id = Root.GameboardManager.GameSimulation!.Game.Id!.Value;
+        _game.Backend.Do(call =>
+        {
+            call.Data.Run($"insert into worn_tiles_in_games values ({id}, 1001, 'tileset_plume')");
+            call.Feature<GameStore>().Save(call, call.Feature<GameStore>().Find(call, id)!);
+        });
+        _game.Open(link: $"?lx_action=game&lx_game_id={id}");
+        _game.Until(() => ModelRoot.Instance is not null && OthersStyleIn(id) == "tileset_plume");
+
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1002");
+        _game.Until(() =>
+            Root.GameboardManager.GameSimulation?.Game.Id is { } other
+            && other != id
+            && OthersStyleIn(other) == "default"
+        );
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={id}");
+        _game.Until(() => OthersStyleIn(id) == "tileset_plume");
+        Root.CustomTilesManager.SetDisplayToggle(false).DoNotAwait(Log<TileStylesGameTest>.Instance);
+        _game.Until(() => OthersStyleIn(id) == "default");
+    }
+
+    private static string? OthersStyleIn(long game) =>
+        GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle }
+        && Root.GameboardManager.GameSimulation?.Game.Id == game
+            ? Board.OpponentMeldedTiles?.Tileset?.TilesetId
+            : null;
+
     private static string? Style => Board.LocalPlayerMeldedTiles!.Tileset?.TilesetId;
 }
