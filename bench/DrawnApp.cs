@@ -57,12 +57,14 @@ internal sealed class DrawnApp : IDisposable
     }
 
     /// <summary>The median of the frames and the slowest but one in a hundred.</summary>
-    public void PrintFrames(string what, double seconds)
+    /// <param name="before">What the player does before a frame.</param>
+    public void PrintFrames(string what, double seconds, Action<int>? before = null)
     {
         Until(() => !_app.IsBusy);
         var times = new double[(int)(seconds * 60)];
         for (var frame = 0; frame < times.Length; frame++)
         {
+            before?.Invoke(frame);
             var start = Stopwatch.GetTimestamp();
             Frame();
             times[frame] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;

@@ -27,6 +27,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["lists"] = _ => ListBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["log"] = _ => LogBench.Run(),
+    ["modes"] = _ => ModesBench.Run(),
     ["motion"] = _ => MotionBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
     ["outside"] = _ => OutsideBench.Run(),

@@ -68,6 +68,9 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     public string BotNameKey => SoloChallengeThemeHelper.GetBotNameKeyForGoal(GoalModel);
     public string BotPicKey => SoloChallengeThemeHelper.GetBotPicKeyForGoal(GoalModel);
+    public AssetRef<object>? BotProfileFrame =>
+        SoloChallengeUIUtils.GetBotProfileFrameAssetId(SoloChallenge.LadderIndex, SoloChallenge);
+    public bool HasBotProfileFrame => BotProfileFrame is not null;
     public string FaceMaterial => IsLocked ? GreyMaterial : "";
 
     /// <summary>White for whom the player knows.</summary>

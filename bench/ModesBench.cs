@@ -1,0 +1,72 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Events;
+using Lexaloo.Solo;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Bench;
+
+/// <summary>How soon the puzzles and the solo ladder open, and what their frames take while they are played.</summary>
+internal static class ModesBench
+{
+    private const float Radius = 300;
+
+    public static void Run()
+    {
+        Play<CrosswordsScreenViewModel>(
+            "crossword",
+            "CrosswordSamples/Screen",
+            // A key, and it back again.
+            static (app, frame) => app.Root.CrosswordsUIManager.PressKey(frame % 2 == 0 ? "X" : "Backspace")
+        );
+        Play<WordSearchScreenViewModel>("word search", "WordSearchSamples/Screen", DrawOver("WordSearchLetter_41"));
+        Play<WordWheelScreenViewModel>("word wheel", "WordWheelSamples/Screen", DrawOver("Wheel"), 1);
+        PlaySolo();
+    }
+
+    private static void Play<T>(string name, string sample, Action<DrawnApp, int> use, params object?[] data)
+        where T : DialogViewModelBase
+    {
+        using var app = new DrawnApp(sample);
+        app.PrintRest(name);
+        app.PrintFrames($"{name}: while it is played", seconds: 10, frame => use(app, frame));
+        var dialogs = app.Root.DialogManager;
+        var closing = dialogs.ForceCloseAllDialogsAsync();
+        app.Until(() => closing.IsCompleted);
+        DialogController? dialog = null;
+        app.PrintTime(
+            $"{name}: from the tap to its screen",
+            () => dialog = dialogs.SpawnDialogWithData<T>(data),
+            () => dialog is not null
+        );
+    }
+
+    /// <summary>A finger goes round and round.</summary>
+    private static Action<DrawnApp, int> DrawOver(string place)
+    {
+        Vector2? middle = null;
+        return (app, frame) =>
+        {
+            middle ??= StageTouch.CenterOf(app.Stage.Find(place)!);
+            var (sin, cos) = MathF.SinCos(frame / 30f);
+            var at = middle.Value + new Vector2(cos, sin) * Radius;
+            app.Stage.Pointers.Add(new(frame == 0 ? PointerAction.Press : PointerAction.Move, at));
+        };
+    }
+
+    private static void PlaySolo()
+    {
+        using var app = new DrawnApp("SoloChallengeSamples/Begin");
+        app.PrintRest("solo ladder");
+        var solo = app.Root.SoloChallengeUIManager;
+        var ladder = app.Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SoloChallenges[0];
+        app.PrintTime(
+            "solo: from \"Play\" to the board",
+            () => _ = solo.CreateGame(0, ladder, showGameboard: true),
+            static () => GameboardViewModel.LastActiveGameboard is not null
+        );
+        app.PrintFrames("solo: while the opponent thinks", seconds: 4);
+    }
+}

@@ -1,0 +1,24 @@
+using Brisko.ProtoDB;
+using Lexaloo.People;
+
+namespace Lexaloo.Solo;
+
+/// <summary>What opponents of a solo ladder wear around their faces.</summary>
+public static class SoloChallengeUIUtils
+{
+    private const string MiniLaddersProtoConfigKey = "sochal_miniladders_config";
+    private const string FlashProtoConfigKey = "sochal_flash_config";
+
+    /// <summary>The further up a ladder is, the finer its frames.</summary>
+    /// <returns>None for bare faces.</returns>
+    public static AssetRef<object>? GetBotProfileFrameAssetId(int ladderIndex, SoloChallenge ladder)
+    {
+        var key = ladder.ParentSequence.IsFlashSoloChallenge ? FlashProtoConfigKey : MiniLaddersProtoConfigKey;
+        var root = ModelRoot.Instance!;
+        var frame = root
+            .Plenk.Get<IProtoDatabase>()
+            .GetDataByTypeAndId<ProtoSoloChallengeConfig>(key)
+            ?.DefaultLadderProfileFrames.ElementAtOrDefault(ladderIndex);
+        return root.ProfileFramesManager.GetFrameImage(frame);
+    }
+}
