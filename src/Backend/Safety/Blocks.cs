@@ -28,10 +28,13 @@ internal sealed class Blocks : IBackendFeature
         routes.Plain.Post("networkaccount/block", Block);
         routes.On<GameCreated>((call, news) => RefuseIf(AreApart(call, news.Game.Players[0], news.Game.Players[^1])));
         routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));
-        // In a larger round the others still read it.
+        // In a larger round the others still read it, and who is alone in a club may write for those who come.
         routes.On<MessageWritten>(
             (call, news) =>
-                RefuseIf(news.Members.All(member => member == call.Player || AreApart(call, call.Player, member)))
+                RefuseIf(
+                    news.Members.Count > 1
+                        && news.Members.All(member => member == call.Player || AreApart(call, call.Player, member))
+                )
         );
         routes.On<PlayerDataShown>(
             (call, news) =>

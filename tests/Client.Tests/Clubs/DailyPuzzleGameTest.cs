@@ -70,15 +70,17 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("PuzzleResult/Done");
         _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
         Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
-        _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
         List<string> messages = [];
-        _game.Backend.Do(call =>
-            messages = call.Data.All(
-                $"select text || meta from talk_messages where talk = {GuildTalk.IdOf(club)}",
-                static row => row.GetString(0)
-            )
-        );
-        Assert.Contains(messages, static message => message.Contains("22222"));
+        _game.Until(() =>
+        {
+            _game.Backend.Do(call =>
+                messages = call.Data.All(
+                    $"select text || meta from talk_messages where talk = {GuildTalk.IdOf(club)}",
+                    static row => row.GetString(0)
+                )
+            );
+            return messages.Exists(static message => message.Contains("22222"));
+        });
         Assert.DoesNotContain(messages, message => message.Contains(word, StringComparison.OrdinalIgnoreCase));
     }
 
