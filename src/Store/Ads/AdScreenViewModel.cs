@@ -3,7 +3,12 @@ using Brisko.Ads.Engine;
 namespace Lexaloo.Store;
 
 /// <summary>An ad on the whole screen. Its cross comes when the player may leave.</summary>
-public sealed class AdScreenViewModel : ViewModelBase, IAdContainer, IAdRoom, IBackButtonHandler
+public sealed class AdScreenViewModel
+    : ViewModelBase,
+        IAdContainer,
+        IAdRoom,
+        IBackButtonHandler,
+        IEventSubscriber<UserLoggedOutEvent>
 {
     private IInterstitialAdContainerDelegate? _listener;
     private BackButtonStack? _keys;
@@ -34,11 +39,15 @@ public sealed class AdScreenViewModel : ViewModelBase, IAdContainer, IAdRoom, IB
         return true;
     }
 
+    /// <summary>A session may end while its player watches. The next one begins with the title screen.</summary>
+    public void OnEvent(UserLoggedOutEvent eventData) => Object.Destroy();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _listener))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<UserLoggedOutEvent>(this);
         _keys = ModelRoot.BackButtonManager.BackButtonStack;
         _keys.InputDisablerHandler = this;
     }

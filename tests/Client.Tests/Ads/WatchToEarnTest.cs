@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -41,7 +42,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.UntilStill(() => _game.Stage.Has("AdScreen/Close"));
         _game.Stage.Tap("AdScreen/Close");
         _game.Tap("AdQuestion/Stop");
-        _game.Until(() => !_game.Stage.Has("AdScreen"));
+        _game.Until(() => !_game.Stage.Has("AdScreen/Room"));
         _game.Stage.Run(1);
         Assert.Equal(coins, Root.EconomyManager.CoinBalance);
         Assert.Equal(0, Root.WatchToEarnUIManager.CardCount);
@@ -69,6 +70,30 @@ public sealed class WatchToEarnTest : IDisposable
     }
 
     [Fact]
+    public void A_scene_outlives_another_window_and_ends_with_the_log_out()
+    {
+        OpenWithCard();
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
+        Display.SetSize(900, 700, fullScreen: false);
+        _game.UntilStill(() => _game.Stage.Has("AdScreen/Close"));
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.Has("AdQuestion/Panel"));
+        Display.SetSize(375, 812, fullScreen: false);
+
+        var loggingOut = Root.LoginManager.Logout();
+        _game.Until(() => loggingOut.IsCompleted && _game.Stage.Has("Guest"));
+        _game.Until(() => !_game.Stage.Has("AdQuestion/Panel") && !_game.Stage.Has("AdScreen/Room"));
+
+        _game.Tap("Guest");
+        var coins = AwaitCard();
+        _game.Tap("Watch");
+        WatchScene();
+        _game.Until(() => _game.Stage.Has("WatchAgain"));
+        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+    }
+
+    [Fact]
     public void What_a_scene_has_brought_too_late_comes_with_the_next_start()
     {
         _game.Open();
@@ -92,6 +117,11 @@ public sealed class WatchToEarnTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
+        return AwaitCard();
+    }
+
+    private int AwaitCard()
+    {
         _game.Until(() => _game.Stage.HasText("New game"));
         _game.Stage.Run(1);
         _game.UntilCard(() => _game.Stage.Has("Watch"));
