@@ -78,6 +78,36 @@ public sealed class DRAVManagerTest : IDisposable
         Assert.NotSame(ad, _ads.InterstitialAds["slot"]);
     }
 
+    [Theory]
+    [InlineData("unidrav_adengine_pendingcredits")]
+    [InlineData("fullScreenRevenueData")]
+    public void What_is_cut_off_on_the_disk_keeps_no_ad_away(string key)
+    {
+        Start(Engine);
+        _server.Offer(
+            """
+            "type": "rewarded", "w2eRewards": [{"type": "coins", "value": "5"}], "w2eRewardClaim": "claim",
+            "w2eRewardClaimSignature": "signed", "w2eProviderPayload": "payload", "w2eProviderPayloadSignature": "too"
+            """,
+            ""
+        );
+        _ads.RewardedAds["slot"].Show("shop");
+        _layer.Shown.Earn();
+        var whole = _preferences.GetString(key);
+        Assert.NotEmpty(whole);
+
+        for (var length = 0; length < whole.Length; length++)
+        {
+            _ads.Dispose();
+            _preferences.SetString(key, whole[..length]);
+            _ads = Create(device: null);
+            Assert.True(Start(Engine));
+            _ = _ads.GetLastFullScreenImpression();
+            _ads.RewardedAds["slot"].Show("shop");
+            Assert.StartsWith("Displayed", _notices[^1]);
+        }
+    }
+
     [Fact]
     public void The_next_player_has_nothing_of_the_last_one()
     {
