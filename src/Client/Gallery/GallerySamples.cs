@@ -2,6 +2,8 @@ using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -41,8 +43,12 @@ internal static class GallerySamples
     [Sample]
     public static async Task Outside(ModelRoot root)
     {
+        // They wait for the login.
+        _ = (root.Get<QStoreUIManager>(), root.Get<TapjoyOfferwallUIManager>(), root.Get<FacebookFriendsManager>());
         await LogIn(root);
         await root.UserManager.WhenCurrentUser;
+        await root.ExvoManager.FetchPreAuthLaunchExperiments();
+        await root.ExvoManager.FetchPostAuthExperiments();
         var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Outside").WaitInPlace()!);
         scene.Get<SampleOutsideViewModel>()!.Initialize();
     }

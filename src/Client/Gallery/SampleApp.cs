@@ -86,6 +86,7 @@ internal sealed class SampleApp : IDisposable
         Root.IsOnline.Value = true;
         Root.AllManagersInitialized.Value = true;
         Root.MakeAll(ManagerOrder.None);
+        Root.Get<OutsideRows>();
         // Portraits may show before anything asks for it.
         Root.Get<ExternalAssetManager>();
         Root.ThemedAssetService.RegisterFeatureKeyTransformer(new SampleTheme(theme));

@@ -21,10 +21,11 @@ internal sealed class SampleStage : IDisposable
     private readonly long _workersBefore = CountWorkers();
 
     /// <param name="scratch">For files that nobody needs afterwards.</param>
-    public SampleStage(Device device, string? language, string? scratch = null)
+    /// <param name="outside">Closed without.</param>
+    public SampleStage(Device device, string? language, string? scratch = null, Outside? outside = null)
     {
         Stage = new TestStage(device);
-        _app = new SampleApp(language, clock: _clock, scratch: scratch);
+        _app = new SampleApp(language, clock: _clock, scratch: scratch, outside: outside);
     }
 
     public TestStage Stage { get; }

@@ -31,7 +31,7 @@ public sealed class SampleOutsideViewModel : ViewModelBase
     public void BuyInBrowser()
     {
         var player = ModelRoot.UserManager.CurrentUserId;
-        ModelRoot.Plenk.Get<LocalBackend>().Do(call => OutsideStores.Sell(call, player, "week_clue")).Finish();
+        ModelRoot.Plenk.Get<LocalBackend>().Do(call => OutsideStores.Sell(call, player, "season_swap_plus_2")).Finish();
         ModelRoot
             .Get<QStoreUIManager>()
             .HandleDeepLink($"https://link.{ModelRoot.Get<QStoreManager>().Host}/store-return");
