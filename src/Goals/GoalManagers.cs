@@ -118,6 +118,7 @@ public static class GoalManagers
                 root.UserManager,
                 root.ExvoManager,
                 root.EconomyManager,
+                root.RemoteStorageManager,
                 root.IsOnline,
                 root.FeatureProgressionManager
             ))

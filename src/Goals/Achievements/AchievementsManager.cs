@@ -12,6 +12,7 @@ public sealed class AchievementsManager
     private readonly UserManager _users;
     private readonly ExvoManager _experiments;
     private readonly EconomyManager _economy;
+    private readonly RemoteStorageFacade<RemoteStorageModel.Achievements> _remote;
     private readonly FeatureProgressionManager _features;
     private readonly RepeatedRequest _request;
     private readonly EventSubscriptions _events = new();
@@ -21,12 +22,14 @@ public sealed class AchievementsManager
         UserManager users,
         ExvoManager experiments,
         EconomyManager economy,
+        RemoteStorageManager remoteStorage,
         IReadOnlyObservable<bool> isOnline,
         FeatureProgressionManager features
     )
     {
         (_service, _users, _experiments) = (service, users, experiments);
         (_economy, _features) = (economy, features);
+        _remote = remoteStorage.Facade<RemoteStorageModel.Achievements>();
         _request = new RepeatedRequest(isOnline, TryFetch);
         Init(users, experiments, economy, features);
     }
@@ -66,6 +69,9 @@ public sealed class AchievementsManager
     public bool CanShowMoreDialogsToday =>
         Model.DialogShownDate.Date != Today || Model.NumberOfDialogsShownToday < Cap("completion_dialog_cap");
 
+    /// <summary>The player knows what the pages of a tier are good for, from whatever device.</summary>
+    public bool HasSeenAchievementCompleteFTUE => _remote.Model.HasSeenAchievementCompleteFTUE.Value;
+
     private static DateTime Today => TimeUtils.ServerDateTime().Date;
 
     public AchievementModel? GetAchievementModel(int id) => Achievements.FirstOrDefault(one => one.Id == id);
@@ -97,6 +103,8 @@ public sealed class AchievementsManager
         Save();
         GameEventBus.Instance.Dispatch(AchievementsMarkAsSeenEvent.Instance);
     }
+
+    public void MarkAchievementTierCompleteFtueSeen() => _remote.Model.HasSeenAchievementCompleteFTUE.Value = true;
 
     public void MarkDialogShown()
     {

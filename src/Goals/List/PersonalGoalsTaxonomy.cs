@@ -39,6 +39,19 @@ public static class PersonalGoalsTaxonomy
 
     public static void TrackInfoButtonClicked() => Counters.Count(Flows, GoalList, "info", "clicked");
 
+    public static void TrackStreakTooltipViewed(PersonalDailyGoalsStreaksStatus today) =>
+        Counters.Count(
+            Flows,
+            "daily_goal_streak",
+            today switch
+            {
+                PersonalDailyGoalsStreaksStatus.Completed => "tooltip_attained",
+                PersonalDailyGoalsStreaksStatus.Expiring => "tooltip_expiring",
+                _ => "tooltip_in_progress",
+            },
+            "view"
+        );
+
     /// <param name="type">As "new_goals".</param>
     public static void TrackNotificationScheduled(string type) =>
         Counters.Count(Flows, "notification", "scheduled", genus: type);

@@ -24,6 +24,27 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
             .DistinctBy(static reward => reward.FirstProductIdentifier)
             .Take(4);
 
+    public TooltipData DetailsTooltipState { get; private set; } = TooltipData.Hide;
+
+    /// <summary>All that it brings in a season, summed up.</summary>
+    public IReadOnlyList<TooltipListData> Details =>
+        [
+            .. from reward in Pass.Rewards
+            where reward.IsVip
+            from line in reward.Package.PackageProducts
+            group line by line.ProductIdentifier into lines
+            let product = lines.First().Product
+            select new TooltipListData(
+                product.ClientDefinition is { IconAddress: var icon } ? new AssetRef<Sprite>(icon) : null,
+                LocMain.Key("season_pass_line"),
+                new Dictionary<string, object?>
+                {
+                    ["name"] = product.GetLocalizedProductName(),
+                    ["count"] = lines.Sum(static line => line.Quantity),
+                }
+            ),
+        ];
+
     public string Price => Pass.VipPackage?.LocalizedCost ?? "";
 
     public bool CanBuy => !Pass.HasVipForCurrentSeason;
@@ -37,6 +58,12 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
     public bool IsBuying { get; private set; }
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
+
+    public void OnRewardsDetailsPressed()
+    {
+        DetailsTooltipState = TooltipData.Show;
+        NotifyPropertyChanged(nameof(DetailsTooltipState));
+    }
 
     public void Buy() => Buy(isPlus: false);
 

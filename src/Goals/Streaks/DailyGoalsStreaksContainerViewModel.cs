@@ -11,7 +11,36 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
     public IEnumerable<bool> Days =>
         Enumerable.Range(0, Streaks.MilestoneLength).Select(static day => day < Streaks.CurrentDisplayStreak);
 
+    public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
+
+    public string TooltipKey =>
+        Streaks.TodayStatus == PersonalDailyGoalsStreaksStatus.Completed
+            ? "personal_daily_goals_streaks_tooltip_body_completed_tokenized"
+            : "personal_daily_goals_streaks_tooltip_body_inProgress";
+
+    public IReadOnlyDictionary<string, object?> TooltipReplacements =>
+        new Dictionary<string, object?>
+        {
+            ["days"] = StreakText,
+            ["next"] = StreakTexts.Days(Streaks.CurrentStreak + 1),
+            ["remainingDays"] = StreakTexts.Days(Streaks.DaysToNextMilestone),
+            ["count"] = Reward,
+        };
+
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
+
+    /// <summary>Says how it stands, and before that once what it is.</summary>
+    public void ShowToolTip()
+    {
+        if (Streaks.ShouldShowFtue)
+        {
+            ShowInfo();
+            return;
+        }
+        TooltipState = TooltipData.Show;
+        NotifyPropertyChanged(nameof(TooltipState));
+        PersonalGoalsTaxonomy.TrackStreakTooltipViewed(Streaks.TodayStatus);
+    }
 
     public void ShowInfo() => ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
 

@@ -49,6 +49,8 @@ public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<
     /// <summary>The days of the current milestone that count already. A milestone stays full until the next day.</summary>
     public int CurrentDisplayStreak => IsStreakFullyCompleted ? MilestoneLength : DaysOfMilestone(CurrentStreak);
 
+    public int DaysToNextMilestone => MilestoneLength - DaysOfMilestone(CurrentStreak);
+
     public bool ShouldShowFtue => IsEnabled && !_remote.Model.HasSeenFTUE.Value;
 
     private PersonalDailyGoalChallengeModel? Challenge => _goals.ActiveDailyGoalChallenge;

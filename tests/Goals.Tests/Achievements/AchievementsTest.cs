@@ -30,6 +30,8 @@ public sealed class AchievementsTest : IDisposable
         _app.Until(() => _app.Get<AchievementsManager>().MaxLevel > 0);
         _app.Until(() => _app.Get<ExvoManager>().CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        // Else hints lie over the first tier.
+        _app.Get<AchievementsManager>().MarkAchievementTierCompleteFtueSeen();
     }
 
     private HqxId Player => _app.Get<UserManager>().CurrentUserId;
