@@ -20,6 +20,39 @@ internal static class CollectionSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(3));
     }
 
+    /// <summary>The other one, whichever runs in the gallery.</summary>
+    [Sample]
+    public static async Task DeepSea(ModelRoot root)
+    {
+        string[] things =
+        [
+            "sticker_hugs",
+            "sticker_zigzag",
+            "tileset_wave",
+            "profile_frame_atoll",
+            "sticker_pinch",
+            "sticker_splash",
+            "profile_frame_porthole",
+            "tileset_coral",
+        ];
+        var collection = await Have(root, unlocked: 5, tokens: 20);
+        collection.ClientConfigs.ThemeKey = "collection_deep_sea";
+        collection.Items = [.. collection.Items.Zip(things, Copy)];
+        collection.Capstone = Copy(collection.Capstone!, "tileset_deluxe_tide");
+        Open(root, collection);
+
+        static CollectionItemModel Copy(CollectionItemModel item, string product) =>
+            new()
+            {
+                CollectionsId = item.CollectionsId,
+                ProductIdentifier = product,
+                ProductType = item.ProductType,
+                CostModel = item.CostModel,
+                Unlocked = item.Unlocked,
+                OwnedSince = item.OwnedSince,
+            };
+    }
+
     [Sample]
     public static async Task Complete(ModelRoot root) => Open(root, await Have(root, unlocked: 8, tokens: 20));
 

@@ -46,6 +46,9 @@ public sealed class CollectionsExchangeExcessTokensDialogViewModel : CollectionD
     /// <summary>How long the collection runs; after it, that it is over.</summary>
     public bool IsOver => TimeRemainingInSeconds == 0;
 
+    /// <summary>Says when one can choose.</summary>
+    public TooltipData InactiveTooltipData { get; private set; } = TooltipData.Hide;
+
     private IReadOnlyList<CollectionExcessTokensRewardModel> Rewards =>
         Collections.GetExcessTokenRewards(CollectionModel);
 
@@ -109,7 +112,13 @@ public sealed class CollectionsExchangeExcessTokensDialogViewModel : CollectionD
 
     private void Select(int place)
     {
-        if (!IsActive || IsExchanging)
+        if (!IsActive)
+        {
+            InactiveTooltipData = TooltipData.Show;
+            NotifyPropertyChanged(nameof(InactiveTooltipData));
+            return;
+        }
+        if (IsExchanging)
             return;
         _selected = _selected == place ? null : place;
         NotifyPropertyChanged(nameof(IsFirstItemSelected));

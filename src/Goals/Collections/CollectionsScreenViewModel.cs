@@ -13,8 +13,18 @@ public sealed class CollectionsScreenViewModel
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<ThemeUpdatedEvent>
 {
+    private const float SecondsBeforeItems = 0.15f;
+    private const float SecondsBetweenItems = 0.05f;
+    private const float SecondsOfRise = 0.35f;
+    private const float RiseHeight = 120;
     private const float SecondsBeforeTooltips = 1.25f;
     private const float SecondsBetweenTooltips = 0.5f;
+
+    private Sequence? _rise;
+
+    /// <summary>Has a cell for each thing.</summary>
+    [Set, RequireField]
+    public Group CollectionItemContainer { get; set; } = null!;
 
     public IReadOnlyList<CollectionItemModel> CollectionItems => CollectionModel?.Items ?? [];
 
@@ -141,9 +151,17 @@ public sealed class CollectionsScreenViewModel
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<ThemeUpdatedEvent>(this);
         CollectionTaxonomy.TrackCollectionLobbyView(collection);
+        CollectionItemContainer.Alpha = 0;
+        StartRoutine(ShowItems());
         StartRoutine(ShowTooltips(collection));
         if (TimeRemainingInSeconds is > 0 and < TimeUtils.DayInSeconds)
             StartRoutine(End(collection));
+    }
+
+    protected override void OnDestroyed()
+    {
+        _rise?.Kill();
+        base.OnDestroyed();
     }
 
     private void NotifyProgress()
@@ -156,6 +174,21 @@ public sealed class CollectionsScreenViewModel
         NotifyPropertyChanged(nameof(CollectionsScreenState));
         NotifyPropertyChanged(nameof(NeedsTokens));
         NotifyPropertyChanged(nameof(ExcessTokenSectionEnabled));
+    }
+
+    /// <summary>They rise into their places, one after the other.</summary>
+    private IEnumerator ShowItems()
+    {
+        yield return Wait.Seconds(SecondsBeforeItems);
+        _rise = new Sequence().Insert(0, CollectionItemContainer.FadeTo(1, SecondsOfRise));
+        foreach (var (index, cell) in CollectionItemContainer.Object.Children.Index())
+        {
+            var place = cell.Place.LocalPosition.Y;
+            _rise.Insert(
+                index * SecondsBetweenItems,
+                cell.Place.LocalMoveTo(Axis.Y, place, SecondsOfRise).From(place - RiseHeight).Ease(Ease.OutQuad)
+            );
+        }
     }
 
     /// <summary>The collection ends before the player's eyes.</summary>

@@ -115,7 +115,7 @@ public sealed partial class CollectionsUIManager
             return;
         }
         Log<CollectionsUIManager>.Warn("Failed to deep link to collection. Missing collection with id: {0}", id);
-        _navigation.NavigateTo(NavigationRoute.MyProfile);
+        _navigation.NavigateTo(NavigationRoute.MyProfile, new ProfileNavigationRouteParameters { ShowsThings = true });
     }
 
     public CollectionItemState ItemStateFromItem(CollectionItemModel? item) =>

@@ -66,6 +66,8 @@ public sealed class MyProfileViewModel
         Events.Add<MyProfileInventoryEvents>(this);
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
+        if (data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
+            ShowThings();
     }
 
     private void Show(bool things)
