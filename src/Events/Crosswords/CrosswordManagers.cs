@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
 
@@ -33,6 +34,7 @@ public static class CrosswordManagers
                 root.FtueFlagManager,
                 root.GuildsManager,
                 () => root.GuildsUIManager,
+                root.Find<IAdsManager>,
                 root.SoundSystem,
                 root.DeepLinkManager,
                 root.Plenk.Get<Random>(),

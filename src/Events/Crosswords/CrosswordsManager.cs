@@ -49,6 +49,12 @@ public sealed class CrosswordsManager
 
     public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
+    public bool ShouldShowGameEntryInterstitial =>
+        Optimization?.GetOrDefaultVariable("show_ads_entering", false) == true;
+
+    public bool ShouldShowGameCompletionInterstitial =>
+        Optimization?.GetOrDefaultVariable("show_ads_completing", false) == true;
+
     public int SeeWrongPowerupCost => NumberOf("see_wrong_powerup_cost", 0);
 
     public int RevealWordPowerupCost => NumberOf("word_reveal_powerup_cost", 0);

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
 
@@ -20,6 +21,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private readonly FtueFlagManager _flags;
     private readonly GuildsManager _guilds;
     private readonly Func<GuildsUIManager> _clubs;
+    private readonly Func<IAdsManager?> _ads;
     private readonly SoundSystem _sounds;
     private readonly Random _random;
     private readonly RepeatedRequest _buying;
@@ -35,6 +37,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         FtueFlagManager flags,
         GuildsManager guilds,
         Func<GuildsUIManager> clubs,
+        Func<IAdsManager?> ads,
         SoundSystem sounds,
         DeepLinkManager links,
         Random random,
@@ -43,7 +46,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     {
         (_service, _crosswords, _navigation, _dialogs) = (service, crosswords, navigation, dialogs);
         (_economy, _store, _introductions, _flags) = (economy, store, introductions, flags);
-        (_guilds, _clubs, _sounds, _random) = (guilds, clubs, sounds, random);
+        (_guilds, _clubs, _ads, _sounds, _random) = (guilds, clubs, ads, sounds, random);
         _buying = new(isOnline, Buy);
         Cursor = new(crosswords);
         links.RegisterDeepLinkHandler(DeepLinkHandler.CrosswordsUIManager, this);
@@ -74,6 +77,8 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _dialogs.SpawnStandardErrorDialog();
             return;
         }
+        if (_crosswords.ShouldShowGameEntryInterstitial)
+            await ShowInterstitial();
         if (!_crosswords.Model.HasSeenPreviewDialog && !await ShowPreview())
             return;
         if (_crosswords.IsCurrentPuzzleComplete)
@@ -132,6 +137,14 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         await HandleCompletionError(answer.Response?.Status);
     }
 
+    /// <summary>After the letters have jumped for joy.</summary>
+    public async Task ShowResult()
+    {
+        if (_crosswords.ShouldShowGameCompletionInterstitial)
+            await ShowInterstitial();
+        _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+    }
+
     /// <summary>Offers a club to whoever has solved a crossword and is in none.</summary>
     public void ShowGuildsUpsellOnCompletionDialog() =>
         _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(false);
@@ -155,6 +168,8 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         _buying.Dispose();
         base.Dispose(disposing);
     }
+
+    private Task ShowInterstitial() => _ads()?.ShowInterstitial(null) ?? Task.CompletedTask;
 
     private async Task<bool> ShowPreview()
     {

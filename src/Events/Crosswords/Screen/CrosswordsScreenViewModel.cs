@@ -270,7 +270,7 @@ public sealed class CrosswordsScreenViewModel
     private static IEnumerator<object?> CelebrateAndGoOn()
     {
         yield return Wait.Seconds(Celebration);
-        ModelRoot.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+        Run(Flow.ShowResult());
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<CrosswordsScreenViewModel>.Instance);
