@@ -18,10 +18,9 @@ internal static class ModesBench
         Play<CrosswordsScreenViewModel>(
             "crossword",
             "CrosswordSamples/Screen",
-            // A key, and it back again.
-            static (app, frame) => app.Root.CrosswordsUIManager.PressKey(frame % 2 == 0 ? "X" : "Backspace")
+            static (app, frame) => app.Stage.Keys.Type(frame % 2 == 0 ? "X" : "Z")
         );
-        Play<WordSearchScreenViewModel>("word search", "WordSearchSamples/Screen", DrawOver("WordSearchLetter_41"));
+        Play<WordSearchScreenViewModel>("word search", "WordSearchSamples/Screen", DrawOver("Letters"));
         Play<WordWheelScreenViewModel>("word wheel", "WordWheelSamples/Screen", DrawOver("Wheel"), 1);
         PlaySolo();
     }
@@ -32,14 +31,15 @@ internal static class ModesBench
         using var app = new DrawnApp(sample);
         app.PrintRest(name);
         app.PrintFrames($"{name}: while it is played", seconds: 10, frame => use(app, frame));
+        app.Stage.Keys.Press(new(Key.Back));
+        app.Stage.Keys.Release(Key.Back);
         var dialogs = app.Root.DialogManager;
-        var closing = dialogs.ForceCloseAllDialogsAsync();
-        app.Until(() => closing.IsCompleted);
-        DialogController? dialog = null;
+        app.Until(() => !dialogs.HasDialogs);
+        var frames = 0;
         app.PrintTime(
-            $"{name}: from the tap to its screen",
-            () => dialog = dialogs.SpawnDialogWithData<T>(data),
-            () => dialog is not null
+            $"{name}: from the tap to its first frame",
+            () => dialogs.SpawnDialogWithData<T>(data),
+            () => frames++ > 0
         );
     }
 

@@ -10,6 +10,9 @@ public sealed class ScaleByBox
     {
         Width,
         Height,
+
+        /// <summary>Whichever of both leaves less room.</summary>
+        Tighter,
     }
 
     [Set]
@@ -27,7 +30,13 @@ public sealed class ScaleByBox
 
     public float For(Vector2 size)
     {
-        var share = ScaleByType == ScaleType.Width ? size.X / BaseWidthHeight.X : size.Y / BaseWidthHeight.Y;
+        var shares = size / BaseWidthHeight;
+        var share = ScaleByType switch
+        {
+            ScaleType.Width => shares.X,
+            ScaleType.Height => shares.Y,
+            _ => Math.Min(shares.X, shares.Y),
+        };
         return Math.Clamp(share * Scale, MinMaxScale.X, MinMaxScale.Y);
     }
 }
