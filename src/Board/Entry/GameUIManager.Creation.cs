@@ -16,14 +16,38 @@ public sealed partial class GameUIManager
         LocaleCode? language = null
     )
     {
-        var game = await Create("game_create", gameType, opponentId, () => FindGuest(opponentId) is { } guest
-                ? guest.CreateGame(createType, PracticePartnersGameContext.Manual)
-            : FindPartners(opponentId) is { } partners
-                ? partners.CreateGame(opponentId, createType, gameType, language, PracticePartnersGameContext.Manual)
-            : _gamesManager.CreateStandardGame(opponentId, createType, gameType, language));
+        var game = await Create("game_create", gameType, opponentId, () =>
+            CreateWith(opponentId, createType, gameType, language)
+        );
         if (game is { IsAgainstPracticePartner: false, IsAgainstOpenPracticePartner: false })
             GameTaxonomy.TrackNewGameCreation(game);
         return game;
+    }
+
+    /// <summary>Begins several games at once, and opens the first. Whoever can't play now is left out.</summary>
+    public async Task StartSeveralGames(
+        IEnumerable<HqxId> opponents,
+        GameCreateType createType,
+        GameType gameType = GameType.Classic
+    )
+    {
+        GameModel? first = null;
+        foreach (var opponent in opponents)
+        {
+            try
+            {
+                var game = await CreateWith(opponent, createType, gameType, language: null);
+                first ??= game;
+            }
+            catch (CreateGameException refusal)
+            {
+                Log<GameUIManager>.Warn(refusal, "No game with {0}", opponent);
+            }
+        }
+        if (first is not null)
+            EnterGame(first, "games_list");
+        else
+            _dialogManager.SpawnStandardErrorDialog();
     }
 
     /// <summary>The player agrees to a game that only his device has suggested so far.</summary>
@@ -78,6 +102,17 @@ public sealed partial class GameUIManager
             );
         });
     }
+
+    private Task<GameModel?> CreateWith(
+        HqxId opponent,
+        GameCreateType createType,
+        GameType gameType,
+        LocaleCode? language
+    ) =>
+        FindGuest(opponent) is { } guest ? guest.CreateGame(createType, PracticePartnersGameContext.Manual)
+        : FindPartners(opponent) is { } partners
+            ? partners.CreateGame(opponent, createType, gameType, language, PracticePartnersGameContext.Manual)
+        : _gamesManager.CreateStandardGame(opponent, createType, gameType, language);
 
     private ICelebrityPartners? FindGuest(HqxId opponentId) =>
         _guests() is { } guests && guests.IsActiveCelebribot(opponentId) ? guests : null;

@@ -48,7 +48,8 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
             .. Hints,
         ];
 
-    private bool CanOfferClub =>
+    /// <summary>Whether there is a club that the player can join with one tap.</summary>
+    public bool CanOfferClub =>
         _guilds is { IsInGuild: false, IsMembershipKnown.Value: true }
         && _guilds.IsEnabledAndFeatureUnlocked
         && FirstOpenRecommendation is not null;

@@ -18,6 +18,16 @@ internal static class SuperScoreSamples
         root.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
 
     [Sample]
+    public static async Task Opponents(ModelRoot root)
+    {
+        _ = root.VadevIdeveManager;
+        await EventTabSamples.LogIn(root);
+        await root.DiscoverManager.WhenReady;
+        root.DialogManager.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static async Task Flash(ModelRoot root)
     {
         await Enter(root, moves: 1);

@@ -5,6 +5,9 @@ namespace Lexaloo.Events;
 // What the event says on its own account, each once for each event.
 public sealed partial class VadevIdeveUIManager
 {
+    private const int MostGamesToSuggest = 2;
+    private const int LeastSuggestions = 2;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new("VadevIdeveEventStartDialog", WhenKnown(ShouldShowEventStartDialog), ShowEventStartDialog),
@@ -12,6 +15,11 @@ public sealed partial class VadevIdeveUIManager
                 "VadevIdeveEventEndingSoonDialog",
                 WhenKnown(ShouldShowEventEndingSoonDialog),
                 ShowEventEndingSoonDialog
+            ),
+            new(
+                "VadevIdeveGameCreateDialog",
+                WhenKnown(ShouldShowGameCreateDialog),
+                () => _dialogs.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>()
             ),
             new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog),
         ];
@@ -50,6 +58,13 @@ public sealed partial class VadevIdeveUIManager
             && Seen.MoveMadeForChallengeId.Value == EventId
             && (!_event.IsAtMaxGames || _event.YourTurnGame is not null);
     }
+
+    /// <summary>For whoever has played in it, and has few games left.</summary>
+    private bool ShouldShowGameCreateDialog() =>
+        _event.IsChallengeActive
+        && Seen.MoveMadeForChallengeId.Value == EventId
+        && _event.VadevIdeveGames.Count() <= MostGamesToSuggest
+        && _event.Recommendations.Count > LeastSuggestions;
 
     private long TimesWarned =>
         Seen.LastShownEventEndingSoonDialogChallengeId.Value == EventId ? Seen.TimesSeenEndingSoonDialog.Value : 0;

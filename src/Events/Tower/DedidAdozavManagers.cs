@@ -1,3 +1,4 @@
+using Lexaloo.Clubs;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -27,6 +28,7 @@ public static class DedidAdozavManagers
                 root.RewardsUIManager,
                 root.EconomyManager,
                 root.StoreUIManager,
+                root.Find<GuildsUIManager>,
                 root.DeepLinkManager,
                 root.LocalNotificationManager
             ));

@@ -158,6 +158,7 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
         if (answer.CurrentLevel == 0)
         {
             Play("dedidAdozavGrandPrizeLidOpen");
+            await Flow.CheckForClubsOneClickJoinFlow();
             await Flow.ShowRewards(answer.Rewards);
             Close();
             return;
@@ -169,6 +170,7 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
     private async Task Leave()
     {
         Play("dedidAdozavExitWithRewardsChoose");
+        await Flow.CheckForClubsOneClickJoinFlow();
         if (await Tower.Complete() is not { } answer)
         {
             ShowError();

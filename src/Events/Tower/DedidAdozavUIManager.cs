@@ -1,3 +1,4 @@
+using Lexaloo.Clubs;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -14,6 +15,7 @@ public sealed partial class DedidAdozavUIManager
     private readonly RewardsUIManager _rewards;
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
+    private readonly Func<GuildsUIManager?> _clubs;
     private readonly LocalNotificationManager _reminders;
     private readonly EventSubscriptions _events = new();
 
@@ -24,6 +26,7 @@ public sealed partial class DedidAdozavUIManager
         RewardsUIManager rewards,
         EconomyManager economy,
         StoreUIManager store,
+        Func<GuildsUIManager?> clubs,
         DeepLinkManager links,
         LocalNotificationManager reminders
     )
@@ -31,7 +34,7 @@ public sealed partial class DedidAdozavUIManager
         _reminders = reminders;
         reminders.RegisterProvider(LocalNotificationFeature.DedidAdozav, this);
         (_tower, _dialogs, _prizes) = (tower, dialogs, prizes);
-        (_rewards, _economy, _store) = (rewards, economy, store);
+        (_rewards, _economy, _store, _clubs) = (rewards, economy, store, clubs);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
         Init(tower, dialogs, prizes, rewards, economy, store, links, reminders);
     }
@@ -55,6 +58,21 @@ public sealed partial class DedidAdozavUIManager
             return true;
         _store.ShowMiniStore("dedid_adozav", "out_of_coins", EconomyManager.StoreCoinProductId, false);
         return false;
+    }
+
+    /// <summary>What the player has won on this climb, and can use only in a club.</summary>
+    public IReadOnlyList<DedidAdozavRewardWithQuantity> ClubRewards =>
+        [.. (_tower.UserGoalData?.Rewards ?? []).Where(static reward => reward.Id == EconomyManager.GuildsCoin)];
+
+    /// <summary>Ends when the player has joined a club, or needs none.</summary>
+    public async Task CheckForClubsOneClickJoinFlow()
+    {
+        if (
+            ClubRewards.Count > 0
+            && _clubs() is { CanOfferClub: true }
+            && _dialogs.SpawnDialogWithData<DedidAdozavClubsOneClickJoinDialogViewModel>() is { } offer
+        )
+            await offer.WhenClosed;
     }
 
     /// <summary>Shows what was won, once it is the player's.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brisko.Core.Tasks;
+using Lexaloo.Clubs;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Events;
@@ -27,6 +28,19 @@ internal static class TowerSamples
         await Prepare(root, level: 6, isBust: true);
         root.DialogManager.SpawnDialogWithData<DedidAdozavScreenViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+    }
+
+    /// <summary>Somebody without a club has won something for one.</summary>
+    [Sample]
+    public static async Task Club(ModelRoot root)
+    {
+        _ = root.GuildsUIManager;
+        await Prepare(root, level: 6, prize: new() { Id = EconomyManager.GuildsCoin, Quantity = 8 });
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        while (!root.GuildsUIManager.CanOfferClub)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        root.DialogManager.SpawnDialogWithData<DedidAdozavClubsOneClickJoinDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     /// <summary>The one that the player has chosen, another one, and the end.</summary>
@@ -59,7 +73,12 @@ internal static class TowerSamples
     }
 
     /// <summary>The tower opens only in other weeks.</summary>
-    private static async Task Prepare(ModelRoot root, int level, bool isBust = false)
+    private static async Task Prepare(
+        ModelRoot root,
+        int level,
+        bool isBust = false,
+        DedidAdozavRewardWithQuantity? prize = null
+    )
     {
         _ = root.DedidAdozavUIManager;
         await EventTabSamples.LogIn(root);
@@ -83,7 +102,7 @@ internal static class TowerSamples
                     SafeLevels = [5],
                     IsBust = isBust,
                     DesperateBuyCost = isBust ? 90 : 0,
-                    Rewards = level > 0 ? [Coins(15), new() { Id = "tile_swap_plus", Quantity = 1 }] : [],
+                    Rewards = level > 0 ? [Coins(15), prize ?? new() { Id = "tile_swap_plus", Quantity = 1 }] : [],
                     GrandPrizePreview =
                     [
                         Coins(30),

@@ -61,6 +61,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         var club = _game.OpenWithClub("Bees");
         Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        LeaveOutTrophies();
         _game.Tap("Puzzle/Way/Card");
         _game.Tap("PuzzleIntro/Ok");
         var word = Puzzle.CurrentGame.Word;
@@ -102,6 +103,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                 game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
                 var (clubCoins, coins) = (ClubCoins, Root.EconomyManager.CoinBalance);
                 Root.GuildsDailyPuzzleUIManager.Seen.HasSeenIntroMainFTUE.Value = true;
+                LeaveOutTrophies();
                 Root.DialogManager.ForceCloseAllDialogs();
                 Root.GuildsDailyPuzzleUIManager.Open();
                 game.Until(static () => Puzzle.CurrentGame.Board is not null);
@@ -131,6 +133,11 @@ public sealed class DailyPuzzleGameTest : IDisposable
             game.Open();
         }
     }
+
+    /// <summary>What the first ones are good for would be told in between.</summary>
+    private static void LeaveOutTrophies() =>
+        Root.RemoteStorageManager.Facade<RemoteStorageModel.UIGuildsLeaderboard>()
+            .Model.HasSeenLeaderboardTrophyMomentFtue.Value = true;
 
     private static int ClubCoins => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
 

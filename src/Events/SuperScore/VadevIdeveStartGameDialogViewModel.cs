@@ -1,0 +1,47 @@
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Events;
+
+/// <summary>Suggests opponents for the next super-score games. The player leaves out whom he doesn't want.</summary>
+public sealed class VadevIdeveStartGameDialogViewModel : DialogViewModelBase
+{
+    private const int Most = 3;
+
+    private readonly List<UserModel> _selected = [];
+
+    /// <summary>They stay while the dialog is open.</summary>
+    public IReadOnlyList<UserModel> Recommendations { get; private set; } = [];
+
+    public int Amount => _selected.Count;
+
+    public bool CanAccept => Amount > 0;
+
+    public void SetSelected(UserModel user)
+    {
+        if (!_selected.Remove(user))
+            _selected.Add(user);
+        NotifyPropertyChanged(nameof(Amount));
+        NotifyPropertyChanged(nameof(CanAccept));
+    }
+
+    public void OnAccept()
+    {
+        Close();
+        ModelRoot
+            .GameUIManager.StartSeveralGames(
+                _selected.Select(static user => user.HqxId),
+                GameCreateType.VadevIdeveRecommendation,
+                GameType.VadevIdeve
+            )
+            .DoNotAwait(Log<VadevIdeveStartGameDialogViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        Recommendations = [.. ModelRoot.VadevIdeveManager.Recommendations.Take(Most)];
+        _selected.AddRange(Recommendations);
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}
