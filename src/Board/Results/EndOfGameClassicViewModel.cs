@@ -3,7 +3,7 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Board;
 
 /// <summary>How the game ended, and what was best in it.</summary>
-public sealed class EndOfGameClassicViewModel : DialogViewModelBase
+public class EndOfGameClassicViewModel : DialogViewModelBase
 {
     // It begins when the screen has come in.
     private const float SoundDelay = 0.26f;
@@ -81,7 +81,7 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         Game is { IsAgainstCelebrityPracticePartner: true }
         && ModelRoot.Find<ICelebrityPartners>() is { CanDisplayRewards: true };
 
-    private GameModel? Game => _simulation?.Game as GameModel;
+    protected GameModel? Game => _simulation?.Game as GameModel;
 
     public void OnTapToSkipPressed()
     {
@@ -90,7 +90,7 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             GameTaxonomy.TrackPlayerSkipEndOfGameAnimationTap(game, GameOverReason);
     }
 
-    public void Rematch()
+    public virtual void Rematch()
     {
         Close();
         if (Game is { } game)

@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 
@@ -16,6 +17,14 @@ internal static class SuperScoreSamples
     [Sample]
     public static void LastMove(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
+
+    [Sample]
+    public static async Task Result(ModelRoot root)
+    {
+        await Enter(root, moves: 20);
+        root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+    }
 
     [Sample]
     public static async Task Opponents(ModelRoot root)

@@ -1,10 +1,14 @@
 using Lexaloo.Board;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Events;
 
 /// <summary>New games of this kind may be refused for reasons of their own. Then the two can still play a classic one.</summary>
 public sealed class VadevIdeveBoardMode(DialogManager dialogs, Func<IGameUIManager> games) : BoardMode(dialogs)
 {
+    public override DialogController? OpenEndOfGame(GameSimulation simulation) =>
+        Dialogs.SpawnDialogWithData<EndOfGameVadevIdeveViewModel>(simulation);
+
     public override bool ShowCreateError(CreateGameException refusal, HqxId opponent)
     {
         if (refusal.ErrorCode is not { } code)

@@ -37,6 +37,6 @@ public sealed class SuperScoreGameTest : IDisposable
             scores = [simulation.LocalPlayerScore, simulation.OpponentScore];
         });
         Assert.Equal(scores, [BoardPlay.Board.Simulation.LocalPlayerScore, BoardPlay.Board.Simulation.OpponentScore]);
-        _game.Until(() => Root.VadevIdeveManager.VadevIdeveChallengeModel?.Progress?[0].Progress == 1);
+        _game.Until(() => _game.Stage.HasText("1 of 3 games"));
     }
 }

@@ -1,6 +1,10 @@
 using Lexaloo.App;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -53,6 +57,34 @@ public sealed class TowerGameTest : IDisposable
         }
         _game.Until(() => !Tower.IsClimbing);
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + (isLost ? 0 : won));
+    }
+
+    [Fact]
+    public void Who_takes_home_something_for_clubs_is_offered_one()
+    {
+        _game.OpenEvents();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Until(static () => Root.GuildsUIManager.CanOfferClub);
+        _game.Tap("TowerEventCard_01");
+        _game.Tap("TowerEntry/Play");
+        _game.Until(() => _game.Stage.HasText("Floor 1"));
+        _game.Tap("TowerScreen/Leave");
+        // As after four floors.
+        _game.Backend.Do(static call => call.Data.Run($"update climbs set level = 5, prizes = {"tower_club_4"}"));
+        _ = Root.ChallengesManager.FetchClassicChallengesByType(
+            ChallengePollType.ChallengeUpdate,
+            [ChallengeType.DedidAdozavChallenge],
+            shouldPrune: true,
+            force: true
+        );
+        _game.Until(static () => Tower.UserGoalData?.CurrentLevel == 5);
+        _game.Tap("TowerEventCard_01");
+        _game.Tap("TowerScreen/Leave");
+        _game.TapText("Leave");
+        _game.Tap("TowerClub/Join");
+        _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild && !Tower.IsClimbing);
+        _game.Until(static () => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) >= 8);
     }
 
     private void Open(int card)

@@ -11,6 +11,10 @@ namespace Lexaloo.Ui;
 /// </summary>
 public static class ViewModelCacheManager
 {
+    /// <summary>Also static ones of the base classes.</summary>
+    internal const BindingFlags Members =
+        BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+
     private static readonly ConcurrentDictionary<(Type Type, string MemberName), PropertyGetter> Properties = new();
     private static readonly ConcurrentDictionary<(Type Type, string MemberName), MethodInfo> Functions = new();
 
@@ -41,5 +45,5 @@ public static class ViewModelCacheManager
 
     /// <summary>A property that everybody may read; also a static one, or one of a base class.</summary>
     internal static PropertyInfo? FindProperty(Type type, string name) =>
-        type.GetProperty(name) is { GetMethod.IsPublic: true } property ? property : null;
+        type.GetProperty(name, Members) is { GetMethod.IsPublic: true } property ? property : null;
 }

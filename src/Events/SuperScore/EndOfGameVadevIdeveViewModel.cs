@@ -1,0 +1,47 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>How a super-score game ended, and how far the player is on the way to the event's boxes.</summary>
+public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    public bool IsEventOn => Event.IsChallengeActive && Goal is not null;
+
+    public int Progress => Math.Min(Goal?.Progress ?? 0, Target);
+
+    public int Target => Goal?.GoalValue ?? 1;
+
+    public float FillValue => (float)Progress / Target;
+
+    private static VadevIdeveManager Event => ModelRoot.VadevIdeveManager;
+
+    private static ChallengeGoalModel? Goal => Event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault();
+
+    /// <summary>After the event the two go on with a classic game.</summary>
+    public override void Rematch()
+    {
+        if (IsEventOn || Opponent is not { HqxId: var opponent })
+        {
+            base.Rematch();
+            return;
+        }
+        Close();
+        ModelRoot
+            .GameUIManager.StartCreateGameFlow(opponent, GameCreateType.Rematch)
+            .DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
+    }
+
+    /// <summary>The game that has just ended is counted a moment later.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(IsEventOn));
+        NotifyPropertyChanged(nameof(Progress));
+        NotifyPropertyChanged(nameof(FillValue));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+    }
+}
