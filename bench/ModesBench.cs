@@ -15,10 +15,8 @@ internal static class ModesBench
 
     public static void Run()
     {
-        Play<CrosswordsScreenViewModel>(
-            "crossword",
-            "CrosswordSamples/Screen",
-            static (app, frame) => app.Stage.Keys.Type(frame % 2 == 0 ? "X" : "Z")
+        Play<CrosswordsScreenViewModel>("crossword", "CrosswordSamples/Screen", static (app, frame) =>
+            app.Stage.Keys.Type(frame % 2 == 0 ? "X" : "Z")
         );
         Play<WordSearchScreenViewModel>("word search", "WordSearchSamples/Screen", DrawOver("Letters"));
         Play<WordWheelScreenViewModel>("word wheel", "WordWheelSamples/Screen", DrawOver("Wheel"), 1);

@@ -16,10 +16,8 @@ public sealed partial class VadevIdeveUIManager
                 WhenKnown(ShouldShowEventEndingSoonDialog),
                 ShowEventEndingSoonDialog
             ),
-            new(
-                "VadevIdeveGameCreateDialog",
-                WhenKnown(ShouldShowGameCreateDialog),
-                () => _dialogs.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>()
+            new("VadevIdeveGameCreateDialog", WhenKnown(ShouldShowGameCreateDialog), () =>
+                _dialogs.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>()
             ),
             new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog),
         ];

@@ -94,6 +94,5 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         );
     }
 
-    private static float PartOf(int pages) =>
-        Achievements.PagesOfLevel is > 0 and var all ? (float)pages / all : 1;
+    private static float PartOf(int pages) => Achievements.PagesOfLevel is > 0 and var all ? (float)pages / all : 1;
 }

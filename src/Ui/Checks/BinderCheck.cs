@@ -93,7 +93,8 @@ internal sealed class BinderCheck : ITemplateCheck
             : type;
 
     private static string? ProblemOfProperty(Type host, string name) =>
-        host.GetProperties(ViewModelCacheManager.Members).Count(property => property.Name == name && property.GetMethod?.IsPublic == true) switch
+        host.GetProperties(ViewModelCacheManager.Members)
+            .Count(property => property.Name == name && property.GetMethod?.IsPublic == true) switch
         {
             0 => $"{host.Name} has no property {name}",
             1 => null,

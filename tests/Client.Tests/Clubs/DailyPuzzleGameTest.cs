@@ -136,7 +136,8 @@ public sealed class DailyPuzzleGameTest : IDisposable
 
     /// <summary>What the first ones are good for would be told in between.</summary>
     private static void LeaveOutTrophies() =>
-        Root.RemoteStorageManager.Facade<RemoteStorageModel.UIGuildsLeaderboard>()
+        Root
+            .RemoteStorageManager.Facade<RemoteStorageModel.UIGuildsLeaderboard>()
             .Model.HasSeenLeaderboardTrophyMomentFtue.Value = true;
 
     private static int ClubCoins => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);

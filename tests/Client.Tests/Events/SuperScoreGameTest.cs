@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 

@@ -69,7 +69,9 @@ public sealed class ShortGameTest : IDisposable
     }
 
     private static GamesListSectionType? FindSection(GameModel game) =>
-        Root.GamesListManager.Sections.FirstOrDefault(section =>
-            Enumerable.Range(0, section.Count()).Any(index => section.GetItemAtIndex(index) == game)
-        )?.Type;
+        Root
+            .GamesListManager.Sections.FirstOrDefault(section =>
+                Enumerable.Range(0, section.Count()).Any(index => section.GetItemAtIndex(index) == game)
+            )
+            ?.Type;
 }

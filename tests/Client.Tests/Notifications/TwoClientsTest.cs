@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Game;
-using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
 

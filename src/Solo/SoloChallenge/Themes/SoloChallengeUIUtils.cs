@@ -1,4 +1,3 @@
-using Brisko.ProtoDB;
 using Lexaloo.People;
 
 namespace Lexaloo.Solo;
