@@ -69,7 +69,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     public string BotNameKey => SoloChallengeThemeHelper.GetBotNameKeyForGoal(GoalModel);
     public string BotPicKey => SoloChallengeThemeHelper.GetBotPicKeyForGoal(GoalModel);
     public AssetRef<object>? BotProfileFrame =>
-        SoloChallengeUIUtils.GetBotProfileFrameAssetId(SoloChallenge.LadderIndex, SoloChallenge);
+        SoloChallengeUIUtils.GetBotProfileFrameAssetId(ModelRoot, SoloChallenge.LadderIndex, SoloChallenge);
     public bool HasBotProfileFrame => BotProfileFrame is not null;
     public string FaceMaterial => IsLocked ? GreyMaterial : "";
 

@@ -10,10 +10,9 @@ public static class SoloChallengeUIUtils
 
     /// <summary>The further up a ladder is, the finer its frames.</summary>
     /// <returns>None for bare faces.</returns>
-    public static AssetRef<object>? GetBotProfileFrameAssetId(int ladderIndex, SoloChallenge ladder)
+    public static AssetRef<object>? GetBotProfileFrameAssetId(ModelRoot root, int ladderIndex, SoloChallenge ladder)
     {
         var key = ladder.ParentSequence.IsFlashSoloChallenge ? FlashProtoConfigKey : MiniLaddersProtoConfigKey;
-        var root = ModelRoot.Instance!;
         var frame = root
             .Plenk.Get<IProtoDatabase>()
             .GetDataByTypeAndId<ProtoSoloChallengeConfig>(key)
