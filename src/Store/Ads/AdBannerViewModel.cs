@@ -18,6 +18,8 @@ public sealed class AdBannerViewModel : ViewModelBase, IAdContainer, IAdRoom
         [BannerPosition.Unset] = new(0, 1),
     };
 
+    private AdSize _size = AdSize.Standard;
+
     [Set]
     public SceneObject Room { get; set; } = null!;
 
@@ -36,7 +38,18 @@ public sealed class AdBannerViewModel : ViewModelBase, IAdContainer, IAdRoom
         base.InitializeInternal(parent, data);
         var box = Room.Box!;
         box.AnchorMin = box.AnchorMax = box.Pivot = Corners[place.Position];
-        box.SizeDelta = new(place.Size.Width, place.Size.Height);
         box.AnchoredPosition = new(place.X, -place.Y);
+        _size = place.Size;
+        Display.Resized += Fit;
+        Fit();
     }
+
+    protected override void OnDestroyed()
+    {
+        Display.Resized -= Fit;
+        base.OnDestroyed();
+    }
+
+    // A window may become too narrow for it.
+    private void Fit() => Room.Box!.SizeDelta = new(Math.Min(_size.Width, Room.Parent!.Box!.Area.Width), _size.Height);
 }

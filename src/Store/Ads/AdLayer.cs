@@ -12,7 +12,7 @@ public sealed class AdLayer(Action<string> follow, Func<IAdContainer?> findBanne
     private const int LeastCardHeight = 200;
     private const int LeastWideWidth = 600;
 
-    public AdSize BannerSize => Display.IsTablet ? AdSize.Leaderboard : AdSize.Standard;
+    public AdSize BannerSize => FindBannerSize();
 
     public ICreativeAdapter? CreateCreativeAdapter(LineItem item, AdSize? size, ICreativeAdapterDelegate listener)
     {
@@ -38,6 +38,9 @@ public sealed class AdLayer(Action<string> follow, Func<IAdContainer?> findBanne
 
     public IDisposable ShowConfirmationDialog(IReadOnlyDictionary<string, string> texts, Action<bool> answered) =>
         Open<AdQuestionViewModel>("store/AdQuestion", texts, answered);
+
+    /// <returns>What fits the screen as it is now.</returns>
+    internal static AdSize FindBannerSize() => Display.IsTablet ? AdSize.Leaderboard : AdSize.Standard;
 
     private static T Open<T>(string template, params object[] data)
         where T : ViewModelBase

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Ads.Engine;
 
 namespace Lexaloo.Store;
@@ -33,15 +34,27 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
     {
         base.OnStarted();
         Initialize();
-        var size = Display.IsTablet ? AdSize.Leaderboard : AdSize.Standard;
-        Object.Box!.SizeDelta = new(size.Width, size.Height);
+        Display.Resized += Fit;
+        Fit();
         _ads = ModelRoot.Find<AdsManager>();
         _ads?.AddAdLayoutToStack(this);
     }
 
     protected override void OnDestroyed()
     {
+        Display.Resized -= Fit;
         _ads?.RemoveAdLayoutFromStack(this);
         base.OnDestroyed();
+    }
+
+    // A window may become too narrow for the banner that it shows.
+    private void Fit()
+    {
+        var size = AdLayer.FindBannerSize();
+        Vector2 room = new(size.Width, size.Height);
+        if (Object.Box!.SizeDelta == room)
+            return;
+        Object.Box.SizeDelta = room;
+        _ads?.RenewBanner();
     }
 }

@@ -38,6 +38,13 @@ public sealed partial class AdsManager
         UpdateBanner();
     }
 
+    /// <summary>Shows another one, since that on the screen doesn't fit any more.</summary>
+    internal void RenewBanner()
+    {
+        LeaveBanner();
+        UpdateBanner();
+    }
+
     private void UpdateBanner()
     {
         var layout = ShouldShowAd ? _layouts.LastOrDefault() : null;
