@@ -33,8 +33,8 @@ public sealed class SoloChallengeLadderRewardCellViewModel
 
     public void OnRewardInfoClicked()
     {
-        if (RewardId is { } id)
-            ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(id);
+        if (ModelRoot.EconomyManager.GetPackageModel(RewardId) is { } box)
+            ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(box, null);
     }
 
     public void OnEvent(SoloChallengeMiniLadderAnimateMysteryBoxEvent eventData) =>
