@@ -105,6 +105,7 @@ internal sealed class SampleApp : IDisposable
     public void Dispose()
     {
         Root.Dispose();
+        LocalStorageService.Instance.Dispose();
         Root.Plenk.Dispose();
         _backend.Dispose();
         TimeUtil.Clock = TimeProvider.System;
