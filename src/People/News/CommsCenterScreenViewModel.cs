@@ -52,8 +52,8 @@ public sealed class CommsCenterScreenViewModel
         NotifyPropertyChanged(nameof(HeaderTextColor));
         NotifyPropertyChanged(nameof(BackgroundColor));
         NotifyPropertyChanged(nameof(BackgroundImage));
+        // Its parts are made once, when the list starts: each is counted as it comes.
         NotifyPropertyChanged(nameof(IsLoading));
-        NotifyPropertyChanged(nameof(Modules));
     }
 
     private static IEnumerable<CommsModuleBaseModel> WithGaps(CommsCenterScreenDataModel page)

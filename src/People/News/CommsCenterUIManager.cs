@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.People;
 
 /// <summary>Opens what a card, a link or a button of the news leads to.</summary>
@@ -31,7 +33,7 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
         if (parameters.LxCommsID is not { Length: > 0 } page)
             return;
         // The page opens over the games, also from another one.
-        _navigation.NavigateTo(NavigationRoute.Games);
+        await ReturnToGames();
         if (!ShowCommsScreenByFeatureId(page))
             _dialogs.SpawnStandardDialog("CommsScreenExpiredDialog");
     }
@@ -103,8 +105,16 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
         }
         CountPurchase("comms_screen", DisplayedFeatureId, link);
         CommsCenterTaxonomy.CommsButtonModulePressed("deeplinkAction", button.ModuleId);
-        _navigation.NavigateTo(NavigationRoute.Games);
+        await ReturnToGames();
         await _links.HandleLink(link);
+    }
+
+    /// <summary>On the way from one place to another nobody can be sent to a third.</summary>
+    private async Task ReturnToGames()
+    {
+        await _navigation.IsNavigating.WhenValueIsFalseAsync();
+        _navigation.NavigateTo(NavigationRoute.Games);
+        await _navigation.IsNavigating.WhenValueIsFalseAsync();
     }
 
     private void CountPurchase(string counter, string? page, string link)

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Ui;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -59,6 +60,25 @@ public sealed class NewsTest : IDisposable
 
         root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("These news are gone."));
+    }
+
+    [Fact]
+    public void A_film_on_a_page_is_seen_to_its_end()
+    {
+        _game.Backend.TakeNewRows();
+        WriteLater(static rows => rows["NewsPage"]!.First(static page => (string?)page["Id"] == "points")["Day"] = 0);
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && _game.Stage.HasText("New game"));
+        _game.Settle();
+        ModelRoot.Instance!.DeepLinkManager.HandleLink(
+            "?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points"
+        );
+        _game.Until(() => _game.Stage.HasText("Where points come from"));
+        var film = _game.Stage.Find("NewsFilm").Below<VideoPlayerControllerViewModel>().Single();
+        _game.Until(() => film.IsPlaying);
+        _game.Stage.Run(film.VideoPlayer.Film!.Seconds + 1);
+        Assert.True(film.IsVideoCompleted);
     }
 
     private void WriteLater(Action<JObject> change)
