@@ -35,7 +35,7 @@ public sealed class CommsCenterVideoModuleViewModel : CommsCenterModuleViewModel
     // On the whole screen it has another size, and the page keeps its room.
     private void OnPrepared(bool isThere)
     {
-        if (!isThere || VideoPlayerRect.Object.Parent != Object)
+        if (!isThere || VideoPlayerRect.Object.Above<CommsCenterVideoModuleViewModel>() != this)
             return;
         Object.Get<LayoutElement>()!.PreferredHeight = VideoPlayerRect.Area.Height;
         TellReady();

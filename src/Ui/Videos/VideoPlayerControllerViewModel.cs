@@ -17,6 +17,7 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
     private readonly AssetLoadHandler<Film> _loading;
     private VideoPlayerDataModel _config;
     private SceneObject? _home;
+    private BackButtonStack? _keys;
     private Routine? _inactivity;
     private Tween? _fade;
     private bool _areControlsWanted;
@@ -152,7 +153,8 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
         // Whatever clips the list around it mustn't clip it then.
         _home ??= Object.Parent;
         Object.MoveTo(IsFullScreen ? _home!.Above<Canvas>()!.Object : _home);
-        ListenToBackButton(IsFullScreen);
+        _keys = ModelRoot.BackButtonManager.BackButtonStack;
+        _keys.OverlayHandler = IsFullScreen ? this : null;
         StartRoutine(Fit());
         RestartFadeControlTimer();
         _config.OnFullScreenModeChanged?.Invoke(IsFullScreen);
@@ -188,8 +190,8 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
     protected override void OnDestroyed()
     {
         Display.Resized -= FitAgain;
-        if (IsFullScreen)
-            ListenToBackButton(false);
+        if (_keys?.OverlayHandler == this)
+            _keys.OverlayHandler = null;
         VideoPlayer.Film = null;
         _loading.Release();
         base.OnDestroyed();
@@ -281,9 +283,6 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
             .FadeTo(to, seconds)
             .WhenComplete(() => ControlParent.Interactable = ControlParent.BlocksTouches = to > 0);
     }
-
-    private void ListenToBackButton(bool listens) =>
-        ModelRoot.BackButtonManager.BackButtonStack.OverlayHandler = listens ? this : null;
 
     private bool IsPreparedFor(string use)
     {
