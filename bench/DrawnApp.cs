@@ -25,6 +25,7 @@ internal sealed class DrawnApp : IDisposable
         _screen = new DrawnScreen(Stage);
         var shown = SampleIndex.Show(sample, _app.Root)!;
         Until(() => shown.IsCompleted);
+        shown.GetAwaiter().GetResult();
     }
 
     public Stage Stage { get; }

@@ -27,11 +27,12 @@ internal static class ModesBench
         where T : DialogViewModelBase
     {
         using var app = new DrawnApp(sample);
-        app.PrintRest(name);
+        var dialogs = app.Root.DialogManager;
+        app.Until(() => dialogs.HasDialogs);
         app.PrintFrames($"{name}: while it is played", seconds: 10, frame => use(app, frame));
+        app.PrintRest(name);
         app.Stage.Keys.Press(new(Key.Back));
         app.Stage.Keys.Release(Key.Back);
-        var dialogs = app.Root.DialogManager;
         app.Until(() => !dialogs.HasDialogs);
         var frames = 0;
         app.PrintTime(

@@ -7,6 +7,9 @@ public sealed class WordWheelHintViewModel : ViewModelBase, IEventSubscriber<Wor
     private const float LargestPulse = 1.14f;
     private const float PulseSeconds = 0.45f;
 
+    // Then it rests, and with it the whole screen.
+    private const int Pulses = 4;
+
     private Routine? _countdown;
     private Tween? _pulse;
 
@@ -28,7 +31,7 @@ public sealed class WordWheelHintViewModel : ViewModelBase, IEventSubscriber<Wor
         _pulse = Place
             .ScaleTo(LargestPulse, PulseSeconds)
             .Ease(Ease.InOutSine)
-            .Loops(-1, LoopKind.BackAndForth)
+            .Loops(2 * Pulses, LoopKind.BackAndForth)
             .On(this);
     }
 
