@@ -9,7 +9,6 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly ChallengesManager _challenges;
-    private readonly IDedidAdozavService _service;
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
 
@@ -20,9 +19,12 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
         FeatureProgressionManager progression
     )
     {
-        (_challenges, _service, _experiments, _progression) = (challenges, service, experiments, progression);
+        (_challenges, Service, _experiments, _progression) = (challenges, service, experiments, progression);
         Init(challenges, experiments, progression);
     }
+
+    /// <summary>The gallery has one of its own.</summary>
+    internal IDedidAdozavService Service { private get; set; }
 
     public DedidAdozavChallengeModel? ChallengeModel =>
         _challenges.GetEarliestActiveChallenge(ChallengeType.DedidAdozavChallenge) as DedidAdozavChallengeModel;
@@ -58,17 +60,17 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
         );
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(_service.PaidEntry());
+    public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(Service.PaidEntry());
 
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> Select(int card) =>
-        Keep(_service.Select(UserGoalData?.CurrentLevel ?? 0, card));
+        Keep(Service.Select(UserGoalData?.CurrentLevel ?? 0, card));
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> DesperateBuy() => Keep(_service.DesperateBuy());
+    public Task<DedidAdozavUserGoalData?> DesperateBuy() => Keep(Service.DesperateBuy());
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> Complete() => Keep(_service.Complete());
+    public Task<DedidAdozavUserGoalData?> Complete() => Keep(Service.Complete());
 
     /// <returns>None when it failed, and nothing is known to have changed.</returns>
     private async Task<DedidAdozavUserGoalData?> Keep(Task<ServiceClientResult<DedidAdozavUserGoalData>> request)

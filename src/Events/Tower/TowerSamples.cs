@@ -2,11 +2,14 @@ using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
 internal static class TowerSamples
 {
+    private const int SecondsLeft = 29 * 60 * 60;
+
     [Sample]
     public static async Task Climb(ModelRoot root)
     {
@@ -94,7 +97,7 @@ internal static class TowerSamples
                     root.ChallengesManager.GetActiveChallengeStatusForType(ChallengeType.DedidAdozavChallenge)
                 ),
                 StartedAtTimestamp = 1,
-                EndedAtTimestamp = 1767330000,
+                EndedAtTimestamp = TimeUtils.ServerUnix() + SecondsLeft,
                 DedidAdozavData = new()
                 {
                     CurrentLevel = level,
@@ -116,6 +119,7 @@ internal static class TowerSamples
             }
         );
         root.ChallengesManager.ChallengeMap[2] = challenge;
+        root.DedidAdozavManager.Service = new MockDedidAdozavService(() => challenge.Goal!, new Random(1));
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }
 
