@@ -59,7 +59,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void A_member_shows_the_club_how_it_went_and_nobody_learns_the_word()
     {
         var club = _game.OpenWithClub("Bees");
-        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         LeaveOutTrophies();
         _game.Tap("Puzzle/Way/Card");
@@ -92,7 +91,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
         var monday = new DateTimeOffset(2026, 5, 4, 10, 0, 0, TimeSpan.Zero);
         using var game = new TestGame(time: monday);
         game.OpenWithClub("Bees");
-        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         int[] days = [1, 2, 3, 4, 5, 6, 7, 0, 1];
         foreach (var streak in days)
         {
