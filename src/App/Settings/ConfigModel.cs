@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Brisko.ProtoDB;
 using Lexaloo.Common.Configuration;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -153,6 +154,8 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
         document?.TapjoyPlacementIdK1 ?? settings.GetSetting("TapjoyPlacementIdK1");
     public long? QStorePurchaseCoinSyncEagerTimeInMs { get; } = document?.QStorePurchaseCoinSyncEagerTimeInMs;
     public long? QStoreTransactionFetchCooldown { get; } = document?.QStoreTransactionFetchCooldown;
+    public IReadOnlyDictionary<string, LocaleMap<QStoreContentConfigModel>>? QStoreContentConfig { get; } =
+        document?.QStoreContentConfig;
     public long TapjoyRewardCheckTimeMillis { get; } =
         document?.TapjoyRewardCheckTimeMillis ?? settings.GetSetting("TapjoyRewardCheckTimeMillis");
     public bool EnableOptimisticRewardedAdGrant { get; } =

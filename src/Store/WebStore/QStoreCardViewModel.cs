@@ -5,6 +5,21 @@ public sealed class QStoreCardViewModel : ViewModelBase
 {
     private string _origin = "";
 
+    public string TitleText => Choose(Content?.Title, "qstore_store_card_title_default");
+
+    public string BodyText => Choose(Content?.Body, "qstore_store_card_body_default");
+
+    public string CtaText => Choose(Content?.Cta, "qstore_store_card_cta_default");
+
+    public IAssetRef Image =>
+        Content?.ImageUrl is { } address
+        && !address.EndsWith("webp", StringComparison.OrdinalIgnoreCase)
+        && Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            ? new DirectUriRef<Sprite>(uri, TextureAssetType.Marketing)
+            : AssetRef.Of("stickers/shopping-bags")!;
+
+    private static QStoreContentConfigModel? Content => ModelRoot.Get<QStoreManager>().QStoreContentConfig;
+
     public void OpenBlogPage()
     {
         QStoreTaxonomy.TrackQStoreCellEvent("click", _origin);
@@ -17,4 +32,6 @@ public sealed class QStoreCardViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         QStoreTaxonomy.TrackQStoreCellEvent("view", _origin);
     }
+
+    private static string Choose(string? text, string key) => string.IsNullOrEmpty(text) ? LocMain.Text(key) : text;
 }

@@ -7,6 +7,7 @@ namespace Lexaloo.Store;
 public sealed class QStoreManager : InjectableBase, IQStoreManager, IEventSubscriber<WarmLaunchedEvent>
 {
     private const string QStoreOriginBuyKey = "BRISKO_STORE";
+    private const string DefaultContent = "DEFAULT";
     private const long DefaultPurchaseCoinsSyncEagerTimeMs = 15 * TimeUtils.MinuteInSeconds * TimeUtils.SecondInMillis;
 
     private readonly IAPPurchaseService _service;
@@ -42,6 +43,16 @@ public sealed class QStoreManager : InjectableBase, IQStoreManager, IEventSubscr
     public bool ShowStoreCard => IsOffered && IsOn("store_enabled");
 
     public bool ShowMiniStoreCard => IsOffered && IsOn("ministore_enabled");
+
+    /// <summary>What the store's card says; none where the game's own words hold.</summary>
+    public QStoreContentConfigModel? QStoreContentConfig =>
+        LocUtils.ChooseFromLocaleMap(
+            _config.CurrentConfiguration.QStoreContentConfig?.GetValueOrDefault(
+                _experiments
+                    .GetOptimization(ExvoOptimizations.QStore)
+                    ?.GetOrDefaultVariable("store_comm_content", DefaultContent) ?? DefaultContent
+            )
+        );
 
     private bool IsOffered => IsEnabled && _progress.IsFeatureUnlocked(MilestoneFeatureNames.QStore);
 

@@ -64,7 +64,10 @@ public sealed class QStoreUIManager
     }
 
     /// <summary>Tells of the store in the browser.</summary>
-    public void OpenBlogUrl() => Lightbox.Host.OpenAddress($"https://{_store.Host}/blog");
+    public void OpenBlogUrl() =>
+        Lightbox.Host.OpenAddress(
+            _store.QStoreContentConfig is { Url: { Length: > 0 } page } ? page : $"https://{_store.Host}/blog"
+        );
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -312,6 +313,10 @@ public sealed class ConfigResponse
     public long? CachedUserResponseTtlSeconds { get; set; }
     public long? QStorePurchaseCoinSyncEagerTimeInMs { get; set; }
     public long? QStoreTransactionFetchCooldown { get; set; }
+
+    /// <summary>What the web store's card says, by the key that an experiment names.</summary>
+    public Dictionary<string, LocaleMap<QStoreContentConfigModel>>? QStoreContentConfig { get; set; }
+
     public int? NetworkTimeoutSeconds { get; set; }
     public int? NetworkMaxInternalErrorRetries { get; set; }
     public int? ServiceTimeoutSeconds { get; set; }

@@ -20,8 +20,9 @@ public sealed class StoreDoorsTest
     {
         using var game = Open(Door.WebStore);
         TakeToStore(game);
+        Assert.True(game.Stage.HasText("Our other store"));
         game.TapText("Look");
-        Assert.Equal([$"https://{StoreHost}/blog"], game.Stage.TakePages());
+        Assert.Equal([$"https://{StoreHost}/news"], game.Stage.TakePages());
 
         Follow($"https://link.{StoreHost}/store-open?duuid=visitor&qt=visit");
         game.Until(() => game.Stage.TakePages() is [var page] && IsGateway(page));

@@ -1,6 +1,7 @@
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Client.Gallery;
 
@@ -10,6 +11,11 @@ internal sealed class OutsideStores(Outside outside) : IBackendFeature
     private const string WebStore = "BRISKO_STORE";
     private const string CoinsOfOffer = "season_coins_20";
     private const int CoinsInOffer = 20;
+
+    /// <summary>The store's card has words of its own in English.</summary>
+    private const string Card = """
+        {"DEFAULT": {"en": {"title": "Our other store", "url": "https://store.lexaloo.test/news"}}}
+        """;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -27,6 +33,7 @@ internal sealed class OutsideStores(Outside outside) : IBackendFeature
     public void Map(Routes routes)
     {
         routes.On<PlayerDataShown>((call, shown) => Show(call, shown.Data));
+        routes.On<SettingsShown>((_, shown) => shown.Document["QStoreContentConfig"] = JObject.Parse(Card));
         routes.Hqx.Get("qstore_transaction_history", ShowHistory);
         routes.Hqx.Post("offers/done", call =>
         {
