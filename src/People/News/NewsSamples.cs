@@ -26,6 +26,18 @@ internal static class NewsSamples
         );
 
     [Sample]
+    public static void Offer(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<InAppDialogViewModel>(
+            new InAppDialogDataBase
+            {
+                BackgroundImage = "pictures/offers/weekend-scene",
+                HeaderText = "The word lover’s box",
+                MessageText = "500 coins and eight helpers, only this weekend.",
+                CtaButtonText = "Get the box",
+            }
+        );
+
+    [Sample]
     public static void ByMail(ModelRoot root) => root.DialogManager.SpawnDialogWithData<EmailOptInDialogViewModel>();
 
     private static async Task Show(ModelRoot root, string page)
