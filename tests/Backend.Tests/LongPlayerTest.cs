@@ -1,6 +1,7 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Services;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Newtonsoft.Json.Linq;
@@ -51,6 +52,40 @@ public sealed class LongPlayerTest : IAsyncLifetime
 
     [Fact(Explicit = true)]
     public Task So_are_300_games() => Live(days: 300 / GamesOfDay);
+
+    [Fact]
+    public async Task The_first_of_a_month_brings_a_report_that_agrees_with_its_moves()
+    {
+        await Live(days: 1);
+        _time.Advance(new DateTimeOffset(2026, 2, 1, 8, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
+        await _phone.Return();
+        var answer = await _phone.Await(
+            _phone.Client.RequestString("hqx/stats/aggregated_stats?granularity=month", WebMethod.Get, (string?)null)
+        );
+        var report = ProtoWordAggregatedStatsResponse.Parser.ParseFrom(answer.Response!.Bytes).Stats;
+        var words = _moves.SelectMany(static move => move.Words).ToArray();
+        Assert.Equal(
+            (
+                _moves.Count,
+                _moves.Sum(static move => move.Points),
+                _moves.Count(static move => move.Points >= 30),
+                _moves.Max(static move => move.Points),
+                _moves.Count(static move => move.Words.Length > 1),
+                _moves.Sum(static move => move.Letters.Length),
+                words.Count(static word => word.Any("JQXZ".Contains))
+            ),
+            (
+                (int)report.TotalMoves,
+                (int)report.TotalScore,
+                (int)report.Num30PointMoves,
+                (int)report.BestScoringWord.Score,
+                (int)report.TotalMultipleWordsInTurn,
+                (int)report.DailyTileDistance,
+                (int)report.TotalJqxzWords
+            )
+        );
+        Assert.Equal(words.Max(static word => word.Length), report.LongestWord.Length);
+    }
 
     private async Task Live(int days)
     {
