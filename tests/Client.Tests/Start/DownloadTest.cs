@@ -56,7 +56,7 @@ public sealed class DownloadTest : IDisposable
 
         async void Go() =>
             isThere = await root.Find<IDLCSystemCoordinator>()!
-                .DoDlcCheckpoint(CheckpointLocation.Collections, null, Go);
+                .DoDlcCheckpoint(CheckpointLocation.Achievements, null, Go);
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class DownloadTest : IDisposable
         _game.Until(() => ColorOfTitle() == Color.Parse("#00FF00"));
         Assert.Equal("Harvest", LocUtils.Packages!.Translator.T("season", "title"));
 
-        Color? ColorOfTitle() => root.ThemedAssetService.GetThemeConfig(ThemedFeature.Collections)?.GetColor("title");
+        Color? ColorOfTitle() => root.ThemedAssetService.GetThemeConfig(ThemedFeature.SeasonalTakeover)?.GetColor("title");
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class DownloadTest : IDisposable
 
     private sealed class Theme(ThemedAssetService themes) : EventDLCSystemBase(themes)
     {
-        public override ThemedFeature Feature => ThemedFeature.Collections;
+        public override ThemedFeature Feature => ThemedFeature.SeasonalTakeover;
 
         protected override string DebugName => "Theme";
 
@@ -130,7 +130,7 @@ public sealed class DownloadTest : IDisposable
         protected override string DebugName => "Season";
 
         protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
-            context.CheckpointLocation == CheckpointLocation.Collections;
+            context.CheckpointLocation == CheckpointLocation.Achievements;
 
         protected override IEnumerable<string> GetCoreAssetGroupLabels() => ["season"];
     }
