@@ -12,10 +12,10 @@ public sealed class WatchToEarnFeatureCarouselSectionViewModel : FeatureCarousel
     public override void OnSectionClick()
     {
         base.OnSectionClick();
+        Scenes.RegisterFeatureCarouselClick();
         Scenes
             .ShowWatchToEarn(WatchToEarnSurfacingPoint.FeatureCarousel, shouldShowRewardDialog: true)
             .DoNotAwait(Log<WatchToEarnFeatureCarouselSectionViewModel>.Instance);
-        Scenes.RegisterFeatureCarouselClick();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

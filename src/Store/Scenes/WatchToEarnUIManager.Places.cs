@@ -40,18 +40,20 @@ public sealed partial class WatchToEarnUIManager
         && CountToday(point) < GetViewCap(point)
         && !(point == WatchToEarnSurfacingPoint.DailyBonus && RewardWouldExceedCoinCap);
 
-    /// <summary>The card goes for the day, whatever becomes of the scene.</summary>
-    public void RegisterFeatureCarouselClick()
-    {
-        Model.LastFeatureCarouselClick = TimeUtils.ServerUnixMS();
-        Save();
-        UpdateCard();
-    }
+    /// <summary>The card goes for the day, also if the player leaves the scene early.</summary>
+    public void RegisterFeatureCarouselClick() => SetFeatureCarouselClick(TimeUtils.ServerUnixMS());
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (eventData.ExperimentNames.Contains(ExvoOptimizations.WatchToEarn.Name))
             UpdateCard();
+    }
+
+    private void SetFeatureCarouselClick(long time)
+    {
+        Model.LastFeatureCarouselClick = time;
+        Save();
+        UpdateCard();
     }
 
     private static void UpdateCard() => GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);

@@ -145,6 +145,9 @@ public sealed partial class WatchToEarnUIManager
         {
             Log<WatchToEarnUIManager>.Info("There is no scene to show");
             _dialogs.SpawnStandardDialog("adsAvailableDialog");
+            // The player is asked to try it again.
+            if (point == WatchToEarnSurfacingPoint.FeatureCarousel)
+                SetFeatureCarouselClick(0);
             return null;
         }
         if (await _ads.ShowRewardedAd(point) is not { } ended)

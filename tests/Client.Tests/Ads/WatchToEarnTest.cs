@@ -70,6 +70,20 @@ public sealed class WatchToEarnTest : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_cant_be_had_leaves_its_card_for_later()
+    {
+        OpenWithCard();
+        // As if it hadn't loaded yet.
+        Root.AdsManager.DravManager.RewardedAds.Destroy("scene");
+        _game.ReplaceBackend(() =>
+        {
+            _game.Tap("Watch");
+            _game.Until(() => _game.Stage.HasText("No scene right now"));
+            Assert.Equal(1, Root.WatchToEarnUIManager.CardCount);
+        });
+    }
+
+    [Fact]
     public void A_scene_outlives_another_window_and_ends_with_the_log_out()
     {
         OpenWithCard();
