@@ -31,6 +31,8 @@ public sealed class ReferralsDoorTest : IDisposable
         // The part is kept, and so are the moves.
         _game.Open();
         _game.Until(() => Root?.UserManager.CurrentUser is not null && Root.ReferralManager.MovesLeft == 1);
+        Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
+        _game.Until(() => _game.Stage.HasText("One more move"));
         _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={sender}");
         _game.Until(() => Root.GameboardManager.GameSimulation is not null);
         Assert.NotNull(_game.PlayWord((GameModel)Root.GameboardManager.GameSimulation!.Game));
