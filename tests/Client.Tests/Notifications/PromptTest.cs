@@ -18,6 +18,22 @@ public sealed class PromptTest
     }
 
     [Fact]
+    public async Task Nobody_is_asked_where_the_desktop_has_no_notices()
+    {
+        using TestGame game = new(TestContent.Backend);
+        game.Open();
+        game.Tap("Guest");
+        game.Until(() => game.Stage.Has("NewGame"));
+        var asking = ModelRoot.Instance!.Get<IncentivizedNotificationUIManager>();
+        asking.Model.GameMoveCount = 40;
+        foreach (var areThere in (bool[])[true, false])
+        {
+            game.Stage.Desktop.AreThere = areThere;
+            Assert.Equal(areThere, await asking.Popups.First().ShouldShow());
+        }
+    }
+
+    [Fact]
     public void A_yes_brings_the_promised_coins_once()
     {
         using TestGame game = new(TestContent.Backend);
