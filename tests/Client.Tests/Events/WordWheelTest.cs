@@ -6,15 +6,15 @@ namespace Lexaloo.Tests;
 
 public sealed class WordWheelTest : IDisposable
 {
-    // A Tuesday: the event rests at weekends.
-    private readonly TestGame _game = new(time: new(2026, 12, 22, 12, 0, 0, TimeSpan.Zero));
+    // A Monday, on which the first wheels of the week have come.
+    private readonly TestGame _game = new(time: new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
 
     private static WordWheelManager Wheel => ModelRoot.Instance!.WordWheelManager;
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_guest_draws_words_over_the_wheel_until_its_grid_is_full()
+    public void A_guest_draws_words_over_the_wheel_until_its_grid_is_full_and_has_the_next_day_s_wheels_for_a_scene()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -28,6 +28,21 @@ public sealed class WordWheelTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Wheel complete!"));
         Assert.Equal(1, Wheel.NumComplete);
         Assert.InRange(Wheel.SecondsUntilUnlock, 1, 24 * 60 * 60);
+
+        while (Wheel.FirstPlayable is { } next)
+            foreach (var word in next.Board!.WordObjs)
+                Wheel.Play(next, (string)word[0]!);
+        _game.Until(() => !Wheel.HasSomethingToSend);
+        _game.Tap("Watch");
+        _game.TapText("Not now");
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("Not now"));
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("then the next wheels are yours"));
+        _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        _game.Until(() => _game.Stage.HasText("The next wheels are yours!"));
+        _game.Tap("AdScreen/Close");
+        _game.Until(() => Wheel.FirstPlayable?.Number == 4);
     }
 
     private void Draw(string word)
