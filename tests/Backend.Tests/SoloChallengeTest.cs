@@ -62,7 +62,7 @@ public sealed class SoloChallengeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Whoever_beats_everybody_wins_a_badge()
+    public async Task Whoever_beats_everybody_wins_a_badge_and_his_boxes_wait_beyond_the_end()
     {
         foreach (var ladder in await Fetch("SoloSeriesChallenge"))
         {
@@ -78,6 +78,19 @@ public sealed class SoloChallengeTest : IAsyncLifetime
         Assert.Contains(Badges.SoloOpponents, FindBadges());
         var last = (await Fetch("SoloSeriesChallenge")).Last!;
         Assert.Equal(Badges.SoloOpponents, (int)last["progress"]!.Last!["rewards"]!["badges"]!.First!["badge_id"]!);
+
+        _time.Advance(TimeSpan.FromDays(28));
+        await _phone.Return();
+        Assert.NotEqual((long)last["id"]!, (long)(await Fetch("SoloSeriesChallenge")).Last!["id"]!);
+        var ids = (await FindBoxes()).Select(static box => $"{box["id"]}").ToList();
+        Assert.True(ids.Count >= 3);
+        Assert.Equal(200, (await Ask("inventory_items/claim", new { claimable_ids = string.Join(',', ids) })).Status);
+        Assert.Empty(await FindBoxes());
+
+        async Task<IEnumerable<JToken>> FindBoxes() =>
+            ((JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items).Where(
+                static item => $"{item["data"]!["package_identifier"]}".Contains("solo")
+            );
 
         List<int> FindBadges()
         {
