@@ -28,7 +28,7 @@ internal sealed class Blocks : IBackendFeature
         routes.Plain.Post("networkaccount/block", Block);
         routes.On<GameCreated>((call, news) => RefuseIf(AreApart(call, news.Game.Players[0], news.Game.Players[^1])));
         routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));
-        // In a larger round the others still read it, and who is alone in a club may write for those who come.
+        // In a larger round the others still read it, and who is alone in his club may write too.
         routes.On<MessageWritten>(
             (call, news) =>
                 RefuseIf(

@@ -50,7 +50,8 @@ public sealed class QStoreManager : InjectableBase, IQStoreManager, IEventSubscr
             _config.CurrentConfiguration.QStoreContentConfig?.GetValueOrDefault(
                 _experiments
                     .GetOptimization(ExvoOptimizations.QStore)
-                    ?.GetOrDefaultVariable("store_comm_content", DefaultContent) ?? DefaultContent
+                    ?.GetOrDefaultVariable("store_comm_content", DefaultContent)
+                    ?? DefaultContent
             )
         );
 

@@ -71,9 +71,7 @@ public sealed class NewsTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && _game.Stage.HasText("New game"));
         _game.Settle();
-        ModelRoot.Instance!.DeepLinkManager.HandleLink(
-            "?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points"
-        );
+        ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("Where points come from"));
         var film = _game.Stage.Find("NewsFilm").Below<VideoPlayerControllerViewModel>().Single();
         _game.Until(() => film.IsPlaying);

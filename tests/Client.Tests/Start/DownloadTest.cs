@@ -76,7 +76,8 @@ public sealed class DownloadTest : IDisposable
         _game.Until(() => ColorOfTitle() == Color.Parse("#00FF00"));
         Assert.Equal("Harvest", LocUtils.Packages!.Translator.T("season", "title"));
 
-        Color? ColorOfTitle() => root.ThemedAssetService.GetThemeConfig(ThemedFeature.SeasonalTakeover)?.GetColor("title");
+        Color? ColorOfTitle() =>
+            root.ThemedAssetService.GetThemeConfig(ThemedFeature.SeasonalTakeover)?.GetColor("title");
     }
 
     [Fact]
