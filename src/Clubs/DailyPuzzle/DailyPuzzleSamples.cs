@@ -17,7 +17,7 @@ internal static class DailyPuzzleSamples
     public static async Task Introduction(ModelRoot root)
     {
         await Play(root);
-        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>();
+        root.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE();
         await Wait();
     }
 

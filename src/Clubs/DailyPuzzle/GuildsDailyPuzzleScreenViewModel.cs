@@ -97,7 +97,11 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             Do(Submit);
     }
 
-    public void OnInfoPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>();
+    public void OnInfoPressed()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackTooltipFTUEClick();
+        ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE();
+    }
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData)
     {
@@ -152,10 +156,13 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         var seen = ModelRoot.GuildsDailyPuzzleUIManager.Seen;
         if (!seen.HasSeenIntroMainFTUE.Value)
         {
-            if (ModelRoot.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>() is { } dialog)
+            if (ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE() is { } dialog)
                 await dialog.WhenClosed;
             if (this.IsAlive())
+            {
+                GuildsDailyPuzzleTaxonomy.TrackTooltipFTUEView();
                 Point(nameof(InfoHint), () => InfoHint = TooltipData.Show);
+            }
         }
         else if (!seen.HasSeenForesightFTUE.Value && CanUseForesight)
         {

@@ -20,6 +20,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _shows;
     private readonly RewardsManager _rewards;
+    private readonly FTUEUIManager _introductions;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
 
     /// <param name="flows">Made later, as the next one.</param>
@@ -32,12 +33,13 @@ public sealed partial class GuildsDailyPuzzleUIManager
         DialogManager dialogs,
         RewardsUIManager shows,
         RewardsManager rewards,
+        FTUEUIManager introductions,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links
     )
     {
         (_puzzle, _guilds, _flows, _trophies, _ads) = (puzzle, guilds, flows, trophies, ads);
-        (_dialogs, _shows, _rewards) = (dialogs, shows, rewards);
+        (_dialogs, _shows, _rewards, _introductions) = (dialogs, shows, rewards, introductions);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsDailyPuzzle, this);
         Init(puzzle, guilds, dialogs, shows, rewards, remoteStorage, links);
@@ -106,6 +108,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
             await _flows().TryJoinFirstOpenRecommendation(JoinSource.DailyPuzzle);
         if (_puzzle.CanPlay)
             Open();
+    }
+
+    /// <summary>How it goes.</summary>
+    public DialogController? ShowMainIntroFTUE()
+    {
+        Seen.HasSeenIntroMainFTUE.Value = true;
+        GuildsDailyPuzzleTaxonomy.TrackFTUEView();
+        return _introductions.ShowMultiPanelDialog("ftue_config_clubs_daily_puzzle");
     }
 
     public void Share()

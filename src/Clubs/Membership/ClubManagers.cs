@@ -159,6 +159,7 @@ public static class ClubManagers
             root.DialogManager,
             root.RewardsUIManager,
             root.RewardsManager,
+            root.FTUEUIManager,
             root.RemoteStorageManager,
             root.DeepLinkManager
         ));

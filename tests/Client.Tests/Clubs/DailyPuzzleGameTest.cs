@@ -25,7 +25,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void A_guest_solves_the_puzzle_joins_a_club_from_the_result_and_shares_it_there()
     {
         Begin();
-        _game.Tap("PuzzleIntro/Ok");
+        _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         Play(word == "STARE" ? "CLOUD" : "STARE");
         Play(word);
@@ -42,7 +42,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines()
     {
         Begin();
-        _game.Tap("PuzzleIntro/Ok");
+        _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         for (var row = 0; row < 6; row++)
             Play(word == "STARE" ? "CLOUD" : "STARE");
@@ -62,7 +62,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         LeaveOutTrophies();
         _game.Tap("Puzzle/Way/Card");
-        _game.Tap("PuzzleIntro/Ok");
+        _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Word;
         Play(word == "STARE" ? "CLOUD" : "STARE");
         Play(word);
