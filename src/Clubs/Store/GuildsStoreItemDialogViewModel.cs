@@ -21,7 +21,7 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
         : item.RollDefinition is null ? LocMain.Text($"{item.ProductIdentifier}_description")
         : LocMain.Text("guilds_store_box_description");
 
-    public string LeagueTitle => _item is null ? "" : GuildsLeaderboardUtils.GetLocalizedLeague(_item.League);
+    public string League => _item is null ? "" : GuildsLeaderboardUtils.GetLocalizedLeague(_item.League);
 
     public int Cost => _item?.ItemData.Cost ?? 0;
 
