@@ -7,6 +7,7 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
 
     private GuildRolloverEvaluationSummary _result;
     private string? _tier;
+    private bool _hasRewards;
 
     public string GuildName { get; private set; } = "";
 
@@ -50,6 +51,18 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
             : "guilds_eow_unchanged_body"
         );
 
+    public LocKey PrimaryCtaText =>
+        LocMain.Key(
+            _hasRewards ? "dialog_continue"
+            : LeadsToStore ? "clubs_eow_cta_go_to_store"
+            : "guilds_reward_cta_new_week"
+        );
+
+    public bool ShowSecondaryCta => LeadsToStore;
+
+    /// <summary>Else the prizes come first.</summary>
+    private bool LeadsToStore => !_hasRewards && !IsDemoted;
+
     internal static IReadOnlyList<GuildsStoreItemData> FindGoods(string? tier) =>
         GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) is { Length: > 0 } league
             ? [.. ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(league).Take(MaxNumShownPurchasableRewards)]
@@ -57,17 +70,34 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
 
     public void OnCtaPress()
     {
-        GuildsLeaderboardTaxonomy.TrackLeaderboardResultClicked(_result);
-        Close();
+        if (LeadsToStore)
+        {
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsStore);
+            Close();
+        }
+        else
+        {
+            StartNewWeek();
+        }
     }
+
+    public void OnSecondaryCtaPress() => StartNewWeek();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _result, out _tier, out string name))
+        if (!ValidateArguments(data, out _result, out _tier, out string name, out _hasRewards))
             return;
         GuildName = name;
         base.InitializeInternal(parent, data);
         GuildsLeaderboardTaxonomy.TrackLeaderboardResultViewed(_result);
         NotifyEverything();
+    }
+
+    private void StartNewWeek()
+    {
+        GuildsLeaderboardTaxonomy.TrackLeaderboardResultClicked(_result);
+        if (!_hasRewards)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsLeaderboard);
+        Close();
     }
 }

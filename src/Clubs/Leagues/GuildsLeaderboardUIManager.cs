@@ -131,17 +131,19 @@ public sealed class GuildsLeaderboardUIManager
                 );
                 return;
             }
+            var prize = answer.ResponseValue is { } won && won.Products.Any() ? won : null;
             var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
                 standing.LastEvaluationSummary.Value,
                 standing.Tier,
-                name
+                name,
+                prize is not null
             );
             if (dialog is null)
                 return;
             await dialog.WhenClosed;
             Model.LastSeenPreviousLeaderboardPeriodKey = key;
             Save();
-            if (answer.ResponseValue is { } prize && prize.Products.Any())
+            if (prize is not null)
             {
                 var result = standing.LastEvaluationSummary.Value;
                 GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);

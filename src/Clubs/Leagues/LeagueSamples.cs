@@ -39,19 +39,29 @@ internal static class LeagueSamples
         ShowResult(root, GuildRolloverEvaluationSummary.Demoted, "club-gold-3");
 
     [Sample]
+    public static Task UnchangedWithoutPrize(ModelRoot root) =>
+        ShowResult(root, GuildRolloverEvaluationSummary.Unchanged, "club-silver-1", hasRewards: false);
+
+    [Sample]
     public static async Task Introduction(ModelRoot root)
     {
         await Join(root);
         root.GuildsLeaderboardUIManager.ShowIntroduction();
     }
 
-    private static async Task ShowResult(ModelRoot root, GuildRolloverEvaluationSummary result, string tier)
+    private static async Task ShowResult(
+        ModelRoot root,
+        GuildRolloverEvaluationSummary result,
+        string tier,
+        bool hasRewards = true
+    )
     {
         await Join(root);
         root.DialogManager.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
             result,
             tier,
-            root.GuildsManager.CurrentGuild!.Name
+            root.GuildsManager.CurrentGuild!.Name,
+            hasRewards
         );
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
