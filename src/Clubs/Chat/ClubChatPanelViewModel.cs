@@ -4,7 +4,7 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <summary>The talk of the player's club.</summary>
-public sealed class ClubChatPanelViewModel
+public sealed partial class ClubChatPanelViewModel
     : ViewModelBase,
         IChatInputHelperContainer,
         IEventSubscriber<ConversationMessagesUpdatedEvent>,
@@ -261,5 +261,6 @@ public sealed class ClubChatPanelViewModel
         ModelRoot
             .ConversationManager.MarkConversationRead(_conversationId)
             .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
+        ExplainReports().DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 }

@@ -90,19 +90,6 @@ public sealed partial class ChatScreenViewModel
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat)
         );
 
-    /// <summary>The newest text of the opponent, when the player sees it.</summary>
-    private ChatTextMessageViewModel? FindTargetForFtue()
-    {
-        var newest = ChatMessages.LastOrDefault(static entry =>
-            entry.MessageType == ChatPrefabMessageType.OtherPlayerText
-        );
-        return newest is null
-            ? null
-            : LiteScrollChats!
-                .Object.Below<ChatTextMessageViewModel>()
-                .FirstOrDefault(cell => cell.MessageModel == newest);
-    }
-
     private static void Block(UserModel opponent) =>
         ModelRoot.PlayerSafetyUIManager.BlockUserFlow(opponent, "chat", shouldNavigateToGamesList: true);
 
@@ -132,7 +119,7 @@ public sealed partial class ChatScreenViewModel
             SafetyIconTooltipAction = TooltipData.Show;
             NotifyPropertyChanged(nameof(SafetyIconTooltipAction));
         }
-        else if (!ModelRoot.ReportingUIManager.HasSeenPVPChatFtue && FindTargetForFtue() is { } cell)
+        else if (!ModelRoot.ReportingUIManager.HasSeenPVPChatFtue && _messages?.FindNewestOfOthers() is { } cell)
         {
             ModelRoot.ReportingUIManager.SetPVPChatFtueSeen();
             cell.ShowReportFtue();

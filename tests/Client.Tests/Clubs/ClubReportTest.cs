@@ -18,7 +18,7 @@ public sealed class ClubReportTest : IDisposable
         var club = _game.OpenWithClub("Bees", "We sting");
         var ben = _game.NewMember(club, "Ben");
         _game.WriteInClub(club, ben, "Go home!");
-        _game.Until(() => _game.Stage.HasText("Go home!"));
+        _game.Until(() => _game.Stage.HasText("Not okay? Hold a message to report it."));
         _game.Settle();
         _game.Stage.Hold("Bubble");
         _game.TapText("Report");

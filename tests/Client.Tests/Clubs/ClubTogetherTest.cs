@@ -42,6 +42,7 @@ public sealed class ClubTogetherTest : IDisposable
         {
             game.Until(() => game.Stage.HasText("asks to join"));
             game.Tap("Accept");
+            game.Until(static () => Guilds.CurrentGuild!.MemberCount == 3);
         });
         ben.Play(ComeIn);
         _ann.Until(static () => Guilds.CurrentGuild!.MemberCount == 3);
