@@ -1,6 +1,13 @@
+using System.Diagnostics;
+using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Tests;
+using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Bench;
 
@@ -11,6 +18,8 @@ internal static class DailyBench
 
     public static void Run()
     {
+        // Only the results are of interest here.
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         var day = GameDay.Of(DateTimeOffset.UnixEpoch.AddDays(20_000));
         foreach (var language in (LocaleCode[])[LocaleCode.EN, LocaleCode.DE, LocaleCode.PT])
         {
@@ -22,5 +31,41 @@ internal static class DailyBench
         var file = new MeaningFile(TestContent.Backend);
         var word = 0;
         Measure.Case("a word's meaning", () => file.Find(Words[word++ % Words.Length]));
+        MeasurePreviews();
+    }
+
+    /// <summary>From the end of a long press on a word to its meaning on the screen, each word for the first time.</summary>
+    private static void MeasurePreviews()
+    {
+        var clock = new ManualClock();
+        using var stage = new Stage(clock, new Host(DrawnScreen.Device));
+        using var app = new SampleApp();
+        using var screen = new DrawnScreen(stage);
+        var shown = SampleIndex.Show("DictionarySamples/Preview", app.Root)!;
+        var times = new List<double>();
+        foreach (var word in (string[])["", "HOUSE", "RIVER", "GARDEN", "LIGHT", "STONE", "BREAD", "WINDOW"])
+        {
+            var start = Stopwatch.GetTimestamp();
+            if (word != "")
+                shown = app.Root.DictionaryUIManager.ShowDictionaryPreviewDialog(word, null);
+            do Frame();
+            while (!shown.IsCompleted);
+            Frame();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalNanoseconds);
+            app.Root.DialogManager.ForceCloseAllDialogs();
+            for (var frame = 0; frame < 60; frame++)
+                Frame();
+        }
+        // The first one entered a board, too.
+        times.RemoveAt(0);
+        times.Sort();
+        Measure.Print("from a long press to the meaning", times[times.Count / 2], 0);
+
+        void Frame()
+        {
+            clock.Advance(1 / 60.0);
+            stage.RunFrame();
+            screen.Draw();
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Events;
@@ -17,6 +18,8 @@ internal static class InboxBench
 
     public static void Run()
     {
+        // Only the results are of interest here.
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         var clock = new ManualClock();
         using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();
