@@ -212,7 +212,8 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
 
     private void OnLoopPointReached()
     {
-        IsVideoCompleted = true;
+        // One that begins again goes on after a stop from where it stood.
+        IsVideoCompleted = !_config.ShouldRepeat;
         CountQuartiles(1);
         _config.OnVideoCompleted?.Invoke(_config.ShouldRepeat);
         if (!_config.ShouldRepeat)

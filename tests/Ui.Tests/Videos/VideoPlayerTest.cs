@@ -30,6 +30,20 @@ public sealed class VideoPlayerTest : ViewTest
     }
 
     [Fact]
+    public void One_that_repeats_goes_on_from_where_it_was_stopped()
+    {
+        var player = Show(new("films/points") { Autoplay = true, EnableControls = true, ShouldRepeat = true });
+        Stage.Run(player.VideoPlayer.Film!.Seconds + 1);
+        Stage.Tap("Film");
+        Stage.Run(0.6f);
+        Stage.Tap("Playback");
+        var time = player.VideoPlayer.Time;
+        Stage.Tap("Playback");
+        Assert.InRange(time, 1, 2);
+        Assert.InRange(player.VideoPlayer.Time, time, time + 0.1f);
+    }
+
+    [Fact]
     public void Its_buttons_stop_it_move_it_and_switch_its_sound_and_go_when_nobody_needs_them()
     {
         var player = Show(new("films/points") { EnableControls = true });
