@@ -3,6 +3,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -58,6 +59,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void A_member_shows_the_club_how_it_went_and_nobody_learns_the_word()
     {
         var club = _game.OpenWithClub("Bees");
+        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         LeaveOutTrophies();
         _game.Tap("Puzzle/Way/Card");
@@ -72,12 +74,11 @@ public sealed class DailyPuzzleGameTest : IDisposable
         List<string> messages = [];
         _game.Until(() =>
         {
-            _game.Backend.Do(call =>
-                messages = call.Data.All(
-                    $"select text || meta from talk_messages where talk = {GuildTalk.IdOf(club)}",
-                    static row => row.GetString(0)
+            _game
+                .Backend.Do(call =>
+                    messages = call.Data.All($"select text || meta from talk_messages", static row => row.GetString(0))
                 )
-            );
+                .Finish();
             return messages.Exists(static message => message.Contains("22222"));
         });
         Assert.DoesNotContain(messages, message => message.Contains(word, StringComparison.OrdinalIgnoreCase));
@@ -90,6 +91,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         var monday = new DateTimeOffset(2026, 5, 4, 10, 0, 0, TimeSpan.Zero);
         using var game = new TestGame(time: monday);
         game.OpenWithClub("Bees");
+        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         int[] days = [1, 2, 3, 4, 5, 6, 7, 0, 1];
         foreach (var streak in days)
         {
@@ -133,9 +135,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
 
     /// <summary>What the first ones are good for would be told in between.</summary>
     private static void LeaveOutTrophies() =>
-        Root
-            .RemoteStorageManager.Facade<RemoteStorageModel.UIGuildsLeaderboard>()
-            .Model.HasSeenLeaderboardTrophyMomentFtue.Value = true;
+        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
 
     private static int ClubCoins => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
 
