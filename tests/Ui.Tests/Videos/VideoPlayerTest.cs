@@ -32,7 +32,14 @@ public sealed class VideoPlayerTest : ViewTest
     [Fact]
     public void One_that_repeats_goes_on_from_where_it_was_stopped()
     {
-        var player = Show(new("films/points") { Autoplay = true, EnableControls = true, ShouldRepeat = true });
+        var player = Show(
+            new("films/points")
+            {
+                Autoplay = true,
+                EnableControls = true,
+                ShouldRepeat = true,
+            }
+        );
         Stage.Run(player.VideoPlayer.Film!.Seconds + 1);
         Stage.Tap("Film");
         Stage.Run(0.6f);
