@@ -1,8 +1,10 @@
 namespace Lexaloo.Store;
 
 /// <summary>Asks whether the player leaves an ad before its reward is his.</summary>
-public sealed class AdQuestionViewModel : ViewModelBase, IDisposable
+public sealed class AdQuestionViewModel : ViewModelBase, IDisposable, IBackButtonHandler
 {
+    private BackButtonStack? _keys;
+    private IBackButtonHandler? _below;
     private IReadOnlyDictionary<string, string> _texts = new Dictionary<string, string>();
     private Action<bool>? _answered;
 
@@ -16,6 +18,12 @@ public sealed class AdQuestionViewModel : ViewModelBase, IDisposable
 
     public void Resume() => Answer(isLeaving: false);
 
+    public bool OnBackButton()
+    {
+        Resume();
+        return true;
+    }
+
     public void Dispose()
     {
         if (this.IsAlive())
@@ -27,7 +35,17 @@ public sealed class AdQuestionViewModel : ViewModelBase, IDisposable
         if (!ValidateArguments(data, out _texts, out _answered))
             return;
         base.InitializeInternal(parent, data);
+        _keys = ModelRoot.BackButtonManager.BackButtonStack;
+        _below = _keys.InputDisablerHandler;
+        _keys.InputDisablerHandler = this;
         NotifyEverything();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_keys?.InputDisablerHandler == this)
+            _keys.InputDisablerHandler = _below;
+        base.OnDestroyed();
     }
 
     private void Answer(bool isLeaving)

@@ -54,9 +54,10 @@ public sealed class AdScreenViewModel
 
     protected override void OnDestroyed()
     {
+        // That ends a question, too, which gives the back key back.
+        _listener?.OnAdContainerDestroyed(this);
         if (_keys?.InputDisablerHandler == this)
             _keys.InputDisablerHandler = null;
-        _listener?.OnAdContainerDestroyed(this);
         base.OnDestroyed();
     }
 }

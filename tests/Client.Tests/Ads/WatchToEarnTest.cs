@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
 
@@ -93,11 +94,16 @@ public sealed class WatchToEarnTest : IDisposable
         _game.UntilStill(() => _game.Stage.Has("AdScreen/Close"));
         _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.Has("AdQuestion/Panel"));
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => !_game.Stage.Has("AdQuestion/Panel"));
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.Has("AdQuestion/Panel"));
         Display.SetSize(375, 812, fullScreen: false);
 
         var loggingOut = Root.LoginManager.Logout();
         _game.Until(() => loggingOut.IsCompleted && _game.Stage.Has("Guest"));
         _game.Until(() => !_game.Stage.Has("AdQuestion/Panel") && !_game.Stage.Has("AdScreen/Room"));
+        Assert.Null(Root.BackButtonManager.BackButtonStack.InputDisablerHandler);
 
         _game.Tap("Guest");
         var coins = AwaitCard();
