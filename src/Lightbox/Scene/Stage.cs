@@ -180,6 +180,7 @@ public sealed class Stage : IDisposable
             _current = ended._previous;
             SynchronizationContext.SetSynchronizationContext(ended._previousContext);
         }
+        Context.End();
     }
 
     /// <summary>Programs that play several stages change between them from frame to frame.</summary>

@@ -10,6 +10,7 @@ internal sealed class StageContext : SynchronizationContext
     private readonly Thread _thread = Thread.CurrentThread;
     private Queue<(SendOrPostCallback Work, object? State)> _posted = [];
     private Queue<(SendOrPostCallback Work, object? State)> _running = [];
+    private bool _hasEnded;
 
     /// <summary>Raised on any thread when there is work, so that a loop that waits for events wakes up.</summary>
     public event Action? Posted;
@@ -28,7 +29,11 @@ internal sealed class StageContext : SynchronizationContext
     public override void Post(SendOrPostCallback work, object? state)
     {
         lock (_lock)
+        {
+            if (_hasEnded)
+                return;
             _posted.Enqueue((work, state));
+        }
         Posted?.Invoke();
     }
 
@@ -37,6 +42,16 @@ internal sealed class StageContext : SynchronizationContext
         if (Thread.CurrentThread != _thread)
             throw new NotSupportedException("Waiting for the stage's thread can hang both: post the work.");
         work(state);
+    }
+
+    /// <summary>No frame will come that could run it; kept, it would hold all that the stage had for as long as a timer waits.</summary>
+    public void End()
+    {
+        lock (_lock)
+        {
+            _hasEnded = true;
+            _posted.Clear();
+        }
     }
 
     public void RunPosted()
