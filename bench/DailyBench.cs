@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Client.Gallery;
