@@ -68,15 +68,16 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
             ];
     }
 
-    /// <summary>For whoever changes an opponent: wins of 100 games, and stars of a game.</summary>
+    /// <summary>For whoever changes an opponent: wins of 100 games, and stars of a game. "GAMES" makes them fewer.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(Themes))]
     public void Each_opponent_is_played_a_thousand_times(string theme)
     {
+        var games = int.Parse(Environment.GetEnvironmentVariable("GAMES") ?? "1000", CultureInfo.InvariantCulture);
         foreach (var player in PlayerStrength.All.Keys)
         foreach (
-            var (place, (bare, icy)) in Play(theme, player, games: 1000)
-                .Zip(Play(theme, player, games: 1000, withIce: true))
+            var (place, (bare, icy)) in Play(theme, player, games)
+                .Zip(Play(theme, player, games, withIce: true))
                 .Index()
         )
             output.WriteLine(
