@@ -3,7 +3,6 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests;
