@@ -61,13 +61,17 @@ internal static class ClubsBench
                 TrophySourcesType.TrophySourceOneWord,
                 10
             );
-            while (root.DialogManager.DialogStack.GetDialog<TrophyWalletHudViewModel>() is not null || times.Count == 0)
+            var dialogs = root.DialogManager.DialogStack;
+            // The first trophies are explained afterwards, until somebody taps.
+            while (!flight.IsCompleted && dialogs.GetDialog<GuildsTrophyMomentFtueViewModel>() is null)
             {
                 var start = Stopwatch.GetTimestamp();
                 Frame(draws: true);
-                times.Add(Elapsed(start));
+                if (dialogs.GetDialog<TrophyWalletHudViewModel>() is not null)
+                    times.Add(Elapsed(start));
             }
-            GC.KeepAlive(flight);
+            // While pictures load nothing moves, and a frame takes no time.
+            times.RemoveAll(static time => time < 10_000);
             times.Sort();
             Measure.Print("clubs: a frame while trophies fly, median", times[times.Count / 2], 0);
             Measure.Print("clubs: the same, the slowest but 1 in 100", times[times.Count * 99 / 100], 0);
