@@ -1,4 +1,9 @@
+using Brisko.Core.Tasks;
 using Brisko.Core.Util;
+using Brisko.EventBus.Interfaces;
+using Brisko.Singleton;
+using Lexaloo.Common.Loading;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -60,6 +65,11 @@ internal sealed class SampleStage : IDisposable
     {
         _app.Dispose();
         Stage.Dispose();
+        // What each test has of its own stays for as long as all tests run, with all that it holds.
+        TaskUtil.SetThreadDispatcherFactory(null);
+        LocUtils.Packages = null;
+        Singleton<IEventBus>.Replace(null);
+        Singleton<LoadingProfiler>.Replace(null);
     }
 
     // Work beside the stage is that of somebody who looks for words, for instance.
