@@ -8,8 +8,8 @@ using Lexaloo.Wire;
 namespace Lexaloo.Tests.Goals;
 
 /// <summary>
-/// Goals, achievements and a season's prizes are claimed, its pass and its levels bought, over a bad line and with programs
-/// that are killed. Whatever the player has is the sum of what he was given, each once.
+/// Goals, achievements and a season's prizes are claimed on two devices, its pass and its levels bought, over a bad line and
+/// with programs that are killed. Whatever the player has is the sum of what he was given, each once, on both devices.
 /// </summary>
 public sealed class PrizesFaultTest : IDisposable
 {
@@ -34,6 +34,8 @@ public sealed class PrizesFaultTest : IDisposable
     {
         _devices.Play();
         _player = App.Get<LoginManager>().HqxId;
+        _devices.AddDeviceOfPlayer();
+        Assert.Equal(_player, App.Get<LoginManager>().HqxId);
     }
 
     private TestApp App => _devices.App;
@@ -69,7 +71,7 @@ public sealed class PrizesFaultTest : IDisposable
         {
             Do();
             App.Run(seconds: _chance.NextDouble() * 0.3);
-            switch (_chance.Next(5))
+            switch (_chance.Next(6))
             {
                 case 0:
                     _devices.Backend.Kill();
@@ -79,6 +81,9 @@ public sealed class PrizesFaultTest : IDisposable
                     _devices.KillApp();
                     _kills++;
                     break;
+                case 2:
+                    _devices.Switch();
+                    break;
             }
         }
     }
@@ -87,7 +92,18 @@ public sealed class PrizesFaultTest : IDisposable
     {
         var badness = _devices.Line.Badness;
         _devices.Line.Badness = 0;
-        _devices.KillApp();
+        for (var device = 0; device < 2; device++)
+        {
+            _devices.Switch();
+            AssertSame();
+        }
+        _devices.Backend.Do(AssertSum);
+        TestContext.Current.TestOutputHelper?.WriteLine($"{_kills} kills");
+        _devices.Line.Badness = badness;
+    }
+
+    private void AssertSame()
+    {
         CurrentUserInventoryResponse told = null!;
         RunUntil(() =>
         {
@@ -95,9 +111,6 @@ public sealed class PrizesFaultTest : IDisposable
             return Economy.Model.InventoryVersion == told.InventoryVersion && !Economy.HasSomethingToSend;
         });
         Assert.Equal((told.Coins, told.ClaimableItems!.Count), (Economy.CoinBalance, Economy.ClaimableItemMap.Count));
-        _devices.Backend.Do(AssertSum);
-        TestContext.Current.TestOutputHelper?.WriteLine($"{_kills} kills");
-        _devices.Line.Badness = badness;
     }
 
     private void Do()

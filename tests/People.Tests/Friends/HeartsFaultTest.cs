@@ -8,8 +8,6 @@ namespace Lexaloo.Tests.Friends;
 /// <summary>One player gives hearts on two devices, over a bad line, and programs are killed again and again.</summary>
 public sealed class HeartsFaultTest : IDisposable
 {
-    private const string StoredAccounts = "brisko_accounts_v2_7";
-
     private readonly RecordedLog _log = new();
     private readonly Random _chance = new(7);
     private readonly FaultyDevices _devices = new(
@@ -27,10 +25,7 @@ public sealed class HeartsFaultTest : IDisposable
     public HeartsFaultTest()
     {
         _devices.Play();
-        var account = App.Preferences.GetString(StoredAccounts, "");
-        _devices.AddDevice();
-        App.Preferences.SetString(StoredAccounts, account);
-        _devices.Play();
+        _devices.AddDeviceOfPlayer();
     }
 
     private TestApp App => _devices.App;

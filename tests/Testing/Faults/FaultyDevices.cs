@@ -8,6 +8,8 @@ namespace Lexaloo.Tests;
 /// </summary>
 public sealed class FaultyDevices : IDisposable
 {
+    private const string StoredAccounts = "brisko_accounts_v2_7";
+
     private readonly Action<TestApp> _play;
     private TestApp? _off;
 
@@ -42,6 +44,15 @@ public sealed class FaultyDevices : IDisposable
     {
         _off = App;
         App = App.Restart(onNewDevice: true);
+    }
+
+    /// <summary>The same, and who has played on the first plays there too.</summary>
+    public void AddDeviceOfPlayer()
+    {
+        var account = App.Preferences.GetString(StoredAccounts, "");
+        AddDevice();
+        App.Preferences.SetString(StoredAccounts, account);
+        Play();
     }
 
     public void Switch()
