@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -23,10 +24,7 @@ public sealed class CollectionGameTest : IDisposable
     [Fact]
     public void A_player_unlocks_all_wears_the_final_piece_and_makes_coins_of_what_is_left()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => Collection is not null);
-        var player = Root.UserManager.CurrentUserId;
+        var player = Begin();
         // What is explained comes at a time of its own.
         Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
         Root.CollectionsUIManager.SetTooltipFTUESeen();
@@ -69,5 +67,26 @@ public sealed class CollectionGameTest : IDisposable
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + 20);
         Assert.Equal(worn, Root.CustomTilesManager.EquippedTilesetId);
         Assert.Equal(0, Root.CollectionsManager.GetCoinBalance(Collection));
+    }
+
+    [Fact]
+    public void The_levels_of_a_season_bring_half_of_the_tokens()
+    {
+        var player = Begin();
+        _game.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 2000)).Finish();
+        _game.Until(() => Root.RewardsPassManager is { Claimables.Count: > 30 } pass && pass.IsFeatureUnlocked());
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=season_pass");
+        _game.TapText("Let’s go");
+        _game.TapText("Got it");
+        _game.Tap("ClaimAll");
+        _game.Until(() => Root.CollectionsManager.GetCoinBalance(Collection) == 70);
+    }
+
+    private HqxId Begin()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Collection is not null);
+        return Root.UserManager.CurrentUserId;
     }
 }
