@@ -184,7 +184,11 @@ public sealed class PrizesFaultTest : IDisposable
                 BackendJson.Read<Granted>((byte[])row[0])!
             )
             .SelectMany(static gift => gift.Products)
-            .ToLookup(static line => line.ProductIdentifier, static line => line.Quantity);
+            // Boxes have coins of their own.
+            .ToLookup(
+                static line => line.ProductType == CoinProductType.Coin ? Wallet.Coins : line.ProductIdentifier,
+                static line => line.Quantity
+            );
         var spent = Number($"select -sum(count) from ledger where product = {Wallet.Coins} and count < 0");
         Assert.Equal(
             given[Wallet.Coins].Sum() - spent,

@@ -40,6 +40,8 @@ public sealed class DictionaryManagerTest : IDisposable
     [Fact(Explicit = true)]
     public void Both_ways_bring_the_same_entry_for_every_word()
     {
+        // Half a million requests are more than one can read.
+        using var log = new RecordedLog(most: 20);
         var withoutMeaning = Compare([.. WordsIn("wordgraph_en")]).ToHashSet();
         var everyday = WordsIn("wordgraph_en_subset_1").ToList();
         TestContext.Current.TestOutputHelper!.WriteLine(
