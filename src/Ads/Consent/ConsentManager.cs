@@ -21,6 +21,9 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
     private IReportService? _reports;
     private bool _shouldCollectConsent;
 
+    // What the platform says of an earlier player is nothing about this one.
+    private int _begin;
+
     /// <summary>By the names of the partners.</summary>
     public event Action<IReadOnlyDictionary<string, bool>>? ConsentChanged;
 
@@ -42,6 +45,7 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
     /// <summary>Learns what the player has said. If that fails for good, nobody may learn of him.</summary>
     public async Task Begin(ConsentManagementConfiguration? configuration, string playerId, IReportService? reports)
     {
+        var begin = ++_begin;
         (_configuration, _playerId, _reports) = (configuration, playerId, reports);
         (CmpEnabled, _shouldCollectConsent) = (false, false);
         if (configuration is not { Enabled: true } || platform is null || configuration.Vendor != platform.Name)
@@ -52,7 +56,10 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
         CmpEnabled = true;
         if (ShouldClearUserSession(configuration))
         {
-            if (await platform.ClearUserSession() is { } error)
+            var error = await platform.ClearUserSession();
+            if (begin != _begin)
+                return;
+            if (error is not null)
             {
                 Log<ConsentManager>.Warn("Failed to clear consent management session information: {0}", error);
                 return;
@@ -93,11 +100,14 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
 
     private async Task<bool> Try(Func<Task<ConsentAnswer>> ask)
     {
+        var begin = _begin;
         for (var attempt = 1; ; attempt++)
         {
             var asking = ask();
             var isSilent = await Task.WhenAny(asking, TaskUtil.Delay(Patience)) != asking;
             var answer = isSilent ? new() { Error = "no answer" } : await asking;
+            if (begin != _begin)
+                return false;
             if (answer.Error is null)
             {
                 _shouldCollectConsent = answer.ShouldCollectConsent;
@@ -113,6 +123,8 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
                 return false;
             }
             await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+            if (begin != _begin)
+                return false;
         }
     }
 

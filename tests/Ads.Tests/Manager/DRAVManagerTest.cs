@@ -222,6 +222,21 @@ public sealed class DRAVManagerTest : IDisposable
         Assert.Equal(isEnabled, _ads.Consent.CmpEnabled);
     }
 
+    [Fact]
+    public void The_next_player_isnt_asked_for_by_the_attempts_for_the_last_one()
+    {
+        _platform.Failures = 1;
+        _server.Answers["getInitConfig"] = static () => Asks.Replace("CONTROLLER", "");
+        _ = _ads.InitializeSDKWithDravContext(Player("1"));
+        _ = _ads.InitializeSDKWithDravContext(Player("2"));
+        List<bool> told = [];
+        _ads.Consent.ConsentChanged += partners => told.Add(partners["partner"]);
+        for (var second = 0; second < 10; second++)
+            _time.Advance(TimeSpan.FromSeconds(1));
+        Assert.Empty(told);
+        Assert.Equal(["Initialize", "Initialize", "Clear"], _platform.Calls);
+    }
+
     private static DravContext Player(string id) =>
         new("7", "1", new() { PlayerId = id }, new Dictionary<string, string>());
 
