@@ -56,6 +56,8 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     public bool ShowWatchToEarnButton => CurrentConfig?.ShouldShowWatchToEarnButton is true;
 
+    public string? WatchToEarnTextKey => CurrentConfig?.WatchToEarnTextKey;
+
     public int WatchToEarnRewardAmount => CurrentConfig?.WatchToEarnRewardAmount ?? 0;
 
     public string? NextButtonTextKey => CurrentConfig?.NextTextKey;
@@ -190,6 +192,7 @@ public class RewardsDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(ShowSkipAll));
         NotifyPropertyChanged(nameof(ShowCloseButton));
         NotifyPropertyChanged(nameof(ShowWatchToEarnButton));
+        NotifyPropertyChanged(nameof(WatchToEarnTextKey));
         NotifyPropertyChanged(nameof(WatchToEarnRewardAmount));
         NotifyPropertyChanged(nameof(NextButtonTextKey));
         NotifyPropertyChanged(nameof(ContinueButtonTextKey));

@@ -35,8 +35,10 @@ public abstract class RewardContentModelBase(ProtoRewardDialogContent? content)
 
     public bool ShowCloseButton { get; init; }
 
-    /// <summary>Offers another scene in place of going on.</summary>
+    /// <summary>Offers a scene in place of going on.</summary>
     public Action? WatchToEarnButtonAction { get; init; }
+
+    public virtual string WatchToEarnTextKey => "w2e_watch_scene";
 
     /// <summary>What that one gives.</summary>
     public int WatchToEarnRewardAmount { get; init; }
