@@ -75,7 +75,14 @@ internal static class SuperScoreSamples
     }
 
     [Sample]
-    public static void Start(ModelRoot root) => root.DialogManager.SpawnStandardDialog("SuperScoreStartDialog");
+    public static async Task Start(ModelRoot root)
+    {
+        _ = root.VadevIdeveUIManager;
+        await EventTabSamples.LogIn(root);
+        await root.VadevIdeveManager.WhenEventsKnown;
+        root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
 
     private static async Task Enter(ModelRoot root, int moves)
     {

@@ -53,8 +53,9 @@ public sealed class VadevIdeveManager
     public VadevIdeveChallengeModel? VadevIdeveChallengeModel =>
         _challenges.GetEarliestActiveChallenge(ChallengeType.VadevIdeveChallenge) as VadevIdeveChallengeModel;
 
-    public bool IsEventEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.VadevIdeve)?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEventEnabled => IsOn("enabled");
+
+    public bool ShouldExplain => IsOn("panel_ftue_enabled");
 
     public bool IsChallengeActive => IsEventEnabled && IsFeatureUnlocked() && VadevIdeveChallengeModel is not null;
 
@@ -107,6 +108,18 @@ public sealed class VadevIdeveManager
     public bool DoesOverrideMoveSendFlow => true;
 
     public bool IsFeatureUnlocked() => _progression.IsFeatureUnlocked(MilestoneFeatureNames.VadevIdeve);
+
+    /// <returns>None when a game waits already, or nobody is free.</returns>
+    public async Task<GameModel?> AutoStartPracticePartnerGame() =>
+        YourTurnGame is null && !IsAtMaxGames
+            ? await _partners.CreateGame(
+                bot: null,
+                GameCreateType.Discover,
+                GameType.VadevIdeve,
+                language: null,
+                PracticePartnersGameContext.Autostart
+            )
+            : null;
 
     /// <summary>Whether the back end may still say what lay under the tiles of a word.</summary>
     public bool IsAwaited(GameModel game, int moveIndex) => _sending.Contains((game.Id, moveIndex));
@@ -169,6 +182,9 @@ public sealed class VadevIdeveManager
         _events.End();
         base.Dispose(disposing);
     }
+
+    private bool IsOn(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.VadevIdeve)?.GetOrDefaultVariable(variable, false) == true;
 
     private void ShowProgress(GameModel game, SuperAbilityProgress? progress)
     {

@@ -39,7 +39,7 @@ public sealed partial class VadevIdeveUIManager
 
     private DialogController? ShowEventStartDialog()
     {
-        var dialog = Show("SuperScoreStartDialog");
+        var dialog = _dialogs.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
         if (dialog is not null)
             Seen.LastShownEventStartDialogChallengeId.Value = EventId;
         return dialog;
