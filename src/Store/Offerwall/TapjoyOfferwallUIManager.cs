@@ -93,13 +93,14 @@ public sealed class TapjoyOfferwallUIManager
         await InTurn(async () =>
         {
             var player = _users.CurrentUser;
-            if (!await Request(offerwall).WrapWithLoadingPage(_dialogs))
+            var hasOffers = await Request(offerwall).WrapWithLoadingPage(_dialogs);
+            if (player != _users.CurrentUser)
+                return;
+            if (!hasOffers)
             {
                 _dialogs.SpawnStandardDialog("TapjoyOfferwallErrorDialog");
                 return;
             }
-            if (player != _users.CurrentUser)
-                return;
             _hasSaidPending = false;
             await offerwall.Show();
             if (player != _users.CurrentUser)
@@ -137,7 +138,10 @@ public sealed class TapjoyOfferwallUIManager
 
     private async Task LookForCoins(string reason)
     {
+        var player = _users.CurrentUser;
         await _users.FetchUserData(reason, force: true, UserDataFieldSet.Tapjoy);
+        if (player != _users.CurrentUser)
+            return;
         if (HasNewCoins)
         {
             await DisplayRewardsGranted();

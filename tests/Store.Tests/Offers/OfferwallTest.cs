@@ -56,6 +56,17 @@ public sealed class OfferwallTest : IDisposable
         Assert.Equal(1, _wall.Requests);
     }
 
+    [Fact]
+    public void Whoever_has_logged_out_hears_nothing_more_of_offers()
+    {
+        _app.Until(() => Offers.ShouldDisplayStoreCell);
+        Offers.DisplayOfferwall();
+        _app.Run(1);
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        _app.Run(12);
+        Assert.False(_app.Stage.HasText("No offers right now"));
+    }
+
     private sealed class Wall : IOfferwall
     {
         public bool? MayPersonalise { get; private set; }
