@@ -39,7 +39,7 @@ internal sealed class GoalSpan(
     private ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start, IReadOnlyList<Goal> goals)
     {
         var facts = new GoalFacts(call, player, start, start + span);
-        // Who joins or leaves in the meantime keeps what he has begun with.
+        // Who joins in the meantime keeps what he has begun with. Who leaves could win no trophies any more.
         var isInClub = Clubs.JoinedAt(call, player) <= start.ToUnixTimeSeconds();
         var challenge = new ChallengeResponse
         {
