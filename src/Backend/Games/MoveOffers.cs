@@ -15,6 +15,9 @@ internal sealed class MoveOffers : IBackendFeature
     /// <summary>How the client calls a move that a scene has paid for.</summary>
     private const string ForScene = "w2e_desperate_buy";
 
+    /// <summary>And one that the larger season pass brings.</summary>
+    private const string ForPass = "rpp_desperate_buy";
+
     public void Map(Routes routes)
     {
         routes.On<MoveStored>(AwaitAnswer);
@@ -41,23 +44,30 @@ internal sealed class MoveOffers : IBackendFeature
             return null;
         var bought = news.Game.Data.NumOfDesperateBuyUses ?? 0;
         if (news.Sent.NumOfDesperateBuyUses > bought)
-            return Sell(call, news.Game, rule, bought, news.Sent.CostModel?.Type == ForScene);
+            return Sell(call, news.Game, rule, bought, news.Sent.CostModel?.Type);
         if (news.Sent.ExtraRules?.Exists(static told => told.MoveCountGameOverRule is { GameOverDelay: < 1 }) != true)
             return null;
         return Refuse(call, news.Game, rule);
     }
 
-    private static Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought, bool isForScene)
+    private static Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought, string? way)
     {
         var (player, source) = (game.Players[^1], $"move {bought + 1} more in game {game.Id}");
         if (
             game.Kind.PriceOfMove(call, game, bought) is not { } price
-            || !(isForScene ? IsPaidByScene(call, game) : IsPaid(price))
+            || !(
+                way switch
+                {
+                    ForScene => IsPaidByScene(call, game),
+                    ForPass => game.Kind.Type == GameType.SoloSeries && SeasonPrizes.TakeMove(call, player),
+                    _ => IsPaid(price),
+                }
+            )
         )
             return Reply.Refuse(422, new { reason = "the player has too few coins" });
         rule.MoveCount += game.Players.Count;
         game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
-        call.Tell(new MoveSold(game, isForScene ? 0 : price));
+        call.Tell(new MoveSold(game, way is ForScene or ForPass ? 0 : price));
         if (game.Kind.PriceOfMove(call, game, bought + 1) is null)
             rule.GameOverDelay = 0;
         return null;

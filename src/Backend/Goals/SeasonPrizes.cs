@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -26,6 +27,7 @@ internal sealed class SeasonPrizes : IBackendFeature
                 ) without rowid;
                 """,
             "alter table season_passes add is_plus integer not null default 0",
+            "alter table season_passes add next_move integer not null default 0",
         ];
 
     public void Map(Routes routes) => routes.On<ProductGiven>(Keep);
@@ -43,6 +45,33 @@ internal sealed class SeasonPrizes : IBackendFeature
         call.Data.Number(
             $"select 1 from season_passes where player = {player.Value} and season = {season.ToUnixTimeSeconds()} and is_plus"
         ) != null;
+
+    /// <returns>When the larger pass brings another move in solo games; none for who hasn't it.</returns>
+    public static long? NextMove(Call call, HqxId player, DateTimeOffset season) =>
+        call.Data.Number(
+            $"select next_move from season_passes where player = {player.Value} and season = {season.ToUnixTimeSeconds()} and is_plus"
+        );
+
+    /// <summary>Takes the move that the larger pass brings, if it is there.</summary>
+    public static bool TakeMove(Call call, HqxId player)
+    {
+        var plus = call.Options.Content.Experiments.GetValueOrDefault("lxo3_season_pass_plus")?.Variables;
+        var minutes = int.Parse(
+            plus?.GetValueOrDefault("solo_desperatebuy_recharge") ?? "0",
+            CultureInfo.InvariantCulture
+        );
+        var season = Seasons.StartOf(call.Now);
+        if (minutes == 0 || !(NextMove(call, player, season) <= call.Unix))
+            return false;
+        call.Data.Run(
+            $"""
+            update season_passes set next_move = {call.Unix + minutes * 60}
+            where player = {player.Value} and season = {season.ToUnixTimeSeconds()}
+            """
+        );
+        call.Feature<Seasons>().Tell(call, player);
+        return true;
+    }
 
     /// <summary>Has all prizes wait up to a level.</summary>
     /// <param name="season">As its player's clients get it.</param>

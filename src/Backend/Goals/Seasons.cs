@@ -113,6 +113,7 @@ internal sealed class Seasons : IBackendFeature
             var level = 0;
             while (level + 1 < levels.Count && left >= levels[level + 1].PointsToLevel)
                 left -= levels[++level].PointsToLevel;
+            var move = SeasonPrizes.NextMove(call, player, start);
             var isLast = level + 1 >= levels.Count;
             return new ChallengeResponse
             {
@@ -124,6 +125,8 @@ internal sealed class Seasons : IBackendFeature
                 Level = level,
                 LevelProgress = isLast ? 0 : left,
                 LevelTarget = isLast ? 0 : levels[level + 1].PointsToLevel,
+                AvailableFreeSoloChallengeDesperateBuy = move <= call.Unix ? 1 : 0,
+                NextFreeSoloChallengeDesperateBuyTime = move ?? 0,
                 ChallengeConfigData = JsonConvert.SerializeObject(
                     new
                     {

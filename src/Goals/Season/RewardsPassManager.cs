@@ -65,12 +65,16 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
 
     /// <summary>The larger pass, with keys at once, or what is missing for it. None as long as its experiment is off.</summary>
     public PackageModel? VipPlusPackage =>
-        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus)?.GetOrDefaultVariable("enabled", false) == true
+        PlusSettings is not null
         && CurrentRewardsPassDooberChallenge?.HasPlus == false
         && _economy.GetPackageModel(PremiumPass + (HasVipForCurrentSeason ? PlusUpgrade : Plus))
             is { IsIap: true } package
             ? package
             : null;
+
+    /// <summary>How long the larger pass takes to bring another move in solo games; 0 if it doesn't.</summary>
+    public int RppSoloChallengeDesperateBuyRechargeInMinutes =>
+        PlusSettings?.GetOrDefaultVariable("solo_desperatebuy_recharge", 0) ?? 0;
 
     /// <summary>The next level, for coins. Only for who is late, and never in the store.</summary>
     public PackageModel? NextLevelPackage =>
@@ -109,6 +113,12 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>In this season, from 0.</summary>
     public int? FirstClaimableLevel =>
         Claimables.FirstOrDefault(item => item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id)?.Data.Level;
+
+    private ExvoResult? PlusSettings =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus) is { } plus
+        && plus.GetOrDefaultVariable("enabled", false)
+            ? plus
+            : null;
 
     public bool IsFeatureUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 

@@ -4,7 +4,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Goals;
 
 /// <summary>Brings the player the prizes of a season, sells its pass and its levels, and leads to them.</summary>
-public sealed class RewardsPassUIManager
+public sealed partial class RewardsPassUIManager
     : InjectableBaseWithModel<RewardsPassUIManagerModel>,
         IDeepLinkHandler,
         IAfterAdOffer

@@ -1,7 +1,12 @@
+using Lexaloo.Goals;
+
 namespace Lexaloo.Solo;
 
 /// <summary>Offers another move to whoever has none left and isn't ahead. Giving up takes a moment to show at first.</summary>
-public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBackButtonHandler
+public sealed class DesperateBuyDialogViewModel
+    : SoloGameDialogViewModel,
+        IBackButtonHandler,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     private SoloChallengeUIStatesCoordinator? _coordinator;
 
@@ -31,6 +36,18 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
     public static bool CanShowW2EDesperateBuy =>
         ModelRoot.WatchToEarnUIManager.IsValid(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
 
+    public RewardsPassPlusDialogState RewardsPassPlusDialogState =>
+        !Pass.ShouldShowFreeSoloChallengeDesperateBuy ? RewardsPassPlusDialogState.Disabled
+        : !Pass.HasPlusForCurrentSeason ? RewardsPassPlusDialogState.Upsell
+        : Pass.FreeSoloChallengeDesperateBuyCount > 0 ? RewardsPassPlusDialogState.Available
+        : Pass.TimeRemainingForFreeSoloChallengeDesperateBuy > 0 ? RewardsPassPlusDialogState.Cooldown
+        : RewardsPassPlusDialogState.Disabled;
+
+    public string TimeToFreeMove =>
+        LocTimeUtils.SecondsAsFormattedString(Pass.TimeRemainingForFreeSoloChallengeDesperateBuy, 2) ?? "";
+
+    private static RewardsPassUIManager Pass => ModelRoot.RewardsPassUIManager;
+
     public string ReasonKey =>
         DialogFlavor switch
         {
@@ -52,6 +69,20 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
         Track("play", "yes");
         _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
+
+    /// <summary>The season pass pays for the move.</summary>
+    public void OnFreePress()
+    {
+        Track("play", "yes");
+        _coordinator!
+            .BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus)
+            .DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
+    }
+
+    public void OnRewardsPassUpsellPressed() => Pass.ShowVIPUnlockDialog("solo_upsell");
+
+    /// <summary>The pass may have been bought, or its next move has come.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
 
     /// <summary>The scene pays for the move.</summary>
     public void OnWatchPress() => Watch().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
@@ -83,6 +114,9 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
         AllowDialogClose = game.GameData.UsedDesperateBuy || delay is not > 0;
         if (!AllowDialogClose)
             StartRoutine(AllowClose(delay!.Value));
+        Events.Add<ChallengesUpdatedEvent>(this);
+        if (Pass is { ShouldShowFreeSoloChallengeDesperateBuy: true, FreeSoloChallengeDesperateBuyCount: 0 })
+            StartRoutine(AwaitFreeMove());
     }
 
     private async Task Watch()
@@ -102,6 +136,14 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
         yield return Wait.Seconds(seconds);
         AllowDialogClose = true;
         NotifyPropertyChanged(nameof(AllowDialogClose));
+    }
+
+    private IEnumerator<object?> AwaitFreeMove()
+    {
+        for (; Pass.TimeRemainingForFreeSoloChallengeDesperateBuy > 0; NotifyPropertyChanged(nameof(TimeToFreeMove)))
+            yield return Wait.Seconds(1);
+        if (Pass.HasPlusForCurrentSeason)
+            Pass.RefreshFreeSoloChallengeDesperateBuy().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
     private void Track(string streakAction, string action)
