@@ -33,7 +33,25 @@ internal sealed class SoloChallenges : IBackendFeature
         routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeriesSequence));
         routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeries));
         routes.On<GameEnded>(Count);
+        routes.On<GameDataSent>(TakeBag);
         routes.Due(EndTask, EndWithLadder);
+    }
+
+    /// <summary>A game may have begun before its ladder had tiles of its own. Clients ask for them.</summary>
+    private static Reply? TakeBag(Call call, GameDataSent news)
+    {
+        if (
+            news.Game is { IsOver: false, Kind: SoloGame, Data: { ExtraRules: { } rules } data }
+            && HasBag(news.Sent.ExtraRules)
+            && !HasBag(rules)
+            && SoloCalendar.FindById(call, data.SoloChallengeExtraData?.ChallengeSequenceId) is { } sequence
+            && SoloTileBag.RuleOf(call, sequence.Theme, data.GameLang.Value) is { } bag
+        )
+            rules.Add(new() { OverrideTileBagRule = bag });
+        return null;
+
+        static bool HasBag(List<GameRuleData>? rules) =>
+            rules?.Exists(static rule => rule.OverrideTileBagRule is not null) == true;
     }
 
     public SoloRules Rules(Call call) => _rules ??= new SoloRules(call.Options.Content);

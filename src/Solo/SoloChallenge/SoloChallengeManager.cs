@@ -20,6 +20,7 @@ public sealed partial class SoloChallengeManager
     private readonly ChallengesManager _challenges;
     private readonly FeatureProgressionManager _features;
     private readonly EnergyManager _energy;
+    private readonly ConfigManager _config;
     private readonly RemoteStorageFacade<RemoteStorageModel.SoloChallengeCommon> _remote;
     private readonly EventSubscriptions _events = new();
 
@@ -32,13 +33,14 @@ public sealed partial class SoloChallengeManager
         ChallengesManager challenges,
         FeatureProgressionManager features,
         EnergyManager energy,
+        ConfigManager config,
         RemoteStorageManager remoteStorage
     )
     {
         (_experiments, _users, _games, _settings) = (experiments, users, games, settings);
         (_statistics, _challenges, _features) = (statistics, challenges, features);
-        (_energy, _remote) = (energy, remoteStorage.Facade<RemoteStorageModel.SoloChallengeCommon>());
-        Init(users, games, settings, statistics, challenges, features, energy, remoteStorage);
+        (_energy, _config, _remote) = (energy, config, remoteStorage.Facade<RemoteStorageModel.SoloChallengeCommon>());
+        Init(users, games, settings, statistics, challenges, features, energy, config, remoteStorage);
     }
 
     /// <summary>Also those that are still to come, by the ids of their challenges.</summary>
@@ -134,6 +136,7 @@ public sealed partial class SoloChallengeManager
         TrackChanges();
         GameEventBus.Instance.Dispatch(new SoloChallengeSequencesUpdatedEvent());
         TellLists();
+        RepairTileBags();
     }
 
     /// <summary>A sequence's goals name its ladders, up to the first that names none.</summary>

@@ -86,6 +86,7 @@ public static class SoloChallengeManagers
                 root.ChallengesManager,
                 root.FeatureProgressionManager,
                 root.EnergyManager,
+                root.ConfigManager,
                 root.RemoteStorageManager
             ));
     }

@@ -1,4 +1,6 @@
+using Lexaloo.Backend;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Solo;
 
 namespace Lexaloo.Tests.Solo;
@@ -51,6 +53,71 @@ public sealed class SoloGameTest : IDisposable
         app.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
         _player.Answer(game, passes: true);
         Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+    }
+
+    [Fact]
+    public void The_larger_season_pass_pays_for_one_more_move_and_then_takes_its_time()
+    {
+        using var expected = new RecordedLog();
+        var (app, solo, game) = (_player.App, _player.Solo, _player.Begin(0));
+        var pass = app.Get<RewardsPassUIManager>();
+        for (var move = 0; move < 5; move++)
+            _player.Answer(game, passes: true);
+        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.RewardsPassPlus, cost: 0)));
+
+        var player = app.Get<UserManager>().CurrentUserId.Value;
+        var season = app.Get<RewardsPassManager>().CurrentRewardsPassDooberChallenge!.StartedAtTimestamp;
+        app.Backend.Do(call =>
+            call.Data.Run($"insert into season_passes (player, season, is_plus) values ({player}, {season}, 1)")
+        );
+        Refresh();
+        Assert.Equal(1, pass.FreeSoloChallengeDesperateBuyCount);
+        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.RewardsPassPlus, cost: 0)));
+        Refresh();
+        Assert.Equal(0, pass.FreeSoloChallengeDesperateBuyCount);
+        Assert.InRange(pass.TimeRemainingForFreeSoloChallengeDesperateBuy, 86000, 86403);
+
+        void Refresh()
+        {
+            var asked = pass.RefreshFreeSoloChallengeDesperateBuy();
+            app.Until(() => asked.IsCompleted);
+        }
+    }
+
+    [Fact]
+    public void A_game_that_began_without_its_ladders_tiles_gets_them()
+    {
+        // A login doesn't last for so many days, and what fails then is asked again.
+        using var expected = new RecordedLog();
+        var (app, solo, games) = (_player.App, _player.Solo, _player.Games);
+        SoloChallengeSequence? weekend;
+        while ((weekend = solo.ActiveFlashSoloChallenges.FirstOrDefault(HasTiles)) is null)
+        {
+            app.Skip(TimeSpan.FromDays(1));
+            app.Run(1);
+            _player.Fetch();
+        }
+        var game = app.Wait(_player.Screens.CreateGame(0, weekend.SoloChallenges[0], showGameboard: false))!;
+        Assert.Equal(1, CountBags());
+        app.Backend.Do(call =>
+        {
+            var store = call.Feature<GameStore>();
+            var stored = store.Find(call, game.Id!.Value)!;
+            stored.Data.ExtraRules!.RemoveAll(static rule => rule.OverrideTileBagRule is not null);
+            store.Save(call, stored);
+        });
+        Assert.True(app.Wait(games.ResyncGame(game.Id!.Value)));
+        Assert.Equal(0, CountBags());
+        _player.Fetch();
+        app.Until(() => CountBags() == 1);
+
+        static bool HasTiles(SoloChallengeSequence sequence) =>
+            sequence.SequenceChallengeModel.TileBags is { Count: > 0 };
+
+        int CountBags() =>
+            games.GetGame(game.Id!.Value)!.GameData.ExtraRules!.Count(static rule =>
+                rule.OverrideTileBagRule is not null
+            );
     }
 
     [Fact]

@@ -79,6 +79,6 @@ internal sealed class SoloPlayer : IDisposable
         Assert.True(App.Wait(App.Get<MovesManager>().SendMove(game, move, simulation.CheckAndMarkGameAsOver())));
     }
 
-    private void Fetch() =>
+    public void Fetch() =>
         App.Wait(App.Get<ChallengesManager>().FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true));
 }
