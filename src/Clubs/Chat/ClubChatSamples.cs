@@ -8,20 +8,14 @@ namespace Lexaloo.Clubs;
 internal static class ClubChatSamples
 {
     [Sample]
-    public static async Task Talk(ModelRoot root)
+    public static Task Talk(ModelRoot root) => ShowTalk(root);
+
+    /// <summary>The week's puzzles are out of the way.</summary>
+    [Sample]
+    public static async Task Earlier(ModelRoot root)
     {
-        var members = await Join(root);
-        var (fox, owl) = (members[0].BriskoAccountId, members[1].BriskoAccountId);
-        Write(root, fox, "Good morning, everybody!");
-        Write(root, fox, "3/6", MessageType.GuildDailyPuzzleResult, puzzle: ["01000", "00111", "22222"]);
-        Write(root, owl, "Not me");
-        Write(root, root.LoginManager.Pid, "I’m still at the first row…");
-        Write(root, default, "", MessageType.GuildPromoteOfficer, about: owl);
-        Write(root, owl, "Who has time for a quick game?");
-        Write(root, owl, "sticker", MessageType.Sticker, sticker: "sticker_hot_beverage");
-        Write(root, owl, "Owl", MessageType.GuildStartGameRequest);
-        root.GuildsManager.CurrentGuildRequests.Add(new(members[2].BriskoAccountId, (long)TimeUtils.ServerUnix()));
-        await Show();
+        var list = (await ShowTalk(root)).Below<LiteScrollRect>().First();
+        list.MoveTo(list.Offset - 40);
     }
 
     [Sample]
@@ -60,6 +54,23 @@ internal static class ClubChatSamples
         Write(root, members[0].BriskoAccountId, "Nobody hears me");
         root.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
         await Show();
+    }
+
+    private static async Task<SceneObject> ShowTalk(ModelRoot root)
+    {
+        var members = await Join(root);
+        await root.GuildsDailyPuzzleManager.FetchOrCreateGameData();
+        var (fox, owl) = (members[0].BriskoAccountId, members[1].BriskoAccountId);
+        Write(root, fox, "Good morning, everybody!");
+        Write(root, fox, "3/6", MessageType.GuildDailyPuzzleResult, puzzle: ["01000", "00111", "22222"]);
+        Write(root, owl, "Not me");
+        Write(root, root.LoginManager.Pid, "I’m still at the first row…");
+        Write(root, default, "", MessageType.GuildPromoteOfficer, about: owl);
+        Write(root, owl, "Who has time for a quick game?");
+        Write(root, owl, "sticker", MessageType.Sticker, sticker: "sticker_hot_beverage");
+        Write(root, owl, "Owl", MessageType.GuildStartGameRequest);
+        root.GuildsManager.CurrentGuildRequests.Add(new(members[2].BriskoAccountId, (long)TimeUtils.ServerUnix()));
+        return await Show();
     }
 
     private static async Task<IReadOnlyList<UserModel>> Join(ModelRoot root)
@@ -114,10 +125,11 @@ internal static class ClubChatSamples
         );
     }
 
-    private static Task Show()
+    private static async Task<SceneObject> Show()
     {
-        PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubChatPanel").WaitInPlace()!);
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubChatPanel").WaitInPlace()!);
         // Portraits come from the back end.
-        return TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        return panel;
     }
 }
