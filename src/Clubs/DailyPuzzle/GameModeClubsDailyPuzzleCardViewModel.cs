@@ -6,16 +6,24 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
     public override string Status =>
-        LocMain.Text(
-            IsDone ? "puzzle_mode_done" : "puzzle_mode_left",
-            LocTimeUtils.GetLocalizedTimeIntervalText(Puzzle.TimeLeftSeconds, false)
-        );
+        Puzzle.WaitsForClub
+            ? LocMain.Text("puzzle_join")
+            : LocMain.Text(
+                IsDone ? "puzzle_mode_done" : "puzzle_mode_left",
+                LocTimeUtils.GetLocalizedTimeIntervalText(Puzzle.TimeLeftSeconds, false)
+            );
 
     public override bool IsDone => Puzzle.IsPuzzleCompleteAndNotExpired;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
-    public override void OnCardClicked() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    public override void OnCardClicked()
+    {
+        if (Puzzle.WaitsForClub)
+            ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub();
+        else
+            ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    }
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 

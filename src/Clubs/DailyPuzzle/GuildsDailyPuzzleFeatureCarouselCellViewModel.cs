@@ -8,13 +8,16 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
     /// <summary>Members see how long they have kept it up.</summary>
     public bool ShouldShowStreak => ModelRoot.GuildsManager.IsInGuild && Streak > 0;
 
+    /// <summary>Who has no club gets into one with the same tap.</summary>
+    public string DescriptionKey => ModelRoot.GuildsManager.IsInGuild ? "puzzle_intro_title" : "puzzle_join";
+
     public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
 
     public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(Puzzle.TimeLeftSeconds, 1) ?? "";
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
-    public void OnSectionClick() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
+    public void OnSectionClick() => ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub();
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 

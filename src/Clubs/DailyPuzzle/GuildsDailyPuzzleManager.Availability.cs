@@ -37,6 +37,14 @@ public sealed partial class GuildsDailyPuzzleManager
             || IsEnabledForNonMembers && (IsPuzzleCompleteAndNotExpired || NonMemberCooldownRemainingSeconds == 0)
         );
 
+    /// <summary>Whether somebody without a club could play today's puzzle in one only.</summary>
+    public bool WaitsForClub =>
+        IsEnabled
+        && PuzzleFetched.Value
+        && !HasPuzzleExpired
+        && _guilds is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true }
+        && !CanPlay;
+
     /// <summary>After a puzzle has begun, until somebody who doesn't play is reminded of it.</summary>
     public int NotifRefreshTimeHours => Setting("notif_refresh_time_hours", 0);
 

@@ -183,6 +183,8 @@ public sealed partial class GuildsDailyPuzzleManager
         Tell();
     }
 
+    public Task TakeJoinGift() => _economy.GrantPackage(JoinPackage);
+
     private static void Tell()
     {
         GameEventBus.Instance.Dispatch(GuildsDailyPuzzleGameUpdatedEvent.Instance);

@@ -18,10 +18,12 @@ public sealed partial class GuildsDailyPuzzleUIManager
     private readonly Func<GuildsTrophyMomentUIManager> _trophies;
     private readonly Func<IAdsManager?> _ads;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
     private readonly RewardsUIManager _shows;
     private readonly RewardsManager _rewards;
     private readonly FTUEUIManager _introductions;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
+    private Task _joining = Task.CompletedTask;
 
     /// <param name="flows">Made later, as the next one.</param>
     public GuildsDailyPuzzleUIManager(
@@ -31,6 +33,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
         Func<GuildsTrophyMomentUIManager> trophies,
         Func<IAdsManager?> ads,
         DialogManager dialogs,
+        NavigationManager navigation,
         RewardsUIManager shows,
         RewardsManager rewards,
         FTUEUIManager introductions,
@@ -39,10 +42,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
     )
     {
         (_puzzle, _guilds, _flows, _trophies, _ads) = (puzzle, guilds, flows, trophies, ads);
-        (_dialogs, _shows, _rewards, _introductions) = (dialogs, shows, rewards, introductions);
+        (_dialogs, _navigation, _shows, _rewards) = (dialogs, navigation, shows, rewards);
+        _introductions = introductions;
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsDailyPuzzle, this);
-        Init(puzzle, guilds, dialogs, shows, rewards, remoteStorage, links);
+        Init(puzzle, guilds, dialogs, navigation, shows, rewards, remoteStorage, links);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.ClubsDailyPuzzle;
@@ -52,11 +56,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
     public GameModeCardType CardType => GameModeCardType.ClubsDailyPuzzle;
 
     /// <summary>Here one finds the result until the next day.</summary>
-    public bool ShouldShowGameModeCard => _puzzle.CanPlay;
+    public bool ShouldShowGameModeCard => _puzzle.CanPlay || _puzzle.WaitsForClub;
 
     public FeatureCarouselSection SectionName => FeatureCarouselSection.ClubsDailyPuzzle;
 
-    public int CardCount => _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen ? 1 : 0;
+    public int CardCount => _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen || _puzzle.WaitsForClub ? 1 : 0;
 
     public IEnumerable<PopupConfig> Popups =>
         [
@@ -101,11 +105,30 @@ public sealed partial class GuildsDailyPuzzleUIManager
             _dialogs.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
     }
 
+    /// <summary>Who has no club gets into one first.</summary>
+    public void OpenInClub()
+    {
+        if (_guilds.IsInGuild)
+            Open();
+        else if (_joining.IsCompleted)
+            (_joining = JoinAndOpen()).DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
+    }
+
+    /// <summary>One tap, and the player is in a club. Whoever has played brings something along.</summary>
+    public async Task<bool> Join(JoinSource source)
+    {
+        if (!await _flows().TryJoinFirstOpenRecommendation(source))
+            return false;
+        if (_puzzle.HasEverCompletedClubsDailyPuzzle)
+            await _puzzle.TakeJoinGift();
+        return true;
+    }
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
         if (parameters.LxAutoJoin == true)
-            await _flows().TryJoinFirstOpenRecommendation(JoinSource.DailyPuzzle);
+            await Join(JoinSource.DailyPuzzle);
         if (_puzzle.CanPlay)
             Open();
     }
@@ -129,6 +152,18 @@ public sealed partial class GuildsDailyPuzzleUIManager
     private bool IsUnplayed =>
         _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen
         && _puzzle.CurrentGame.State == GuildsDailyPuzzleGameState.NotStarted;
+
+    private async Task JoinAndOpen()
+    {
+        if (!await Join(JoinSource.DailyPuzzle))
+        {
+            _navigation.NavigateTo(NavigationRoute.Clubs);
+            return;
+        }
+        if (_dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>() is { } welcome)
+            await welcome.WhenClosed;
+        Open();
+    }
 
     private DialogController? ShowInvitation() =>
         _dialogs.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>();

@@ -157,6 +157,7 @@ public static class ClubManagers
             () => root.GuildsTrophyMomentUIManager,
             root.Find<IAdsManager>,
             root.DialogManager,
+            root.NavigationManager,
             root.RewardsUIManager,
             root.RewardsManager,
             root.FTUEUIManager,

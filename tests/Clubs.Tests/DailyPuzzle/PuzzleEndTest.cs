@@ -6,6 +6,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Clubs;
 
@@ -94,6 +95,30 @@ public sealed class PuzzleEndTest()
         RunUntil(() => Puzzle.CurrentGame is { Board: not null, Guesses.Count: 0 });
         Assert.True(Puzzle.CurrentGame.EndsAt > ends);
         Assert.IsType<GuildsDailyPuzzleScreenViewModel>(Top?.ViewModel);
+        Solve();
+        Assert.Equal(EndOfWin, Follow());
+    }
+
+    [Fact]
+    public void Who_would_have_to_wait_without_a_club_gets_into_one_with_a_tap_and_plays_there()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        Begin();
+        Solve();
+        Follow();
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        RunUntil(() => Puzzle.WaitsForClub);
+        var screens = App.Get<GuildsDailyPuzzleUIManager>();
+        Assert.Equal((1, true), (screens.CardCount, screens.ShouldShowGameModeCard));
+
+        Wait(Flows.FetchMoreRecommendationsAsync());
+        screens.OpenInClub();
+        screens.OpenInClub();
+        RunUntil(() => Top?.ViewModel is GuildsJoinWelcomeOverlayViewModel);
+        Dialogs.DialogStack.OnBackButton();
+        RunUntil(() => App.Stage.Has("PuzzleScreen/Foot/Guess"));
+        Assert.True(Guilds.IsInGuild);
         Solve();
         Assert.Equal(EndOfWin, Follow());
     }

@@ -89,13 +89,10 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
     private int PrizeOf(string product) =>
         ModelRoot.GuildsManager.IsInGuild ? Game.PrizeFor($"{Game.StarsEarned}", product) : 0;
 
-    /// <summary>Whoever has played brings something into the club.</summary>
     private async Task Join()
     {
-        var flows = ModelRoot.GuildsUIManager;
-        if (await flows.TryJoinFirstOpenRecommendation(JoinSource.DailyPuzzleEndOfGameWin))
+        if (await ModelRoot.GuildsDailyPuzzleUIManager.Join(JoinSource.DailyPuzzleEndOfGameWin))
         {
-            await ModelRoot.EconomyManager.GrantPackage(GuildsDailyPuzzleManager.JoinPackage);
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
             if (this.IsAlive())
                 Close();
