@@ -1,4 +1,5 @@
 using Lexaloo.Goals;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Bench;

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Solo;
 
 namespace Lexaloo.Bench;

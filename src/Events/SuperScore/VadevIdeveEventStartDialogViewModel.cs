@@ -1,4 +1,3 @@
-using Lexaloo.Game;
 
 namespace Lexaloo.Events;
 

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Solo;
 
