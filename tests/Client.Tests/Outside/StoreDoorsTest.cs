@@ -97,7 +97,7 @@ public sealed class StoreDoorsTest
         game.TapText("Go on");
         game.Until(() => consent.Model.Status == ATTrackingManagerAuthorizationStatus.Denied);
         consent.ShowConsentPrompt();
-        game.Until(() => game.Stage.HasText("You’ve said no to that"));
+        game.Until(() => game.Stage.HasText("You’ve said no"));
     }
 
     [Fact]
