@@ -1,5 +1,7 @@
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Solo;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Bench;
 
