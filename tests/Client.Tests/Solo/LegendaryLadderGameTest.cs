@@ -62,6 +62,10 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Tap("Guest");
         _game.Tap("LadderGame/Face/Line/Play");
         Begin();
+        _game.Tap("Back");
+        _game.TapText("Got it");
+        _game.Tap("LadderCell/Card/Line/Play");
+        _game.Until(() => State == GameboardUIState.Idle);
         foreach (var button in (string[])["Again", "Again", "Pay"])
         {
             GiveUp();

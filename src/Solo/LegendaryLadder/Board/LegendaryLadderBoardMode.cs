@@ -19,6 +19,10 @@ public sealed class LegendaryLadderBoardMode(
 
     public override bool LeadsToNextGame => false;
 
+    /// <summary>Also for who came by another way.</summary>
+    public override BackNavigationParams? FindWayBack(GameModel game) =>
+        ladder.IsChallengeActive ? new(NavigationRoute.LegendaryLadderLadder, Replace: true) : null;
+
     public override bool ShouldShowStartOfGame(GameModel game) =>
         game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false };
 
