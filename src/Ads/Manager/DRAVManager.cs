@@ -38,6 +38,9 @@ public sealed partial class DRAVManager : IDisposable
     /// <summary>The ad server has said what the player gets for an ad.</summary>
     public event Action<Credit, CreditAnswer>? OnCreditValidated;
 
+    /// <summary>The device's own ads want something counted.</summary>
+    public event Action<TrackContext>? OnMakeTrackCall;
+
     /// <summary>Whether there are ads.</summary>
     public bool IsInitialized { get; private set; }
 
@@ -86,6 +89,7 @@ public sealed partial class DRAVManager : IDisposable
             _impressions.Save(impression);
             OnDidTrackImpressionData?.Invoke(impression);
         };
+        runner.MakeTrackCall += context => OnMakeTrackCall?.Invoke(context);
         runner.CreditValidated += (credit, validated) => OnCreditValidated?.Invoke(credit, validated);
         var problem = await runner.Start();
         if (start != _start)

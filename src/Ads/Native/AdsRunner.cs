@@ -102,6 +102,9 @@ public sealed class AdsRunner(INativeAdLayer? layer, DravContext context, Consen
             case "OnDidTrackImpressionData" when ReadImpression(text) is { } impression:
                 Track(impression);
                 break;
+            case "OnMakeTrackCall" when text.Split(':', 8) is { Length: 8 } words:
+                Count(new(words[0], words[1], words[2], words[3], words[4], words[5], words[6], words[7]));
+                break;
             case "OnCreditAvailable" when AdRecords.Read<UniDravCredit>(text) is { ImpressionId: not "" } credit:
                 _credits[credit.ImpressionId] = credit;
                 Call("validateCredit", credit.ImpressionId);

@@ -1,5 +1,7 @@
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Tasks;
 
 namespace Brisko.Ads.Engine;
 
@@ -59,6 +61,11 @@ public sealed class ReportService : IReportService, IDisposable
         if (shouldFlush)
             _queue.SendNow();
     }
+
+    public void PingTrackingUrls(LineItem item) =>
+        new TrackingUrlList(item.TrackingUrls, _server.Web)
+            .PingUrls(() => !_isDisposed)
+            .DoNotAwait(Log<ReportService>.Instance);
 
     public void Dispose()
     {

@@ -77,6 +77,8 @@ internal static class ShowReports
                 ["cachedMs"] = cachedMs,
             }
         );
+        // Once, though there are several reports: each counts as a view there.
+        reports.PingTrackingUrls(item);
 
         void Add(string type, Fields fields) => reports.Report(ReportEvent.Make(type, fields, item), shouldFlush: true);
     }

@@ -23,6 +23,8 @@ public sealed class AdServer(
     private const int MostAttempts = 5;
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(10);
 
+    internal WebClientBase Web => web;
+
     /// <returns>None when the server doesn't say.</returns>
     public async Task<Members?> GetConfig() => Json.Deserialize((await Post("getInitConfig", [], [])).Text) as Members;
 

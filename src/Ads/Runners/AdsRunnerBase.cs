@@ -9,6 +9,9 @@ public abstract class AdsRunnerBase : IDisposable
     /// <summary>The ad server has said what the player gets.</summary>
     public event Action<Credit, CreditAnswer>? CreditValidated;
 
+    /// <summary>The device's ads want something counted.</summary>
+    public event Action<TrackContext>? MakeTrackCall;
+
     /// <summary>Makes the ads where this engine runs them itself.</summary>
     public virtual IAdFactory? AdFactory => null;
 
@@ -47,6 +50,8 @@ public abstract class AdsRunnerBase : IDisposable
     protected virtual void Dispose(bool disposing) { }
 
     protected void Track(AdImpressionData impression) => DidTrackImpressionData?.Invoke(impression);
+
+    protected void Count(TrackContext context) => MakeTrackCall?.Invoke(context);
 
     protected void Tell(Credit credit, CreditAnswer answer) => CreditValidated?.Invoke(credit, answer);
 }

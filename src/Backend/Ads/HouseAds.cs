@@ -138,6 +138,7 @@ internal sealed class HouseAds : IBackendFeature
             ["type"] = ad.Picture is null ? "rich" : "image",
             ["redirect"] = ad.Link,
             ["closeAdOnClickthrough"] = true,
+            ["trackingURLs"] = new JArray(ad.TrackingUrls),
             ["contents"] = new JArray(
                 new JObject
                 {

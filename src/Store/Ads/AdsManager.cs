@@ -52,6 +52,7 @@ public sealed partial class AdsManager
         _throttling = throttling;
         DravManager.Noticed += static notice => GameEventBus.Instance.Dispatch(notice);
         DravManager.OnCreditValidated += OnCreditValidated;
+        DravManager.OnMakeTrackCall += AdsTaxonomy.TrackCall;
         _events.Add<AdNotice>(this);
         _events.Add<InventoryUpdatedEvent>(this);
         Init(config, economy, experiments);

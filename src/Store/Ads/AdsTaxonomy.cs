@@ -76,6 +76,19 @@ internal static class AdsTaxonomy
     public static void TrackInterstitialAdAttemptToShow(IGameModel? game) =>
         Counters.Count("ad_tracking", "interstitial", $"{game?.GameType}", "show_ad", value: game?.Id);
 
+    /// <summary>What the device's own ads want to have counted.</summary>
+    public static void TrackCall(TrackContext context) =>
+        Counters.Count(
+            context.Counter ?? "",
+            context.Kingdom,
+            context.Phylum,
+            context.Clazz,
+            context.Family,
+            context.Genus,
+            long.TryParse(context.Value, CultureInfo.InvariantCulture, out var value) ? value : null,
+            context.Milestone
+        );
+
     private static string FindSurfacingPoint() =>
         ModelRoot.Instance?.GameboardManager.GameboardState is not { } board ? ""
         : board.GameType == GameType.Classic

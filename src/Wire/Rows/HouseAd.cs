@@ -11,6 +11,9 @@ public sealed class HouseAd : IBackendRow
     /// <summary>Where a tap leads, as "?lx_action=navigate&amp;lx_screen=settings".</summary>
     public string Link { get; set; } = "";
 
+    /// <summary>Addresses at which others count how often it is seen.</summary>
+    public List<string> TrackingUrls { get; set; } = [];
+
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem =>

@@ -166,6 +166,20 @@ public sealed class DRAVManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_device_has_the_app_count()
+    {
+        Start("""{"type": "native"}""");
+        List<string> counted = [];
+        _ads.OnMakeTrackCall += context => counted.Add($"{context}");
+        _device.Say("OnMakeTrackCall", "ads:shown:::banner::5:late:r");
+        _device.Say("OnMakeTrackCall", "ads:shown");
+        Assert.Equal(
+            ["counter:ads kingdom:shown phylum: class: family:banner genus: value:5 milestone:late:r"],
+            counted
+        );
+    }
+
+    [Fact]
     public void A_devices_credit_is_settled_once()
     {
         Start("""{"type": "native"}""");

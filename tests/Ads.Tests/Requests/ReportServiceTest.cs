@@ -48,5 +48,16 @@ public sealed class ReportServiceTest : IDisposable
         Assert.Equal("own", fields["adSlotName"]);
     }
 
+    [Fact]
+    public void Others_count_a_view_once_each_though_one_of_them_fails()
+    {
+        string[] addresses = ["https://first/", "file:///etc/hosts", "https://silent/", "http://last/"];
+        _bench.Web.Answers["https://first/"] = _bench.Web.Answers["http://last/"] = static () => "{}";
+
+        _bench.Reports.ReportImpression(new() { TrackingUrls = addresses }, "house", "turn", cachedMs: 0);
+
+        Assert.Equal([1, 0, 1, 1], addresses.Select(address => _bench.Web.BodiesOf(address).Count()));
+    }
+
     public void Dispose() => _bench.Dispose();
 }
