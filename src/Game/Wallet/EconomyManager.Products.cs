@@ -138,6 +138,12 @@ public sealed partial class EconomyManager
     public static bool IsProductCustomTile(string productId) =>
         Begins(productId, StoreCustomTilePrefix) && productId != ProductIdTilesetCompleted;
 
+    /// <returns>The first tile style in the package whose tiles move; none without one.</returns>
+    public static string? GetDeluxeTileStyleProductIdFromPackage(PackageModel? package) =>
+        package
+            ?.PackageProducts.Select(static line => line.ProductIdentifier)
+            .FirstOrDefault(static id => CustomTileExtensions.IsDeluxeTileset(id));
+
     public static bool IsProductCooldown(string productId) => Begins(productId, StoreCooldownPrefix);
 
     public static bool IsProductTimedPowerup(string productId) =>

@@ -28,6 +28,11 @@ public static class CommsCenterManagers
                 root.DeepLinkManager,
                 root.SharingManager
             ))
-            .Add(static root => new InAppDialogUIManager(root.ExvoManager, root.DialogManager, root.DeepLinkManager))
+            .Add(static root => new InAppDialogUIManager(
+                root.ExvoManager,
+                root.DialogManager,
+                root.DeepLinkManager,
+                root.OffersManager
+            ))
             .Add(static root => new OffersUIManager(root.OffersManager, root.InAppDialogUIManager));
 }

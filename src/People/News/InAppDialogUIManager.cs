@@ -10,16 +10,24 @@ public sealed class InAppDialogUIManager
         IPopupSource,
         IAfterAdOffer
 {
+    private const string InAppDialogStandardProtoId = "InAppDialog";
+    private const string InAppDialogDeluxeTileProtoId = "InAppDialogDeluxeTile";
     private const int MaxInAppDialogHistory = 20;
 
     private readonly ExvoManager _experiments;
     private readonly DialogManager _dialogs;
     private readonly DeepLinkManager _links;
+    private readonly OffersManager _offers;
 
-    public InAppDialogUIManager(ExvoManager experiments, DialogManager dialogs, DeepLinkManager links)
+    public InAppDialogUIManager(
+        ExvoManager experiments,
+        DialogManager dialogs,
+        DeepLinkManager links,
+        OffersManager offers
+    )
     {
-        (_experiments, _dialogs, _links) = (experiments, dialogs, links);
-        Init(experiments, dialogs, links);
+        (_experiments, _dialogs, _links, _offers) = (experiments, dialogs, links, offers);
+        Init(experiments, dialogs, links, offers);
     }
 
     public IEnumerable<PopupConfig> Popups =>
@@ -37,7 +45,11 @@ public sealed class InAppDialogUIManager
             Log<InAppDialogUIManager>.Error("InAppDialogData is null!");
             return;
         }
-        if (_dialogs.SpawnDialogWithData<InAppDialogViewModel>(dialog, offer) is not null)
+        var look =
+            offer is not null && _offers.DoesOfferHaveDeluxeTileStyle(offer)
+                ? InAppDialogDeluxeTileProtoId
+                : InAppDialogStandardProtoId;
+        if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is not null)
             MarkDialogAsShown(dialog.Identifier!);
     }
 

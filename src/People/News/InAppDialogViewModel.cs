@@ -23,6 +23,16 @@ public sealed class InAppDialogViewModel : DialogViewModelBase
 
     public Color? MessageTextColor => CommsCenterScreenViewModel.ColorOf(_dialog.MessageTextColor);
 
+    /// <summary>The moving tiles that the offer brings.</summary>
+    public CustomTileModel? DeluxeTileStyle =>
+        ModelRoot.CustomTilesManager.GetStaticData(
+            EconomyManager.GetDeluxeTileStyleProductIdFromPackage(
+                ModelRoot.EconomyManager.GetPackageModel(_offer?.PackageIdentifier)
+            )
+        );
+
+    public bool HasDeluxeTileStyle => DeluxeTileStyle is not null;
+
     public void OnCtaPressed()
     {
         if (_isPressed)
@@ -44,6 +54,7 @@ public sealed class InAppDialogViewModel : DialogViewModelBase
     {
         (_dialog, _offer) = ((InAppDialogDataBase)data[0]!, data.ElementAtOrDefault(1) as OfferModel);
         base.InitializeInternal(parent, data);
+        NotifyEverything();
         Track("view");
     }
 

@@ -1,4 +1,6 @@
 using Lexaloo.Common.Json;
+using Lexaloo.Common.Observables;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
@@ -36,6 +38,26 @@ internal static class NewsSamples
                 CtaButtonText = "Get the box",
             }
         );
+
+    [Sample]
+    public static async Task OfferWithMovingTiles(ModelRoot root)
+    {
+        await root.CustomTilesManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.CustomTilesManager.FetchCustomTilesData(force: true);
+        root.InAppDialogUIManager.ShowDialog(
+            new InAppDialogDataBase
+            {
+                Identifier = "sample",
+                HeaderText = "Tiles that move",
+                MessageText = "The northern lights on each of your tiles.",
+                CtaButtonText = "Get them",
+            },
+            new OfferModel(new() { PackageIdentifier = "tileset_deluxe_aurora" })
+        );
+    }
 
     [Sample]
     public static void ByMail(ModelRoot root) => root.DialogManager.SpawnDialogWithData<EmailOptInDialogViewModel>();

@@ -74,6 +74,10 @@ public sealed class OffersManager
 
     public OfferModel? GetOffer(string packageId) => _offers.GetValueOrDefault(packageId);
 
+    public bool DoesOfferHaveDeluxeTileStyle(OfferModel offer) =>
+        EconomyManager.GetDeluxeTileStyleProductIdFromPackage(_economy.GetPackageModel(offer.PackageIdentifier))
+            is not null;
+
     /// <returns>-1 for one that isn't in the store.</returns>
     public int GetStoreIndexForOffer(string packageId) => Array.IndexOf([.. PriorityForStore], packageId);
 
