@@ -121,16 +121,16 @@ internal sealed class AdRewards : IBackendFeature
             return true;
         if (
             call.Options.Content.Rows<HouseAdSurface>().FirstOrDefault(place => place.Id == surface) is not { } place
-            || CountToday(call, surface) >= place.PerDay + MoreThanOffered
+            || CountToday(call, surface) is var seen && seen >= place.PerDay + MoreThanOffered
         )
             return false;
         call.Data.Run($"insert into seen_scenes values ({impression}, {call.Player.Value}, {surface}, {call.Unix}, 0)");
-        if (place.Package is { } package)
+        if (place.Packages is { Length: > 0 } packages)
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
                     call.Player,
-                    package,
+                    packages[Math.Min(seen, packages.Length - 1)],
                     $"ad {impression}",
                     new() { ClaimType = new(ClaimType.WatchToEarn) }
                 );

@@ -33,6 +33,7 @@ internal sealed class LoginWeeks : IBackendFeature
         routes.Hqx.Get("daily_login_calendar_rewards", static call => Reply.With(Show(call)));
         routes.Hqx.Put("daily_login_calendar_rewards/start_weekly_timer", Begin);
         routes.Hqx.Post("daily_login_calendar_rewards", static call => Reply.With(Claim(call)));
+        routes.On<ClubJoined>(BringTrophies);
     }
 
     public void Forget(Call call, HqxId player)
@@ -109,13 +110,7 @@ internal sealed class LoginWeeks : IBackendFeature
     {
         Begin(call);
         var today = GameDay.Of(call.Now);
-        var given = call
-            .Data.All(
-                $"select answer from login_gifts where player = {call.Player.Value} and day = {today.ToUnixTimeSeconds()}",
-                static row => BackendJson.Read<DailyLoginBonusV2ClaimResponse>((byte[])row[0])
-            )
-            .SingleOrDefault();
-        if (given != null)
+        if (FindGift(call, call.Player, today) is { } given)
             return given;
         var start = WeekOf(call)!.Value;
         if (TakenSince(call, start).Count + 1 == Gifts.Length)
@@ -131,9 +126,30 @@ internal sealed class LoginWeeks : IBackendFeature
         return answer;
     }
 
+    private static DailyLoginBonusV2ClaimResponse? FindGift(Call call, HqxId player, DateTimeOffset day) =>
+        call
+            .Data.All(
+                $"select answer from login_gifts where player = {player.Value} and day = {day.ToUnixTimeSeconds()}",
+                static row => BackendJson.Read<DailyLoginBonusV2ClaimResponse>((byte[])row[0])
+            )
+            .SingleOrDefault();
+
+    /// <summary>Whoever joins a club after his gift still brings it the trophies that were in it.</summary>
+    private static void BringTrophies(Call call, ClubJoined joined)
+    {
+        var today = GameDay.Of(call.Now);
+        var given = FindGift(call, joined.Player, today);
+        foreach (var gift in new[] { given?.GrantedDailyReward, given?.GrantedBonusReward })
+        foreach (var line in gift?.Products ?? [])
+            if (line.ProductType == CoinProductType.GuildTrophy)
+                Clubs.AddTrophies(call, joined.Player, SourceOf(gift!.RewardPackage!, today), line.Quantity);
+    }
+
+    private static string SourceOf(string gift, DateTimeOffset day) => $"{gift} {day.ToUnixTimeSeconds()}";
+
     private static DailyLoginBonusV2GrantedReward Give(Call call, string gift, DateTimeOffset day)
     {
-        var granted = call.Feature<Wallet>().Give(call, call.Player, gift, $"{gift} {day.ToUnixTimeSeconds()}");
+        var granted = call.Feature<Wallet>().Give(call, call.Player, gift, SourceOf(gift, day));
         return new DailyLoginBonusV2GrantedReward { RewardPackage = gift, CoinProducts = [.. granted.Products] };
     }
 

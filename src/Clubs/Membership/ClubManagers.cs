@@ -104,6 +104,13 @@ public static class ClubManagers
             root.GuildsTrophyManager,
             root.DialogManager
         ));
+        table.Add(static root => new GiftClubs(
+            root.GuildsManager,
+            root.GuildsUIManager,
+            root.GuildsTrophyMomentUIManager,
+            root.DialogManager,
+            root.NavigationManager
+        ));
         table.Add(static root => new OneWordManager(
             new GuildsOneWordService(root.Plenk.Get<IQSRService>()),
             root.GuildsManager,

@@ -36,6 +36,7 @@ public static class DailyCalendarManagers
                 root.RewardsUIManager,
                 root.MysteryBoxManager,
                 root.Plenk.Get<IProtoDatabase>(),
-                root.WatchToEarnUIManager
+                root.WatchToEarnUIManager,
+                root.Find<IGiftClubs>
             ));
 }

@@ -25,8 +25,10 @@ public sealed class DailyLoginBonusUIManagerV2
     private readonly MysteryBoxManager _boxes;
     private readonly IProtoDatabase _rows;
     private readonly WatchToEarnUIManager _scenes;
+    private readonly Func<IGiftClubs?> _clubs;
     private EventHandle<DailyLoginBonusClaimEventV2>? _claimed;
 
+    /// <param name="clubs">Made later.</param>
     public DailyLoginBonusUIManagerV2(
         DailyLoginBonusManagerV2 calendar,
         DialogManager dialogs,
@@ -35,11 +37,12 @@ public sealed class DailyLoginBonusUIManagerV2
         RewardsUIManager shows,
         MysteryBoxManager boxes,
         IProtoDatabase rows,
-        WatchToEarnUIManager scenes
+        WatchToEarnUIManager scenes,
+        Func<IGiftClubs?> clubs
     )
     {
         (_calendar, _dialogs, _economy) = (calendar, dialogs, economy);
-        (_rewards, _shows, _boxes, _rows, _scenes) = (rewards, shows, boxes, rows, scenes);
+        (_rewards, _shows, _boxes, _rows, _scenes, _clubs) = (rewards, shows, boxes, rows, scenes, clubs);
         GameEventBus.Instance.Subscribe(this, ref _claimed);
         Init(calendar, dialogs, economy, rewards, shows, boxes, scenes);
     }
@@ -55,6 +58,8 @@ public sealed class DailyLoginBonusUIManagerV2
         : !_calendar.IsTodaysRewardClaimed ? [Section]
         : _scenes.IsValid(WatchToEarnSurfacingPoint.DailyBonus) ? [TakenSection, SceneSection]
         : [TakenSection];
+
+    private int SceneCoins => _scenes.GetCoinRewardAmount(WatchToEarnSurfacingPoint.DailyBonus);
 
     public string? TabText =>
         _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false } ? LocMain.Text("login_gift") : null;
@@ -76,6 +81,9 @@ public sealed class DailyLoginBonusUIManagerV2
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) =>
         Show(eventData.Response).DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
 
+    private static bool IsTrophy(PackageProductResponse line) =>
+        line.ProductIdentifier == EconomyManager.GuildsTrophy;
+
     private static StoreSectionPackagesModel SectionOf(StoreSectionType type) =>
         new(type, [new StorePackageSectionModel("DailyLoginV2", StorePackageSectionType.Default)]);
 
@@ -91,15 +99,16 @@ public sealed class DailyLoginBonusUIManagerV2
 
     private async Task Show(DailyLoginBonusV2ClaimResponse response)
     {
-        if (response.GrantedDailyReward?.Products is not { Count: > 0 } gift)
+        var clubs = _clubs() is { IsUnlocked: true } unlocked ? unlocked : null;
+        if (ProductsOf(response.GrantedDailyReward) is not { Count: > 0 } gift)
         {
             Log<DailyLoginBonusUIManagerV2>.Error("daily_login_v2: claim response contained no valid rewards");
             return;
         }
-        var bonus = response.GrantedBonusReward?.Products;
+        var bonus = ProductsOf(response.GrantedBonusReward);
         var look = _calendar.BonusReward?.Thumbnail;
         // Not added here: what is told once more was counted before.
-        foreach (var line in gift.Concat(bonus ?? []))
+        foreach (var line in gift.Concat(bonus))
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
@@ -107,15 +116,32 @@ public sealed class DailyLoginBonusUIManagerV2
             RewardsOf(gift),
             new()
             {
-                WatchToEarnButtonAction = _scenes.FindOffer(WatchToEarnSurfacingPoint.DailyBonus),
-                WatchToEarnRewardAmount = _scenes.CoinRewardAmount,
+                WatchToEarnButtonAction = FindScene(),
+                WatchToEarnRewardAmount = SceneCoins,
+                JoinClub = clubs is { ShouldOfferClubJoin: true } ? clubs.JoinClubAsync : null,
             }
         );
-        if (bonus is not { Count: > 0 })
-            return;
-        DailyLoginBonusV2Taxonomy.RewardsView();
-        await _shows.ShowClaimRewards([look], RewardsOf(bonus));
+        if (bonus.Count > 0)
+        {
+            DailyLoginBonusV2Taxonomy.RewardsView();
+            await _shows.ShowClaimRewards([look], RewardsOf(bonus));
+        }
+        if (clubs is not null)
+            await clubs.ShowTrophies(gift.Concat(bonus).Where(IsTrophy).Sum(static line => line.Quantity));
+
+        // Trophies say nothing to who doesn't know of clubs yet.
+        List<PackageProductResponse> ProductsOf(DailyLoginBonusV2GrantedReward? granted) =>
+            [.. (granted?.Products ?? []).Where(line => clubs is not null || !IsTrophy(line))];
     }
+
+    private Action? FindScene() =>
+        _scenes.FindOffer(WatchToEarnSurfacingPoint.DailyBonus) is { } watch
+            ? () =>
+            {
+                DailyLoginBonusV2Taxonomy.W2EClick(rewardFlow: true, SceneCoins);
+                watch();
+            }
+            : null;
 
     private Task<MysteryBoxRewardsData?> RewardsOf(IEnumerable<PackageProductResponse> products) =>
         Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));

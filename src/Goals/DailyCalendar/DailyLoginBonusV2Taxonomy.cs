@@ -28,8 +28,16 @@ public static class DailyLoginBonusV2Taxonomy
     public static void ErrorViewed() =>
         Track("claim", "error_dialog", (DaysOfWeek - CurrentDay).ToString(CultureInfo.InvariantCulture));
 
-    public static void W2EClick(int coins) =>
-        Counters.Count(Counter, "click", "w2e_store_cell_cta", genus: "coins", value: coins);
+    /// <param name="rewardFlow">Beside what the day has given, else in the store.</param>
+    public static void W2EClick(bool rewardFlow, int coins) =>
+        Counters.Count(
+            Counter,
+            "click",
+            rewardFlow ? "rewards_dialog_w2e_cta" : "w2e_store_cell_cta",
+            family: rewardFlow ? CurrentDay.ToString(CultureInfo.InvariantCulture) : "",
+            genus: "coins",
+            value: coins
+        );
 
     public static void TooltipViewed(DailyLoginRewardModel reward) =>
         Counters.Count(

@@ -5,13 +5,13 @@ namespace Lexaloo.Goals;
 /// <summary>In the store, once today's gift is taken: coins for a scene.</summary>
 public sealed class DailyLoginBonusW2EViewModel : ViewModelBase
 {
-    public static int CoinRewardAmount => Scenes.CoinRewardAmount;
+    public static int CoinRewardAmount => Scenes.GetCoinRewardAmount(WatchToEarnSurfacingPoint.DailyBonus);
 
     private static WatchToEarnUIManager Scenes => ModelRoot.WatchToEarnUIManager;
 
     public void W2EClicked()
     {
-        DailyLoginBonusV2Taxonomy.W2EClick(CoinRewardAmount);
+        DailyLoginBonusV2Taxonomy.W2EClick(rewardFlow: false, CoinRewardAmount);
         Watch().DoNotAwait(Log<DailyLoginBonusW2EViewModel>.Instance);
     }
 

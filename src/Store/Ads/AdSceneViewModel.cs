@@ -39,8 +39,11 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
             ? LocMain.Text(IsOver ? $"ad_scene_{thing}_earned" : $"ad_scene_{thing}")
             : LocMain.Text(
                 IsOver ? "ad_scene_earned" : "ad_scene_promise",
-                ModelRoot.WatchToEarnUIManager.CoinRewardAmount
+                ModelRoot.WatchToEarnUIManager.GetCoinRewardAmount(OfferedAt)
             );
+
+    private WatchToEarnSurfacingPoint OfferedAt =>
+        Enum.TryParse<WatchToEarnSurfacingPoint>(Creative.SurfaceName, out var place) ? place : default;
 
     public override void Rest(bool isResting) => _isResting = isResting;
 

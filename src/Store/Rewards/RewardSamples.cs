@@ -66,6 +66,18 @@ internal static class RewardSamples
     [Sample]
     public static Task Summary(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(5)));
 
+    /// <summary>For who has none yet.</summary>
+    [Sample]
+    public static async Task Club(ModelRoot root)
+    {
+        await Open(root);
+        var page = root.RewardsUIManager.GenerateSummaryModel(
+            [new("mystery_box_coin") { GrantedCount = 5 }, new(EconomyManager.GuildsTrophy) { GrantedCount = 20 }],
+            show: new() { JoinClub = static () => Task.CompletedTask }
+        );
+        await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(new([page]));
+    }
+
     [Sample]
     public static Task ManyThings(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(20)));
 

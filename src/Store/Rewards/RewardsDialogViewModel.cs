@@ -12,6 +12,7 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     private readonly Queue<RewardContentModelBase> _pages = new();
     private Action? _onContinue;
+    private Func<Task>? _joinClub;
     private SceneObject? _shownPage;
     private Sequence? _change;
     private bool _expectsMore;
@@ -46,15 +47,18 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     public string? LocPackage => CurrentConfig?.LocPackage;
 
-    public bool ShowNext => CurrentConfig is { Skippable: true } && HasNext;
+    /// <summary>The player has no club for what he got, and hasn't answered yet.</summary>
+    public bool ShowJoinClub => _joinClub is not null;
 
-    public bool ShowOk => CurrentConfig is { Skippable: true } && !HasNext;
+    public bool ShowNext => CurrentConfig is { Skippable: true } && HasNext && !ShowJoinClub;
+
+    public bool ShowOk => CurrentConfig is { Skippable: true } && !HasNext && !ShowJoinClub;
 
     public bool ShowSkipAll => CurrentConfig is { Skippable: true, ForceHideSkipAll: false } && _pages.Count > 1;
 
     public bool ShowCloseButton => CurrentConfig?.ShowCloseButton is true;
 
-    public bool ShowWatchToEarnButton => CurrentConfig?.ShouldShowWatchToEarnButton is true;
+    public bool ShowWatchToEarnButton => CurrentConfig?.ShouldShowWatchToEarnButton is true && !ShowJoinClub;
 
     public string? WatchToEarnTextKey => CurrentConfig?.WatchToEarnTextKey;
 
@@ -96,6 +100,28 @@ public class RewardsDialogViewModel : DialogViewModelBase
             return;
         CurrentConfig?.WatchToEarnButtonAction?.Invoke();
         GoToNext();
+    }
+
+    public void OnJoinClubClick()
+    {
+        if (_isTransitioning || _joinClub is not { } join)
+            return;
+        EndClubOffer();
+        Join().DoNotAwait(Log<RewardsDialogViewModel>.Instance);
+
+        async Task Join()
+        {
+            await join();
+            GameEventBus.Instance.Dispatch(RewardFlowJoinClubButtonClickedEvent.Instance);
+        }
+    }
+
+    public void OnSkipClubClick()
+    {
+        if (_isTransitioning || !ShowJoinClub)
+            return;
+        EndClubOffer();
+        GameEventBus.Instance.Dispatch(RewardFlowSkipJoinClubFlowButtonClickedEvent.Instance);
     }
 
     /// <summary>Leads to the last page.</summary>
@@ -179,14 +205,21 @@ public class RewardsDialogViewModel : DialogViewModelBase
         _shownPage.OrNull()?.Destroy();
         _shownPage = null;
         (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (1, 0);
-        CurrentConfig = page;
+        (CurrentConfig, _joinClub) = (page, page.JoinClub);
         page.OnShow?.Invoke();
         NotifyPropertyChanged(nameof(CurrentContentTemplate));
         NotifyButtons();
     }
 
+    private void EndClubOffer()
+    {
+        _joinClub = null;
+        NotifyButtons();
+    }
+
     private void NotifyButtons()
     {
+        NotifyPropertyChanged(nameof(ShowJoinClub));
         NotifyPropertyChanged(nameof(ShowNext));
         NotifyPropertyChanged(nameof(ShowOk));
         NotifyPropertyChanged(nameof(ShowSkipAll));

@@ -26,6 +26,9 @@ public sealed record RewardsShow
     /// <summary>How many coins that brings.</summary>
     public int WatchToEarnRewardAmount { get; init; }
 
+    /// <summary>The last page offers a club if there are trophies on it.</summary>
+    public Func<Task>? JoinClub { get; init; }
+
     /// <summary>The player has seen the last page.</summary>
     public Action? OnContinue { get; init; }
 }

@@ -94,6 +94,9 @@ public sealed partial class RewardsUIManager
             ShowCloseButton = show?.WatchToEarnButtonAction is not null,
             WatchToEarnButtonAction = show?.WatchToEarnButtonAction,
             WatchToEarnRewardAmount = show?.WatchToEarnRewardAmount ?? 0,
+            JoinClub = rewards.Any(static reward => reward.ProductIdentifier == EconomyManager.GuildsTrophy)
+                ? show?.JoinClub
+                : null,
             Rewards = rewards,
             Package = package,
             ContinueTextKey = continueTextKey,

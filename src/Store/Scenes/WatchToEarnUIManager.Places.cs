@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 
@@ -15,8 +16,6 @@ public sealed partial class WatchToEarnUIManager
     /// <summary>What a scene for coins brings.</summary>
     public int CoinRewardAmount => Optimization?.GetOrDefaultVariable("watch_to_earn_coin_reward", 0) ?? 0;
 
-    public bool RewardWouldExceedCoinCap => _economy.GetCoinCap() < _economy.CoinBalance + CoinRewardAmount;
-
     public IEnumerable<WatchToEarnSurfacingPoint> ValidSurfacingPoints =>
         Enum.GetValues<WatchToEarnSurfacingPoint>().Where(IsValid);
 
@@ -32,13 +31,32 @@ public sealed partial class WatchToEarnUIManager
 
     Task IFeatureCarouselFeature.WhenReady => Task.WhenAll(WhenInitialized, _remote.WhenFirstFetchComplete);
 
+    /// <summary>Beside the calendar's gifts each scene of a day may bring another amount.</summary>
+    private bool EnableVaryingRewards => Optimization?.GetOrDefaultVariable("enable_varying_rewards", false) == true;
+
+    private string VaryingRewardsListAsString =>
+        Optimization?.GetOrDefaultVariable("w2e_daily_calendar_varying_rewards", "") ?? "";
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WatchToEarn);
 
     public bool IsValid(WatchToEarnSurfacingPoint point) =>
         IsFeatureEnabled
         && point != WatchToEarnSurfacingPoint.Invalid
         && CountToday(point) < GetViewCap(point)
-        && !(point == WatchToEarnSurfacingPoint.DailyBonus && RewardWouldExceedCoinCap);
+        && !(
+            point == WatchToEarnSurfacingPoint.DailyBonus
+            && (GetCoinRewardAmount(point) == 0 || RewardWouldExceedCoinCap(point))
+        );
+
+    /// <returns>What the next scene at the place brings; 0 when its amounts are used up.</returns>
+    public int GetCoinRewardAmount(WatchToEarnSurfacingPoint point) =>
+        point == WatchToEarnSurfacingPoint.DailyBonus && EnableVaryingRewards
+            ? VaryingRewardsListAsString
+                .Split(',')
+                .Select(static text => int.TryParse(text, CultureInfo.InvariantCulture, out var coins) ? coins : 0)
+                .Where(static coins => coins > 0)
+                .ElementAtOrDefault(CountToday(point))
+            : CoinRewardAmount;
 
     /// <summary>The card goes for the day, also if the player leaves the scene early.</summary>
     public void RegisterFeatureCarouselClick() => SetFeatureCarouselClick(TimeUtils.ServerUnixMS());
@@ -48,6 +66,9 @@ public sealed partial class WatchToEarnUIManager
         if (eventData.ExperimentNames.Contains(ExvoOptimizations.WatchToEarn.Name))
             UpdateCard();
     }
+
+    private bool RewardWouldExceedCoinCap(WatchToEarnSurfacingPoint point) =>
+        _economy.GetCoinCap() < _economy.CoinBalance + GetCoinRewardAmount(point);
 
     private void SetFeatureCarouselClick(long time)
     {

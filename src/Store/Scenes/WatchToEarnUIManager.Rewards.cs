@@ -50,15 +50,20 @@ public sealed partial class WatchToEarnUIManager
         // Without a connection it comes later.
         await Task.WhenAny(claim, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
         var reward = claim.IsCompletedSuccessfully ? (await claim)?.NormalRewards.FirstOrDefault() : null;
-        WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(_lastPoint, reward is not null, _lastSuccess, CoinRewardAmount);
+        WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(
+            _lastPoint,
+            reward is not null,
+            _lastSuccess,
+            reward?.GrantedCount ?? 0
+        );
         if (reward is null)
             _dialogs.SpawnStandardDialog("failedGrantW2ERewardDialog");
         else
             await _shows.ShowWatch2EarnReward(
                 reward,
-                CoinRewardAmount,
+                GetCoinRewardAmount(_lastPoint),
                 FindOffer(_lastPoint),
-                RewardWouldExceedCoinCap
+                RewardWouldExceedCoinCap(_lastPoint)
             );
     }
 

@@ -8,9 +8,12 @@ public sealed class HouseAdSurface : IBackendRow
     /// <summary>How often a day the game offers one.</summary>
     public int PerDay { get; set; }
 
-    /// <summary>What the player can claim then. Without one, the feature that has the place gives something itself.</summary>
+    /// <summary>
+    /// What the player can claim after each scene of a day; the last one stands for all further ones. Without any, the
+    /// feature that has the place gives something itself.
+    /// </summary>
     [PackageId]
-    public string? Package { get; set; }
+    public string[] Packages { get; set; } = [];
 
     string IBackendRow.RowId => Id;
 

@@ -45,6 +45,9 @@ public abstract class RewardContentModelBase(ProtoRewardDialogContent? content)
 
     public bool ShouldShowWatchToEarnButton => WatchToEarnButtonAction is not null && WatchToEarnRewardAmount > 0;
 
+    /// <summary>Offers a club before anything else.</summary>
+    public Func<Task>? JoinClub { get; init; }
+
     /// <summary>The page appears.</summary>
     public Action? OnShow { get; init; }
 

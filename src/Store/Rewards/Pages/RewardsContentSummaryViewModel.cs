@@ -1,21 +1,40 @@
 namespace Lexaloo.Store;
 
-public sealed class RewardsContentSummaryViewModel : RewardsContentViewModelBase<RewardContentSummaryModel>
+public sealed class RewardsContentSummaryViewModel
+    : RewardsContentViewModelBase<RewardContentSummaryModel>,
+        IEventSubscriber<RewardFlowSkipJoinClubFlowButtonClickedEvent>
 {
+    private IReadOnlyList<MysteryBoxNormalReward> _all = [];
+
     /// <summary>So many things stand on a page.</summary>
     [Set]
     public int MaxGridCount { get; set; } = 9;
 
     /// <summary>All of them, where they have room on one page.</summary>
-    public IReadOnlyList<MysteryBoxNormalReward> Rewards => Scrollable ? [] : Content.Rewards;
+    public IReadOnlyList<MysteryBoxNormalReward> Rewards => Scrollable ? [] : _all;
 
     public IReadOnlyList<IReadOnlyList<MysteryBoxNormalReward>> CarouselElements =>
-        Scrollable ? [.. Content.Rewards.Chunk(MaxGridCount)] : [];
+        Scrollable ? [.. _all.Chunk(MaxGridCount)] : [];
 
-    public bool Scrollable => Content.Rewards.Count > MaxGridCount;
+    public bool Scrollable => _all.Count > MaxGridCount;
 
     public string Description =>
         Content.Package is null ? "" : ModelRoot.StoreManager.GetNameForPackage(Content.Package);
 
     public bool ShowDescription => Description != "";
+
+    /// <summary>Without a club the player has no trophies.</summary>
+    public void OnEvent(RewardFlowSkipJoinClubFlowButtonClickedEvent eventData)
+    {
+        _all = [.. _all.Where(static reward => reward.ProductIdentifier != EconomyManager.GuildsTrophy)];
+        NotifyEverything();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        _all = Content.Rewards;
+        Events.Add<RewardFlowSkipJoinClubFlowButtonClickedEvent>(this);
+        NotifyEverything();
+    }
 }

@@ -1,0 +1,17 @@
+namespace Lexaloo.Goals;
+
+/// <summary>Clubs, for gifts that are of use only there. Without it there are none.</summary>
+public interface IGiftClubs
+{
+    /// <summary>Whether the player knows of clubs.</summary>
+    bool IsUnlocked { get; }
+
+    /// <summary>Whether he could be in one, and isn't.</summary>
+    bool ShouldOfferClubJoin { get; }
+
+    /// <summary>Ends when he has been welcomed, or can look for a club himself.</summary>
+    Task JoinClubAsync();
+
+    /// <summary>Has the trophies of a gift fly to his club, if he has one.</summary>
+    Task ShowTrophies(int trophies);
+}
