@@ -1,3 +1,5 @@
+using Lexaloo.Common.Time;
+using Lexaloo.Goals;
 using Lexaloo.Simulation.Opponents;
 
 namespace Lexaloo.Solo;
@@ -77,6 +79,16 @@ internal static class SoloBoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(3));
     }
 
+    /// <summary>The larger season pass pays for the move.</summary>
+    [Sample]
+    public static Task FreeMove(ModelRoot root) => OfferWithPass(root, hasPass: true, moves: 1);
+
+    [Sample]
+    public static Task NextFreeMove(ModelRoot root) => OfferWithPass(root, hasPass: true, moves: 0);
+
+    [Sample]
+    public static Task FreeMoveForSale(ModelRoot root) => OfferWithPass(root, hasPass: false, moves: 0);
+
     [Sample]
     public static async Task Won(ModelRoot root)
     {
@@ -84,12 +96,34 @@ internal static class SoloBoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(4));
     }
 
+    private static async Task OfferWithPass(ModelRoot root, bool hasPass, int moves)
+    {
+        var game = await Begin(root, moves: 5, isLosing: true);
+        root.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        while (!root.RewardsPassManager.IsFeatureUnlocked())
+            await Task.Yield();
+        var settings = root.ExvoManager.GetOptimization(ExvoOptimizations.SeasonPassPlus)!.Variables!;
+        ((IDictionary<string, string>)settings)["enabled"] = "true";
+        var season = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!;
+        season.ChallengeConfigData = season.ChallengeConfigData!.Replace(
+            "\"has_plus\":false",
+            $"\"has_plus\":{(hasPass ? "true" : "false")}",
+            StringComparison.Ordinal
+        );
+        season.AvailableFreeSoloChallengeDesperateBuy = moves;
+        season.NextFreeSoloChallengeDesperateBuyTime = (long)TimeUtils.ServerUnix() + TimeUtils.DayInSeconds / 2;
+        await ShowBoard(root, game);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
     /// <summary>A game against the first opponent, as far as the back end has it.</summary>
     /// <param name="moves">Of the player, who plays as well as he can.</param>
     /// <param name="isLosing">He passes instead.</param>
-    private static async Task Enter(ModelRoot root, int moves, bool isLosing = false)
+    private static async Task Enter(ModelRoot root, int moves, bool isLosing = false) =>
+        await ShowBoard(root, await Begin(root, moves, isLosing));
+
+    private static async Task ShowBoard(ModelRoot root, GameModel game)
     {
-        var game = await Begin(root, moves, isLosing);
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         root.GameboardManager.ActivateGame(
             (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
