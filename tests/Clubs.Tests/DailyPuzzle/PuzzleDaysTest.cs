@@ -37,7 +37,7 @@ public sealed class PuzzleDaysTest : ClubsTest
 
     private void Live(int days)
     {
-        using var log = new RecordedLog();
+        using var log = new RecordedLog(most: 20);
         Found("Anteaters");
         SetCoins();
         for (var day = 1; day <= days; day++)
