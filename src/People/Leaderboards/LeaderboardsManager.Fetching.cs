@@ -6,8 +6,6 @@ namespace Lexaloo.People;
 // How the boards come.
 public sealed partial class LeaderboardsManager
 {
-    private const int BucketSize = 30;
-
     /// <summary>In seconds of Unix time.</summary>
     private long _freshUntil;
 
@@ -67,31 +65,10 @@ public sealed partial class LeaderboardsManager
         return true;
     }
 
-    /// <returns>Whether it came, and the board; none for whoever has no points there.</returns>
     private async Task<(bool IsFetched, LeaderboardModel? Board)> FetchBoard(int? periodsBack)
     {
         await _users.WhenCurrentUser;
-        var name = LeaderboardName;
-        if (!IsEnabledAndOptedIn || string.IsNullOrEmpty(name.Value) || _users.CurrentUser is not { } self)
-            return (true, null);
-        var answer = await _boards.GetLeaderboardDataForPlayerId(
-            name,
-            self.BriskoAccountId,
-            rank: 0,
-            before: 0,
-            after: BucketSize,
-            periodOffset: periodsBack,
-            details: true
-        );
-        // It belongs to whoever asked.
-        if (self != _users.CurrentUser)
-            return (false, null);
-        if (answer.ErrorInfo?.Error == LeaderboardError.NoScore)
-            return (true, null);
-        if (LeaderboardModel.Of(name, answer) is { } board)
-            return (true, board);
-        Log<LeaderboardsManager>.Error("The leaderboard can't be fetched: {0}", answer.ErrorInfo);
-        return (false, null);
+        return IsEnabledAndOptedIn ? await _boards.FetchBoard(LeaderboardName, _users, periodsBack) : (true, null);
     }
 
     /// <summary>Stores what is new, tells of it, and asks who these players are.</summary>

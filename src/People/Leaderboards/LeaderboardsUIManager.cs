@@ -123,9 +123,11 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         Save();
     }
 
-    /// <summary>The player has closed what tells how the week has ended.</summary>
+    /// <summary>The player has closed what tells how the week has ended. Other boards tell it in the same way.</summary>
     public void MarkResultsSeen(LeaderboardModel board)
     {
+        if (board.Id != _boards.PreviousLeaderboard?.Id)
+            return;
         Model.LastSeenPreviousLeaderboardId = board.Id;
         Save();
     }

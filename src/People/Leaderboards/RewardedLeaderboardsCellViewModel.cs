@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>Somebody's place on a leaderboard, also beside the last week's result.</summary>
-public sealed class RewardedLeaderboardsCellViewModel
+public class RewardedLeaderboardsCellViewModel
     : ViewModelBase,
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>
@@ -37,19 +37,14 @@ public sealed class RewardedLeaderboardsCellViewModel
     public bool ShouldShowRankImage => ScoreImage is not null;
 
     /// <summary>How many places the player has gone up since the last look; below 0 for down.</summary>
-    public long RankChange =>
-        _place is { } place
-        && place == ModelRoot.LeaderboardsManager.CurrentUserLeaderboard
-        && ModelRoot.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser is { } last
-            ? last - place.Rank
-            : 0;
+    public long RankChange => _place is { } place && place == Own && LastSeenRank is { } last ? last - place.Rank : 0;
 
     public long RankChangeAbsolute => Math.Abs(RankChange);
 
     public int RankDirection => Math.Sign(RankChange);
 
     /// <summary>This week's places win boxes; the last week's result tells of its own.</summary>
-    public bool ShouldShowRewards =>
+    public virtual bool ShouldShowRewards =>
         RootDialogViewModel is null
         && ModelRoot.LeaderboardsManager.ShouldShowRewards
         && ModelRoot.LeaderboardsUIManager.SelectedMetric.Value == LeaderboardMetric.Global;
@@ -60,7 +55,7 @@ public sealed class RewardedLeaderboardsCellViewModel
     public bool HasReward => Reward is not null;
 
     /// <summary>Explains the box on the player's own row once.</summary>
-    public TooltipData RewardHint =>
+    public virtual TooltipData RewardHint =>
         IsCurrentUser
         && HasReward
         && ModelRoot.LeaderboardsUIManager.Model is { HasSeenFTUE: true, HasSeenRewardsFTUETooltip: false }
@@ -68,13 +63,15 @@ public sealed class RewardedLeaderboardsCellViewModel
             ? TooltipData.Show
             : TooltipData.Hide;
 
-    private PackageModel? Reward =>
-        ShouldShowRewards && _place is { } place
-            ? ModelRoot.LeaderboardsUIManager.GetRewardForRank(
-                place.Rank,
-                place.IsPlaceholder ? long.MaxValue : place.Score
-            )
-            : null;
+    /// <summary>The player's place on the board.</summary>
+    protected virtual LeaderboardUserModel? Own => ModelRoot.LeaderboardsManager.CurrentUserLeaderboard;
+
+    protected virtual long? LastSeenRank => ModelRoot.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser;
+
+    /// <summary>Describes the boxes.</summary>
+    protected virtual ExvoResult? Optimization => ModelRoot.LeaderboardsManager.Optimization;
+
+    private PackageModel? Reward => ShouldShowRewards && _place is { } place ? GetReward(place) : null;
 
     private bool IsUserBlocked => FindUser()?.IsInGroup(UserGroup.BlockedUser) == true;
 
@@ -100,10 +97,7 @@ public sealed class RewardedLeaderboardsCellViewModel
             OnShareClicked();
         if (UserModel is not { IsCurrentUser: false } user)
             return;
-        RewardedLeaderboardsTaxonomy.TrackProfileClick(
-            Rank,
-            ModelRoot.LeaderboardsManager.CurrentUserLeaderboard?.Rank ?? 0
-        );
+        RewardedLeaderboardsTaxonomy.TrackProfileClick(Rank, Own?.Rank ?? 0);
         ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
             user.HqxId,
             (PlayerCardModel[])[new(user, "discover")]
@@ -116,10 +110,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         if (Reward is not { } reward)
             return;
         RewardedLeaderboardsTaxonomy.TrackMysteryBoxClick(reward.PackageIdentifier);
-        ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(
-            reward,
-            ModelRoot.LeaderboardsManager.Optimization
-        );
+        ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(reward, Optimization);
     }
 
     public void OnTooltipDismiss(SceneObject tooltip) => ModelRoot.LeaderboardsUIManager.MarkRewardHintSeen();
@@ -131,6 +122,9 @@ public sealed class RewardedLeaderboardsCellViewModel
     }
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyUserChanged();
+
+    protected virtual PackageModel? GetReward(LeaderboardUserModel place) =>
+        ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank, place.IsPlaceholder ? long.MaxValue : place.Score);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
