@@ -101,5 +101,6 @@ internal static class Features
         table.AddCrosswords();
         table.AddWordSearch();
         table.AddWordWheel();
+        table.AddWeeklyChallenge();
     }
 }

@@ -1,0 +1,69 @@
+using Lexaloo.Goals;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>The weekly challenge: how far the player is, what it brings, and who has done it already.</summary>
+public sealed class WeeklyChallengeCellViewModel : ViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    public long TimeLeft => Challenge?.TimeLeftSeconds ?? 0;
+
+    public string Title => Weekly.GetWeeklyChallengeCellTitle();
+
+    public int GoalValue => Goal?.GoalValue ?? 0;
+
+    public int WeeklyChallengeProgress => Math.Clamp(Goal?.Progress ?? 0, 0, GoalValue);
+
+    public float WeeklyChallengeProgressAsFloat => GoalValue > 0 ? (float)WeeklyChallengeProgress / GoalValue : 0;
+
+    public int FriendsCount { get; private set; }
+
+    public string FriendName { get; private set; } = "";
+
+    public bool HasNews => FriendsCount > 0 || Weekly.IsCurrentChallengeComplete();
+
+    public string NewsKey =>
+        FriendsCount > 1 ? "weekly_challenge_friends"
+        : FriendsCount == 1 ? "weekly_challenge_friend"
+        : "weekly_challenge_done";
+
+    public IAssetRef<object>? BadgeImage => AssetRef.Of(Weekly.Badge?.ImageName);
+
+    public IAssetRef<object>? MysteryBoxIcon =>
+        Weekly.GetWeeklyChallengeReward() is { } reward
+            ? ModelRoot.MysteryBoxManager.GetIconAsset(reward.ThumbnailImage)
+            : null;
+
+    private static WeeklyChallengeUIManager Weekly => ModelRoot.WeeklyChallengeUIManager;
+
+    private static ChallengeModel? Challenge => ModelRoot.ChallengesManager.CurrentWeeklyChallenge;
+
+    private static ChallengeGoalModel? Goal => Challenge?.Progress?.FirstOrDefault();
+
+    /// <summary>Leads to where the goal is reached.</summary>
+    public void OnPress()
+    {
+        if (Goal is not { } goal)
+            return;
+        Counters.Count("flows", "challenge", "click_widget");
+        ModelRoot
+            .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(goal.Type))
+            .DoNotAwait(Log<WeeklyChallengeCellViewModel>.Instance);
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Show();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Show();
+    }
+
+    private void Show()
+    {
+        var friends = Weekly.GetFacePileUsers();
+        (FriendsCount, FriendName) = (friends.Count, friends.LastOrDefault()?.DisplayName ?? "");
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,123 @@
+using Lexaloo.Goals;
+
+namespace Lexaloo.Events;
+
+/// <summary>Tells how far the player is in the weekly challenge, and which friends have done it.</summary>
+public sealed class WeeklyChallengeUIManager : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private const int FacePileMaxUsers = 4;
+
+    /// <summary>A banner tells when one is passed.</summary>
+    private static readonly float[] Thresholds = [0.25f, 0.5f, 0.75f];
+
+    private readonly ExvoManager _experiments;
+    private readonly EconomyManager _economy;
+    private readonly ChallengesManager _challenges;
+    private readonly UserManager _users;
+    private readonly RewardsPassManager _pass;
+    private readonly PersonalGoalsListManager _goals;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>Of which challenge the player was told, and how many thresholds that has left behind.</summary>
+    private (int? Challenge, int Thresholds) _told;
+
+    public WeeklyChallengeUIManager(
+        ExvoManager experiments,
+        EconomyManager economy,
+        ChallengesManager challenges,
+        UserManager users,
+        RewardsPassManager pass,
+        PersonalGoalsListManager goals
+    )
+    {
+        (_experiments, _economy, _challenges) = (experiments, economy, challenges);
+        (_users, _pass, _goals) = (users, pass, goals);
+        Init(experiments, economy, challenges, users, pass, goals);
+    }
+
+    /// <summary>For who completes it.</summary>
+    public Badge? Badge => Challenge?.Badge ?? Challenge?.Rewards?.Badges?.FirstOrDefault();
+
+    /// <summary>The goals list and the season take its place.</summary>
+    private bool IsShown => !_challenges.WeeklyChallengeOptedOut && !_goals.IsEnabled && !_pass.IsEnabled;
+
+    private ChallengeModel? Challenge => _challenges.CurrentWeeklyChallenge;
+
+    /// <summary>In capitals if the back end has given the challenge a name of its own.</summary>
+    public string GetWeeklyChallengeCellTitle() =>
+        _users.CurrentUser is { Locale.Value: var locale }
+        && Challenge is { ChallengeConfigData: not null } challenge
+        && challenge.GetChallengeConfigData<WeeklyChallengeTitleData>()?.GetTexts(locale) is { } texts
+        && texts.WeeklyChallengeWidgetV2?.HeaderText is { Length: > 0 } title
+            ? title.ToUpperInvariant()
+            : LocMain.Text("weekly_challenge_widget_header_text");
+
+    public PackageModel? GetWeeklyChallengeReward() =>
+        _economy.GetPackageModel(
+            _experiments
+                .GetOptimization(ExvoOptimizations.EconomySources)
+                ?.GetJSONVariable<WeeklyPackageData>("source_wc_complete_package")
+                ?.Id
+        );
+
+    /// <summary>Friends who have the badge already.</summary>
+    public IReadOnlyList<UserModel> GetFacePileUsers() =>
+        Badge is { } badge
+            ? [.. _users.Friends.Where(friend => Has(friend.Profile, badge)).Take(FacePileMaxUsers)]
+            : [];
+
+    public bool IsCurrentChallengeComplete() =>
+        Challenge?.IsCompleted.Value == true || Badge is { } badge && Has(_users.CurrentUserProfile.Value, badge);
+
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (!IsShown || Challenge is not { IsCompleted.Value: false, Progress: [var goal, ..] } challenge)
+            return;
+        var progress = goal.PercentComplete;
+        var told = _told.Challenge == challenge.Id ? _told.Thresholds : 0;
+        if (told == Thresholds.Length || progress <= Thresholds[told])
+            return;
+        _told = (challenge.Id, Thresholds.Count(threshold => threshold <= progress));
+        ShowProgressInline(progress);
+    }
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        _told = default;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private static bool Has(ProfileModel? profile, Badge badge) =>
+        profile?.BadgeUserData?.ContainsKey(badge.BadgeId) == true;
+
+    private void ShowProgressInline(float progress)
+    {
+        if (Badge is { } badge)
+            GameEventBus.Instance.Dispatch(
+                new ShowInlineNotificationEvent(
+                    new StandardInlineNotificationConfig
+                    {
+                        TitleLocKey = "weekly_challenge_inline_notification_title",
+                        MessageLocKey = "weekly_challenge_inline_notification_subtitle",
+                        MessageReplacements = new Dictionary<string, object?>
+                        {
+                            ["percentComplete"] = $"{(int)(progress * 100)}%",
+                        },
+                        Icon = AssetRef.Of(badge.ImageName),
+                    }
+                )
+            );
+    }
+}
