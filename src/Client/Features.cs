@@ -102,5 +102,6 @@ internal static class Features
         table.AddWordSearch();
         table.AddWordWheel();
         table.AddWeeklyChallenge();
+        table.AddParties();
     }
 }

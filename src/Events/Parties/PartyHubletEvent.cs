@@ -1,0 +1,3 @@
+namespace Lexaloo.Events;
+
+public sealed record PartyHubletEvent(PartyHubletMessage Message) : IEvent;
