@@ -29,10 +29,8 @@ internal static class GoalsBench
         using (var achievements = new DrawnApp("AchievementSamples/List"))
         {
             var screen = achievements.Root.DialogManager.DialogStack.GetDialog<AchievementsScreenViewModel>()!;
-            achievements.PrintTime(
-                "goals: the map opens",
-                screen.ShowMap,
-                () => achievements.Has("AchievementLevel_01")
+            achievements.PrintTime("goals: the map opens", screen.ShowMap, () =>
+                achievements.Has("AchievementLevel_01")
             );
             Scroll(achievements, "goals: the map", "Map");
         }

@@ -103,5 +103,6 @@ internal static class Features
         table.AddWordWheel();
         table.AddWeeklyChallenge();
         table.AddParties();
+        table.AddQuickPlay();
     }
 }

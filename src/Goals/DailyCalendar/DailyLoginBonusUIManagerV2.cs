@@ -81,8 +81,7 @@ public sealed class DailyLoginBonusUIManagerV2
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) =>
         Show(eventData.Response).DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
 
-    private static bool IsTrophy(PackageProductResponse line) =>
-        line.ProductIdentifier == EconomyManager.GuildsTrophy;
+    private static bool IsTrophy(PackageProductResponse line) => line.ProductIdentifier == EconomyManager.GuildsTrophy;
 
     private static StoreSectionPackagesModel SectionOf(StoreSectionType type) =>
         new(type, [new StorePackageSectionModel("DailyLoginV2", StorePackageSectionType.Default)]);

@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Solo;
 
 public static class SoloChallengeUtils
@@ -14,10 +13,7 @@ public static class SoloChallengeUtils
         var bag = new Dictionary<string, int>();
         foreach (var letter in letters)
             if (!bag.TryAdd(letter.Text!, letter.Count))
-                Log<SoloChallengeManager>.Error(
-                    "Letter '{0}' already added to OverrideTileBagRuleData",
-                    letter.Text
-                );
+                Log<SoloChallengeManager>.Error("Letter '{0}' already added to OverrideTileBagRuleData", letter.Text);
         return new() { TileBagInfo = bag };
     }
 }

@@ -27,7 +27,9 @@ public sealed class LadderDoorsTest : IDisposable
         _game.Backend.Do(call =>
         {
             for (var move = 0; move < 20; move++)
-                call.Data.Run($"insert into plays values ({player}, 1001, 1, {call.Unix}, 15, 'TEA', 3, 0, 0, 0, 0, '')");
+                call.Data.Run(
+                    $"insert into plays values ({player}, 1001, 1, {call.Unix}, 15, 'TEA', 3, 0, 0, 0, 0, '')"
+                );
         });
         _game.Open();
         _game.Until(() => Root.LegendaryLadderManager.IsChallengeActive);

@@ -115,9 +115,9 @@ public sealed class SoloGameTest : IDisposable
             sequence.SequenceChallengeModel.TileBags is { Count: > 0 };
 
         int CountBags() =>
-            games.GetGame(game.Id!.Value)!.GameData.ExtraRules!.Count(static rule =>
-                rule.OverrideTileBagRule is not null
-            );
+            games
+                .GetGame(game.Id!.Value)!
+                .GameData.ExtraRules!.Count(static rule => rule.OverrideTileBagRule is not null);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Ui;
 

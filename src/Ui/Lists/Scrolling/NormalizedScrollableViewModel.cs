@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lightbox;
 

@@ -1,0 +1,6 @@
+namespace Lexaloo.Events;
+
+public sealed class QuickPlayEventsUIDataModel
+{
+    public bool HasSeenFTUE { get; set; }
+}

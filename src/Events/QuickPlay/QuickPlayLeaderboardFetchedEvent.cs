@@ -1,0 +1,3 @@
+namespace Lexaloo.Events;
+
+public sealed class QuickPlayLeaderboardFetchedEvent : SingletonEvent<QuickPlayLeaderboardFetchedEvent>;
