@@ -13,6 +13,38 @@ public sealed partial class SoloChallengeUIManager
         await Show<SoloChallengeEogStreaksFtueDialogViewModel>();
     }
 
+    /// <summary>Points at the ladder's card above the games, and leads there when the hint is tapped away.</summary>
+    public void ShowGameListFtue(SoloChallengeSequence? sequence)
+    {
+        if (sequence is null)
+            return;
+        if (_navigation.CurrentRoute.Value?.RouteName is not (NavigationRoute.ColdLaunch or NavigationRoute.Games))
+            _navigation.NavigateTo(NavigationRoute.Games);
+        GameEventBus.Instance.Dispatch(
+            new CarouselHighlightEvent(
+                sequence.IsFlashSoloChallenge
+                    ? FeatureCarouselSection.FlashSoloChallenge
+                    : FeatureCarouselSection.SoloChallenge,
+                "k3_solo_series_ftue_tooltip_title",
+                OnShow: () =>
+                {
+                    SoloChallengeTaxonomy.TrackGameListFTUEView();
+                    Model.HasSeenFtue = true;
+                    Save();
+                },
+                OnHide: () =>
+                {
+                    // Whoever goes elsewhere meanwhile isn't held up.
+                    if (_navigation.IsNavigating.Value)
+                        return;
+                    SoloChallengeTaxonomy.TrackCarouselFTUEClick();
+                    FromGLFtue = true;
+                    NavigateToLadderScreen(sequence, autostart: false);
+                }
+            )
+        );
+    }
+
     /// <summary>Once, for the first ladder that has such a prize.</summary>
     public async Task ShowTimedWordRadarFtue(SoloChallengeSequence sequence)
     {

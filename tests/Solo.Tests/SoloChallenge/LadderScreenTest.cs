@@ -1,3 +1,5 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Solo;
 using Lexaloo.Store;
@@ -6,13 +8,34 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Solo;
 
-public sealed class LadderScreenTest : IDisposable
+public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHighlightEvent>
 {
     private readonly SoloPlayer _player = new();
+    private CarouselHighlightEvent? _hint;
 
     public void Dispose() => _player.Dispose();
 
     private TestApp App => _player.App;
+
+    void IEventSubscriber<CarouselHighlightEvent>.OnEvent(CarouselHighlightEvent eventData) => _hint = eventData;
+
+    [Fact]
+    public void A_hint_at_its_card_leads_there_and_takes_the_place_of_the_introduction()
+    {
+        // There are no screens to go to.
+        using var log = new RecordedLog();
+        var events = new EventSubscriptions();
+        events.Add<CarouselHighlightEvent>(this);
+        _player.Screens.ShowGameListFtue(_player.Sequence);
+        events.End();
+        Assert.Equal(FeatureCarouselSection.SoloChallenge, _hint!.Section);
+        Assert.True(_player.Screens.ShouldShowFtue());
+        _hint.OnShow!();
+        Assert.False(_player.Screens.ShouldShowFtue());
+        App.Run(1);
+        _hint.OnHide!();
+        Assert.True(_player.Screens.FromGLFtue);
+    }
 
     [Fact]
     public void The_first_visit_leads_to_the_first_opponent_and_brings_tickets()
