@@ -1,6 +1,5 @@
 using Lexaloo.Goals;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Bench;
 

@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
