@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Events;
 
 /// <summary>Says that super score has begun. Meanwhile a practice partner begins a game with the player.</summary>
