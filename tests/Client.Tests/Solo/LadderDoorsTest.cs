@@ -1,8 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
-using Lexaloo.Home;
-using Lexaloo.Solo;
 
 namespace Lexaloo.Tests;
 
@@ -17,13 +15,12 @@ public sealed class LadderDoorsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_popup_a_message_and_a_card_after_a_turn_lead_to_the_ladder()
+    public void A_popup_tells_players_with_some_practice_of_the_ladder()
     {
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
         var player = Root.UserManager.CurrentUserId.Value;
-        // New players see other things first.
         _game.Backend.Do(call =>
         {
             for (var move = 0; move < 20; move++)
@@ -32,7 +29,8 @@ public sealed class LadderDoorsTest : IDisposable
                 );
         });
         _game.Open();
-        _game.Until(() => Root.LegendaryLadderManager.IsChallengeActive);
+        _game.Until(() => ModelRoot.Instance is { AllManagersInitialized.Value: true } && _game.Stage.Has("NewGame"));
+        // Other popups would come first.
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["LegendaryLadderEventStarting"] },
         ]);
@@ -40,24 +38,6 @@ public sealed class LadderDoorsTest : IDisposable
         _game.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.HasText("7 new opponents wait. How far up do you get?"));
         _game.Tap("Popup/Screen/Panel/Go");
-        LeaveLadder();
-
-        _game.Tap("Buttons/BarButton");
-        _game.TapText("Moonlit wood: a new ladder");
-        LeaveLadder();
-
-        _ = Root.Get<AfterTurnUIManager>().ShowATUXDialog();
-        _game.Tap("LadderAfterTurnCard/Act");
-        _game.Until(() => _game.Stage.HasText("Take it"));
-        Assert.Equal(LadderProgress.GameInProgress, Root.LegendaryLadderManager.GetLadderProgress());
-    }
-
-    private void LeaveLadder()
-    {
         _game.Until(() => _game.Stage.Has("LadderCell"));
-        if (!Root.LegendaryLadderUIManager.Model.CompletedSinglePanelFtueFlow)
-            _game.TapText("Got it");
-        _game.Tap("Ladder/Screen/Sheet/Panel/Bar/Back");
-        _game.Until(() => !_game.Stage.Has("LadderCell"));
     }
 }

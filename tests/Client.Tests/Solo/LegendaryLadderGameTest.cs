@@ -62,8 +62,8 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Tap("Guest");
         _game.Tap("LadderGame/Face/Line/Play");
         Begin();
+        Root.LegendaryLadderUIManager.Remember(static seen => seen.HasSeenGuidedFtue = true);
         _game.Tap("Back");
-        _game.TapText("Got it");
         _game.Tap("LadderCell/Card/Line/Play");
         _game.Until(() => State == GameboardUIState.Idle);
         foreach (var button in (string[])["Again", "Again", "Pay"])
