@@ -24,7 +24,8 @@ public static class SettingsScreens
                 root.Find<ICustomerSupport>,
                 root.Find<BriskoPushNotification>,
                 root.CustomTilesManager,
-                root.Find<SubscriptionsManager>
+                root.Find<SubscriptionsManager>,
+                root.Find<AdsManager>
             ))
             .Add(root => new EnabledLanguageScreenManager(
                 root.ConfigManager,

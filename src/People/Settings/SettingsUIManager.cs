@@ -16,6 +16,7 @@ public sealed class SettingsUIManager : InjectableBase
     private readonly Func<BriskoPushNotification?> _notices;
     private readonly CustomTilesManager _tiles;
     private readonly Func<SubscriptionsManager?> _subscriptions;
+    private readonly Func<AdsManager?> _ads;
 
     /// <param name="safety">Made later.</param>
     public SettingsUIManager(
@@ -29,12 +30,13 @@ public sealed class SettingsUIManager : InjectableBase
         Func<ICustomerSupport?> support,
         Func<BriskoPushNotification?> notices,
         CustomTilesManager tiles,
-        Func<SubscriptionsManager?> subscriptions
+        Func<SubscriptionsManager?> subscriptions,
+        Func<AdsManager?> ads
     )
     {
         (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
         (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
-        (_notices, _tiles, _subscriptions) = (notices, tiles, subscriptions);
+        (_notices, _tiles, _subscriptions, _ads) = (notices, tiles, subscriptions, ads);
         Init(compliance);
     }
 
@@ -88,6 +90,9 @@ public sealed class SettingsUIManager : InjectableBase
             case SettingsListItem.PrivacyPolicy:
                 _dialogs.ShowPrivacyPolicy(_config);
                 break;
+            case SettingsListItem.CMPPrivacy:
+                _dialogs.SpawnDialogWithData<SettingsAdsViewModel>();
+                break;
             case SettingsListItem.DesktopNotifs:
                 _dialogs.SpawnDialogWithData<NotificationSettingsScreenViewModel>();
                 break;
@@ -117,6 +122,7 @@ public sealed class SettingsUIManager : InjectableBase
             _ when cell.Item == nameof(SettingsListItem.DeluxeTileAnimations) => _tiles.OwnsDeluxeTileStyle
                 && !_tiles.IsDeluxeTilesSimplified,
             _ when cell.Item == nameof(SettingsListItem.Subscriptions) => _subscriptions()?.IsSubscribed == true,
+            _ when cell.Item == nameof(SettingsListItem.CMPPrivacy) => _ads()?.IsCmpEnabled == true,
             _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
             _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
         };

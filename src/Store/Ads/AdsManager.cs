@@ -68,6 +68,12 @@ public sealed partial class AdsManager
         && (TimeUtil.Clock.GetUtcNow() - since).TotalSeconds
             <= _config.CurrentConfiguration.AdWarmLaunchThresholdSeconds;
 
+    /// <summary>Whether others may learn of players, who then decide about it.</summary>
+    public bool IsCmpEnabled => DravManager.IsInitialized && DravManager.Consent.CmpEnabled;
+
+    /// <summary>Ends when the player has decided, or left it as it was.</summary>
+    public Task ShowCMPSettings() => DravManager.Consent.ShowConsentSettingsDialog(showCloseButton: true);
+
     public void OnEvent(AdNotice eventData)
     {
         switch (eventData.Kind)
