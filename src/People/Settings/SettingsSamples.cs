@@ -47,10 +47,6 @@ internal static class SettingsSamples
         root.DialogManager.SpawnDialogWithData<SubscriptionSettingsScreenViewModel>();
     }
 
-    /// <summary>Behind the page of whoever asks the player.</summary>
-    [Sample]
-    public static void Consent(ModelRoot root) => Content.Load<SceneObject>("people/SettingsAds").WaitInPlace()!.Clone(null);
-
     [Sample]
     public static Task Delete(ModelRoot root) => Show<SettingsDeleteAccountDialogViewModel>(root);
 
