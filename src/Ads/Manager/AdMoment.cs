@@ -14,6 +14,8 @@ public enum AdMoment
 
     /// <summary>It was left out, as the ad server wants it now and then.</summary>
     Skipped,
+
+    /// <summary>From here on it is about the icon that leads to it.</summary>
     IconLoaded,
     IconDisplayed,
     IconClicked,

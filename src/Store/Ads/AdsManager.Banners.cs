@@ -10,12 +10,6 @@ public sealed partial class AdsManager
     private AdLayoutViewModel? _bannerLayout;
     private DateTimeOffset _bannerSince;
 
-    // There is no banner where notices come in.
-    public bool IsInlineNotificationShowing
-    {
-        set { }
-    }
-
     /// <summary>Where the next banner is drawn; none outside of such a screen.</summary>
     internal IAdContainer? BannerRoom => _bannerLayout;
 

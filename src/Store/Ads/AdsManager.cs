@@ -90,8 +90,11 @@ public sealed partial class AdsManager
             case AdSlotType.Rewarded:
                 TakeScene(eventData);
                 break;
+            case AdSlotType.DynamicAdPlacement:
+                TakeDap(eventData);
+                break;
         }
-        if (eventData.Moment is AdMoment.Loaded or AdMoment.FailedToLoad or AdMoment.Clicked)
+        if (eventData.Moment is AdMoment.Loaded or AdMoment.FailedToLoad or AdMoment.Clicked or >= AdMoment.IconLoaded)
             return;
         _displayedSince = eventData.Moment == AdMoment.Displayed ? TimeUtil.Clock.GetUtcNow() : null;
         LeaveBreadcrumb(eventData);
