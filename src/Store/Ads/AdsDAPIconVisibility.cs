@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
