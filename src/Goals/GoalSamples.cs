@@ -182,6 +182,44 @@ internal static class GoalSamples
         );
     }
 
+    /// <summary>Two goals also bring something for the collection that runs.</summary>
+    [Sample]
+    public static async Task Tokens(ModelRoot root)
+    {
+        await Give(root);
+        _ = root.Get<CollectionsDLCSystem>();
+        await root.EconomyManager.HasFetchedCoinProducts.WhenValueIsTrueAsync();
+        await root.CollectionsManager.FetchCollections(force: true);
+        var token = root.CollectionsManager.ActiveCollections.First().Token!;
+        foreach (var goal in root.PersonalGoalsListManager.PersonalChallenges.SelectMany(one => one.Progress!.Take(3)))
+            if (goal.Index != 1)
+                goal.Rewards!.CollectionCoins = new() { [token] = 5 };
+        root.DialogManager.SpawnDialogWithData<RewardsPassScreenViewModel>();
+    }
+
+    [Sample]
+    public static async Task GoldContents(ModelRoot root)
+    {
+        await Pass(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.DialogManager.DialogStack.FirstDialog()!
+            .Object.Get<RewardsPassPurchaseDialogViewModel>()!
+            .OnRewardsDetailsPressed();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task StreakHint(ModelRoot root)
+    {
+        await Season(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.DialogManager.DialogStack.FirstDialog()!
+            .Object.Below<DailyGoalsStreaksContainerViewModel>()
+            .First()
+            .ShowToolTip();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     [Sample]
     public static async Task StreakInfo(ModelRoot root)
     {

@@ -16,13 +16,28 @@ public abstract class GoalViewModelBase : ViewModelBase
 
     public int RewardKeys => Goal.Rewards?.PersonalPoints ?? 0;
 
+    /// <summary>It also brings tokens of a collection that runs.</summary>
+    public bool ShouldShowCollectionsRewards => Collection is not null;
+
+    public int CollectionRewardsAmount => Tokens.Value;
+
+    public string CollectionId => Collection?.Id ?? "";
+
     public bool IsClaimable => Goals.IsClaimable(Challenge, Goal);
 
     public bool IsClaimed => Goals.IsClaimed(Challenge, Goal);
 
     public bool IsOpen => !Goal.IsGoalComplete();
 
+    protected CollectionModel? Collection =>
+        Tokens.Key is { } token
+            ? ModelRoot.CollectionsManager.GetActiveCollectionByCollectionCoinIdentifier(token)
+            : null;
+
     protected static PersonalGoalsListManager Goals => ModelRoot.PersonalGoalsListManager;
+
+    private KeyValuePair<string?, int> Tokens =>
+        PersonalGoalsListUIManager.CollectionCoinRewardForGoal(Goal.Rewards);
 
     private int Progress => Math.Min(Goal.Progress, Goal.GoalValue);
 

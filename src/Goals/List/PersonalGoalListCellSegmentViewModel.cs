@@ -1,22 +1,19 @@
 namespace Lexaloo.Goals;
 
 /// <summary>One goal of a chain, small.</summary>
-public sealed class PersonalGoalListCellSegmentViewModel : ViewModelBase
+public sealed class PersonalGoalListCellSegmentViewModel : GoalViewModelBase
 {
-    private GoalSegment _segment = null!;
+    private bool _isCurrent;
 
-    public string Target => StringFormatUtility.FormatLong(_segment.Goal.GoalValue);
+    public string Target => StringFormatUtility.FormatLong(Goal.GoalValue);
 
-    public int RewardKeys => _segment.Goal.Rewards?.PersonalPoints ?? 0;
-
-    public bool ShouldHighlightSegment => _segment.IsCurrent && !IsCompleted;
-
-    public bool IsCompleted => ModelRoot.PersonalGoalsListManager.IsClaimed(_segment.Challenge, _segment.Goal);
+    public bool ShouldHighlightSegment => _isCurrent && !IsClaimed;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _segment = (GoalSegment)data[0]!;
+        var segment = (GoalSegment)data[0]!;
+        _isCurrent = segment.IsCurrent;
         base.InitializeInternal(parent, data);
-        NotifyEverything();
+        Show(segment.Challenge, segment.Goal);
     }
 }

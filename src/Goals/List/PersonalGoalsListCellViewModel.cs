@@ -13,10 +13,16 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
             ? goals.Select(goal => new GoalSegment(Challenge, goal, goal == Goal))
             : [];
 
+    /// <summary>Where tokens stand below the keys.</summary>
+    public float KeysOffset => ShouldShowCollectionsRewards ? 9 : 0;
+
     public void OnClaimButtonPressed()
     {
         if (Claim())
+        {
             Object.Above<RewardsPassScreenViewModel>()?.FlyKeys(Keys);
+            TellOfTokens();
+        }
         else if (IsOpen)
             ModelRoot
                 .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(Goal.Type))
@@ -28,5 +34,23 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
         var section = (PersonalGoalsSectionModel)data[2]!;
         base.InitializeInternal(parent, data);
         Show(section.Challenge, (ChallengeGoalModel)data[0]!);
+    }
+
+    private void TellOfTokens()
+    {
+        if (Collection is { } collection)
+            GameEventBus.Instance.Dispatch(
+                new ShowInlineNotificationEvent(
+                    new StandardInlineNotificationConfig
+                    {
+                        MessageLocKey = "collection_coins_earned_notif_content",
+                        MessageReplacements = new Dictionary<string, object?>
+                        {
+                            ["collectionName"] = ModelRoot.CollectionsUIManager.GetName(collection),
+                        },
+                        Counter = CollectionRewardsAmount,
+                    }
+                )
+            );
     }
 }

@@ -75,6 +75,13 @@ public sealed class PersonalGoalsListUIManager
     public static string GetSectionName(PersonalGoalsSection section) =>
         Array.Find(Sections, row => row.Section == section).Name is { } name ? LocMain.Text(name) : "";
 
+    /// <returns>The first kind of tokens that it brings, and how many; an empty pair if it brings none.</returns>
+    public static KeyValuePair<string?, int> CollectionCoinRewardForGoal(ChallengeRewards? rewards) =>
+        (rewards?.CollectionCoins ?? [])
+            .Where(static coins => coins.Key != "lxo_store_hider")
+            .Select(static coins => KeyValuePair.Create<string?, int>(coins.Key, coins.Value))
+            .FirstOrDefault();
+
     /// <summary>Those that have goals now. The order is that of the experiment, then that of the table.</summary>
     public List<PersonalGoalsListSectionData> GetSections()
     {
