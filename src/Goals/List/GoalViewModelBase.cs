@@ -36,8 +36,7 @@ public abstract class GoalViewModelBase : ViewModelBase
 
     protected static PersonalGoalsListManager Goals => ModelRoot.PersonalGoalsListManager;
 
-    private KeyValuePair<string?, int> Tokens =>
-        PersonalGoalsListUIManager.CollectionCoinRewardForGoal(Goal.Rewards);
+    private KeyValuePair<string?, int> Tokens => PersonalGoalsListUIManager.CollectionCoinRewardForGoal(Goal.Rewards);
 
     private int Progress => Math.Min(Goal.Progress, Goal.GoalValue);
 
