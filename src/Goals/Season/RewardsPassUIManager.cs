@@ -220,6 +220,9 @@ public sealed partial class RewardsPassUIManager
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
+        // Right after the start, or after its end, the season may only not be known yet.
+        if (!_pass.HasActiveChallenge)
+            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         if (!_pass.HasActiveChallenge)
             return;
         if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)

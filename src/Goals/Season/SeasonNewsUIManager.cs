@@ -16,8 +16,10 @@ public sealed class SeasonNewsUIManager
         IAfterTurnFeature,
         IStoreFeature,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<HandledPopupTriggerEvent>
 {
+    private const string Rollover = "OnSeasonPassRollover";
     private const int SecondsBetweenBanners = 3 * TimeUtils.DayInSeconds;
 
     private readonly RewardsPassManager _pass;
@@ -112,10 +114,19 @@ public sealed class SeasonNewsUIManager
             Greet().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
     }
 
+    /// <summary>Whoever stays logged in finds his games open, and never comes to them.</summary>
+    public void OnEvent(HandledPopupTriggerEvent eventData)
+    {
+        if (eventData.TriggerKey == "OnColdLaunch")
+            GreetHere(static () => GameEventBus.Instance.Dispatch(new PopupTriggerEvent(Rollover)))
+                .DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+    }
+
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ChallengesUpdatedEvent>(this);
         _events.Add<DidNavigateEvent>(this);
+        _events.Add<HandledPopupTriggerEvent>(this);
         _features.IsFeatureProgressionReadyObservable.Changed += OnFeaturesReady;
         Update();
     }
@@ -166,7 +177,7 @@ public sealed class SeasonNewsUIManager
     /// <summary>Who has played a season before says good-bye to it first, and gets what he left there.</summary>
     private async Task Greet()
     {
-        if (_isGreeting || !await IsSeasonNew())
+        if (!await IsSeasonNew() || _isGreeting)
             return;
         _isGreeting = true;
         var player = _player;
@@ -245,12 +256,28 @@ public sealed class SeasonNewsUIManager
     {
         var before = _season;
         _season = Season?.Id ?? _season;
-        if (before is not null && before != _season)
+        var hasBegun = before is not null && before != _season;
+        if (hasBegun)
             RollOver().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
         if (_isShown == _pass.HasActiveChallenge)
             return;
         _isShown = !_isShown;
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        if (_isShown && !hasBegun)
+            GreetHere(() => _triggers()?.TrySendTrigger(Rollover)).DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+    }
+
+    /// <summary>The season may come to be known only when the player is there already, and nobody asks again.</summary>
+    private async Task GreetHere(Action sendTrigger)
+    {
+        if (!await IsSeasonNew())
+            return;
+        var route = _navigation.CurrentRoute.Value?.RouteName;
+        if (route == NavigationRoute.RewardsPass)
+            await Greet();
+        // After a start the games stand there without a way to them.
+        else if (route is NavigationRoute.Games or NavigationRoute.ColdLaunch && HasPlayedBefore)
+            sendTrigger();
     }
 
     /// <summary>Another season has begun while the player is here.</summary>
@@ -259,8 +286,9 @@ public sealed class SeasonNewsUIManager
         // Its first level has a prize for whoever asks for the season.
         await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         await _economy.FetchCurrentUserInventory();
-        if (_navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
+        // Who has opened it meanwhile is being greeted there.
+        if (!_isGreeting && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
             await _navigation.NavigateToAsync(NavigationRoute.Games);
-        _triggers()?.TrySendTrigger("OnSeasonPassRollover");
+        _triggers()?.TrySendTrigger(Rollover);
     }
 }

@@ -80,6 +80,12 @@ public sealed class CollectionGameTest : IDisposable
         _game.TapText("Got it");
         _game.Tap("ClaimAll");
         _game.Until(() => Root.CollectionsManager.GetCoinBalance(Collection) == 70);
+
+        // The next season greets him at home, without being asked for.
+        _game.Clock.Jump(TimeSpan.FromDays(20));
+        _game.Open();
+        _game.Tap("SeasonEnd/Screen/Panel/Ok");
+        _game.TapText("Let’s go");
     }
 
     private HqxId Begin()
