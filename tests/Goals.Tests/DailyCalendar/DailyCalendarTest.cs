@@ -1,5 +1,9 @@
+using Lexaloo.App;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Store;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Goals;
@@ -50,6 +54,27 @@ public sealed class DailyCalendarTest : IDisposable
         _app.Clock.Advance(TimeSpan.FromDays(1));
         _app.Until(() => Week.ClaimIndex == 1);
         Assert.False(Week.IsTodaysRewardClaimed);
+    }
+
+    [Fact]
+    public void Each_scene_of_a_day_can_bring_another_amount()
+    {
+        const WatchToEarnSurfacingPoint Place = WatchToEarnSurfacingPoint.DailyBonus;
+        Begin();
+        var scenes = _app.Get<WatchToEarnUIManager>();
+        var settings =
+            (IDictionary<string, string>)
+                _app.Get<ExvoManager>().GetOptimization(ExvoOptimizations.WatchToEarn)!.Variables!;
+        settings["enable_varying_rewards"] = "true";
+        settings["w2e_daily_calendar_varying_rewards"] = "50,,100,x,200";
+        settings["UniversalDailyViewCap"] = "9";
+        var seen = _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.WatchToEarn>().Model.LocalImpressions;
+        foreach (var coins in new[] { 50, 100, 200 })
+        {
+            Assert.Equal((coins, true), (scenes.GetCoinRewardAmount(Place), scenes.IsValid(Place)));
+            seen.Add(new(TimeUtils.ServerUnixMS() + coins, $"{Place}"));
+        }
+        Assert.False(scenes.IsValid(Place));
     }
 
     private void Begin()
