@@ -6,6 +6,7 @@ namespace Lexaloo.Events;
 public sealed class QuickPlayEventsManager
     : InjectableBase,
         IEventCarouselFeature,
+        IFeatureCarouselFeature,
         ILocalNotificationProvider,
         IEventSubscriber<EnergyUpdatedEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>,
@@ -58,6 +59,10 @@ public sealed class QuickPlayEventsManager
     public long EventEndsAt => CurrentChallenge?.EndedAtTimestamp ?? 0;
 
     public ChallengeType? EventChallengeType => ChallengeType.QuickPlayEvent;
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.QuickPlayEvents;
+
+    public int CardCount => IsEventEnabled ? 1 : 0;
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         new()

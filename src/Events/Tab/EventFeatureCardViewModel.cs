@@ -38,6 +38,11 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
                     .WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: false)
                     .DoNotAwait(Log<EventFeatureCardViewModel>.Instance)
             ),
+            FeatureCarouselSection.QuickPlayEvents => new("quick_play", ModelRoot.QuickPlayEventsManager, static () =>
+                ModelRoot
+                    .QuickPlayEventsUIManager.NavigateToQuickPlayEventsScreen("feature_carousel")
+                    .DoNotAwait(Log<EventFeatureCardViewModel>.Instance)
+            ),
             _ => null,
         };
         NotifyEverything();
