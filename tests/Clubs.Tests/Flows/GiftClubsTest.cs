@@ -1,0 +1,68 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Clubs;
+
+public sealed class GiftClubsTest()
+    : ClubsTest(static table =>
+        table
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddThemes()
+            .AddStore()
+            .AddDailyCalendar()
+    )
+{
+    [Fact]
+    public void Trophies_of_a_gift_come_along_into_the_club_that_is_joined_beside_it()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        Restart();
+        _ = App.Get<DailyLoginBonusUIManagerV2>();
+        App.Until(() => Flows.FirstOpenRecommendation is not null);
+        var progression = App.Get<FeatureProgressionManager>();
+        App.Until(() => progression.IsFeatureProgressionReadyObservable.Value);
+        progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        App.Until(() => Guilds.IsEnabledAndFeatureUnlocked);
+        var gift = new DailyLoginBonusV2ClaimResponse
+        {
+            GrantedDailyReward = new()
+            {
+                RewardPackage = "trophies",
+                CoinProducts =
+                [
+                    new()
+                    {
+                        ProductIdentifier = "lxo3_club_trophies",
+                        ProductType = new(CoinProductType.GuildTrophy),
+                        Quantity = 20,
+                    },
+                ],
+            },
+        };
+        App.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into login_gifts values ({Self.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {BackendJson.Write(gift)})"
+            )
+        );
+
+        GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
+        App.Until(() => App.Stage.Has("JoinClub"));
+        App.Run(1);
+        App.Stage.Tap("JoinClub");
+        App.Until(() => Guilds.IsInGuild);
+
+        var trophies = 0L;
+        App.Backend.Do(call =>
+            trophies = call.Data.Number($"select sum(count) from trophies where player = {Self.Value}") ?? 0
+        );
+        Assert.Equal(20, trophies);
+    }
+}
