@@ -21,6 +21,7 @@ public sealed class RewardsPassTest : IDisposable
             .AddFeaturesBeside<GameboardViewModel>()
             .AddStore()
             .AddGoals()
+            .AddThemes()
     );
 
     public RewardsPassTest()

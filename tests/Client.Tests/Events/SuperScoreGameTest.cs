@@ -1,7 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -37,5 +39,17 @@ public sealed class SuperScoreGameTest : IDisposable
         });
         Assert.Equal(scores, [BoardPlay.Board.Simulation.LocalPlayerScore, BoardPlay.Board.Simulation.OpponentScore]);
         _game.Until(() => _game.Stage.HasText("1 of 3 games"));
+    }
+
+    /// <summary>Whoever taps at once, before the partner has begun, doesn't begin a second one.</summary>
+    [Fact]
+    public void The_first_news_of_the_event_leads_to_one_game()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        _game.Tap("SuperScoreStart/Play");
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        Assert.Single(Root.VadevIdeveManager.VadevIdeveGames);
     }
 }

@@ -1,14 +1,26 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.Solo;
 
 namespace Lexaloo.Tests;
 
 /// <summary>Players are led to the ladder from where they are.</summary>
 public sealed class LadderDoorsTest : IDisposable
 {
-    // A Tuesday with a ladder.
-    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero));
+    // A Tuesday with a ladder. After a turn there is room for it beside the day's crossword.
+    private readonly TestGame _game = new(
+        TestContent.With(("lxo3_atux", "pve_section_length", "4")),
+        new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero)
+    );
+
+    public LadderDoorsTest()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+    }
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -17,9 +29,6 @@ public sealed class LadderDoorsTest : IDisposable
     [Fact]
     public void A_popup_tells_players_with_some_practice_of_the_ladder()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
         var player = Root.UserManager.CurrentUserId.Value;
         _game.Backend.Do(call =>
         {
@@ -40,4 +49,33 @@ public sealed class LadderDoorsTest : IDisposable
         _game.Tap("Popup/Screen/Panel/Go");
         _game.Until(() => _game.Stage.Has("LadderCell"));
     }
+
+    [Fact]
+    public void A_message_leads_to_the_ladder()
+    {
+        _game.Tap("Buttons/BarButton_01");
+        // Its button is a quiet one as soon as the message was seen.
+        _game.Until(() => FindMessage() is { } cell && _game.Stage.Has($"{cell}/Quiet"));
+        _game.Tap($"{FindMessage()}/Quiet");
+        _game.Until(() => _game.Stage.Has("LadderCell"));
+    }
+
+    [Fact]
+    public void A_card_after_a_turn_begins_the_next_game_on_the_ladder()
+    {
+        _game.Until(() => Root.LegendaryLadderManager.IsChallengeActive);
+        var shown = Root.Get<AfterTurnUIManager>().ShowATUXDialog();
+        _game.Until(() => shown.IsCompleted);
+        _game.Tap("AfterTurnCard/Act");
+        _game.Until(() => _game.Stage.HasText("Take it"));
+        Assert.Equal(LadderProgress.GameInProgress, Root.LegendaryLadderManager.GetLadderProgress());
+    }
+
+    private string? FindMessage() =>
+        Enumerable
+            .Range(1, 9)
+            .Select(static number => $"InboxMessage_{number:00}")
+            .FirstOrDefault(cell =>
+                _game.Stage.Has($"{cell}/Title") && _game.Stage.Text($"{cell}/Title") == "Moonlit wood: a new ladder"
+            );
 }

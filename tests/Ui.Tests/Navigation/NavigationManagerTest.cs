@@ -21,7 +21,7 @@ public sealed class NavigationManagerTest : DialogTest
             Row(NavigationRoute.Games, NavigationRoot.App, destructive: true),
             Row(NavigationRoute.Store, NavigationRoot.App),
             Row(NavigationRoute.InGameEvents, NavigationRoot.App, dialog: "First"),
-            Row(NavigationRoute.QuickPlayEvents, NavigationRoot.App, dialog: "Second"),
+            Row(NavigationRoute.ClubsDailyPuzzle, NavigationRoot.App, dialog: "Second"),
             Row(NavigationRoute.Gameboard, NavigationRoot.Gameboard)
         );
         Navigation.RegisterRouter(_app);
@@ -61,10 +61,10 @@ public sealed class NavigationManagerTest : DialogTest
         Go(NavigationRoute.Store);
         Go(NavigationRoute.InGameEvents);
         Dialogs.DialogStack.GetDialog<FirstViewModel>()!.Close();
-        Go(NavigationRoute.QuickPlayEvents);
+        Go(NavigationRoute.ClubsDailyPuzzle);
         Navigation.Back();
         Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
-        Assert.Equal(["Store", "InGameEvents", "QuickPlayEvents", "Store"], Visits);
+        Assert.Equal(["Store", "InGameEvents", "ClubsDailyPuzzle", "Store"], Visits);
     }
 
     [Fact]
