@@ -75,6 +75,10 @@ public sealed partial class SoloChallengeUIManager
     private async Task AutoStartGame(SoloChallenge ladder)
     {
         _begun.Add(ladder.ParentSequence.Id);
+        // After a start its game may not be known yet.
+        await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        if (!_begun.Contains(ladder.ParentSequence.Id) || !_solo.IsChallengeEligibleForAutostart(ladder))
+            return;
         var goal = ladder.LatestPlayableGoalIndex;
         if (await CreateGame(goal, ladder, showGameboard: false) is not { Id: { } id })
             return;
