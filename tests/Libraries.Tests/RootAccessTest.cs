@@ -20,7 +20,7 @@ public partial class RootAccessTest
 
     // Large classes are cut into files such as GameboardViewModel.Commands.cs.
     [GeneratedRegex(
-        "(ViewModel|ViewModelBase|BinderBase|WidgetBase|PrefabResolver|SectionHeader|Taxonomy|ModelRoot)(\\.\\w+)?\\.cs$"
+        "(ViewModel|ViewModelBase|BinderBase|WidgetBase|PrefabResolver|SectionHeader|IconVisibility|Taxonomy|ModelRoot)(\\.\\w+)?\\.cs$"
     )]
     private static partial Regex MayCall();
 }
