@@ -49,6 +49,25 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Whose_last_move_got_lost_can_have_another_one()
+    {
+        using var log = new RecordedLog();
+        var game = Enter(0);
+        for (var left = 5; left > 1; left--)
+            Pass();
+        UntilState(GameboardUIState.Idle);
+        App.Connection.NextCut = static _ => Cut.BeforeRequest;
+        Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(3);
+        Assert.True(game.HasPendingMove);
+        App.Connection.NextCut = static _ => Cut.None;
+        App.Stage.Tap("Buy");
+        UntilState(GameboardUIState.Idle);
+        Assert.Equal("1 move left", App.Stage.Text("MovesLeft/Count"));
+    }
+
+    [Fact]
     public void Three_wins_in_a_row_make_three_tiles_of_the_next_game_better()
     {
         for (var goal = 0; goal < 3; goal++)

@@ -76,7 +76,8 @@ public abstract class BotUIStatesCoordinator(
         _isWaitingForAnswer.Value = true;
         try
         {
-            return await send();
+            // Without the last move the back end knows of no offer.
+            return await tools.Moves.SendPendingActions(Game) && await send();
         }
         finally
         {
