@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Brisko.Core.Net;
+using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Brisko.Singleton;
@@ -22,6 +23,7 @@ public sealed class TestGame : IDisposable
     private TestStage? _stage;
     private ModelRoot? _root;
     private Connection? _connection;
+    private GameTime? _time;
 
     private readonly Outside? _outside;
 
@@ -89,6 +91,8 @@ public sealed class TestGame : IDisposable
         Singleton<LoadingProfiler>.Replace(null);
         // As in a new process.
         TimeUtils.ShouldRevalidateClientServerOffset = true;
+        if (TimeUtil.Clock == TimeProvider.System)
+            TimeUtil.Clock = _time = new GameTime();
         _stage = new TestStage(Device with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(
             isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
@@ -159,6 +163,11 @@ public sealed class TestGame : IDisposable
     {
         _stage?.Dispose();
         _stage = null;
+        if (_time is null)
+            return;
+        _time.End();
+        _time = null;
+        TimeUtil.Clock = TimeProvider.System;
     }
 
     /// <summary>Ends it without a warning: the next start finds what is in the folder now.</summary>
