@@ -7,9 +7,6 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
 {
     private GameboardViewModel? _gameboardViewModel;
 
-    public bool IsPlayerTurn => State == SimulationState.PlayersTurn;
-    public bool IsGameOver => State == SimulationState.GameOver;
-    public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
     public bool ShouldShowResignMenu =>
         _gameboardViewModel is { Simulation: { } simulation } board && board.Mode.MayResign(simulation);
@@ -24,13 +21,6 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
 
     private static WordStrengthManager Meter => ModelRoot.WordStrengthManager;
-    private SimulationState? State => _gameboardViewModel?.Simulation?.SimulationState;
-
-    public void OnSwapClicked()
-    {
-        GameboardTaxonomy.TrackHamburgerMenuSwapClick();
-        Choose(static board => board.OpenSwapRack("more_menu"));
-    }
 
     public void OnPassClicked()
     {

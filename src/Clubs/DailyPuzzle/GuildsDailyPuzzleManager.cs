@@ -191,7 +191,6 @@ public sealed partial class GuildsDailyPuzzleManager
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
     }
 
     private async Task GrantInitialPackageIfNeeded()

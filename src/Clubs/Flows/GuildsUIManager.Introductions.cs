@@ -32,43 +32,11 @@ public sealed partial class GuildsUIManager
     public bool ShouldShowOfficerPromotionOverlay =>
         !Model.HasSeenOfficerPromotion.Value && _guilds.IsCurrentGuildOfficerObservable.Value;
 
-    public bool ShouldShowChatTooltip => !Seen.HasSeenChatTooltip.Value;
-
     public bool ShouldShowCommunityGuidelineFtue => !Seen.HasSeenCommunityGuidelineFtue.Value;
-
-    public bool ShouldShowInfoTooltip => !Seen.HasSeenInfoTooltip.Value;
 
     /// <summary>There is somebody to make an officer.</summary>
     public bool ShouldShowLeaderOfficerFtue =>
         !Model.HasSeenLeaderOfficerFtue.Value && IsLeader && _guilds.CurrentGuild?.MemberCount > 1;
-
-    /// <summary>Results of a week wait until the player knows what a club is.</summary>
-    public bool ShouldShowEndOfWeekOnChatTab =>
-        !(
-            ShouldShowCreateSuccessFtueOverlay
-            || ShouldShowJoinWelcomeOverlay
-            || ShouldGrantJoinReward
-            || ShouldShowPromotionFtueOverlay
-            || ShouldShowOfficerPromotionOverlay
-            || ShouldShowChatTooltip
-            || ShouldShowCommunityGuidelineFtue
-            || ShouldShowInfoTooltip
-            || ShouldShowLeaderOfficerFtue
-        );
-
-    public bool ShouldShowContextMenuFtue =>
-        !Seen.HasSeenContextMenuFTUE.Value && _guilds.CurrentGuild is null or { MemberCount: > 1 };
-
-    /// <summary>The first member in the list who isn't the player; -1 when there is none.</summary>
-    public int ContextMenuHighlightIndex =>
-        GetGuildMembersSortedByAchievement(_guilds.CurrentGuild) is [_, var second, ..]
-            ? second.IsCurrentUser
-                ? 0
-                : 1
-            : -1;
-
-    public bool ShouldShowJoinRequestTooltip =>
-        !Model.HasSeenJoinRequestTooltip.Value && _guilds.CurrentGuildRequests.Count > 0;
 
     public bool ShouldShowEditTooltip => !Seen.HasSeenEditTooltip.Value && IsLeader;
 

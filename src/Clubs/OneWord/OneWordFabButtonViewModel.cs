@@ -9,8 +9,6 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
 
     public OneWordState FabButtonState => OneWord.State.Value;
 
-    public bool HasPlayed => FabButtonState == OneWordState.Played;
-
     public int Reward => OneWord.Reward;
 
     /// <summary>At least a second, until the next hour has come.</summary>

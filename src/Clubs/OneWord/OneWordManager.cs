@@ -17,7 +17,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
-    private const int SecondsEndingSoon = 600;
 
     private readonly GuildsOneWordService _service;
     private readonly GuildsManager _guilds;
@@ -72,8 +71,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     public GuildMetaOneWord? Hour => _guilds.CurrentGuild?.Meta.GuildOneWord;
 
     public long HourTimeLeftSeconds => Math.Max(0, (Hour?.RolloverTimeInSeconds ?? 0) - TimeUtils.ServerUnix());
-
-    public bool IsHourEndingSoon => HourTimeLeftSeconds < SecondsEndingSoon;
 
     /// <summary>What the player has for his word.</summary>
     public long MoveTimeLeftSeconds =>

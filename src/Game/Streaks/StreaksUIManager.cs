@@ -105,18 +105,6 @@ public sealed class StreaksUIManager
 
     public static int GetDailyPuzzleStreakLevel(int days) => 1 + DaysOfDailyPuzzle.Count(least => days >= least);
 
-    /// <summary>And so has the solo challenge.</summary>
-    public AssetRef<object>? GetIconForSoloChallengeStreakLevel(int level) =>
-        GetIconForLevel(
-            level switch
-            {
-                1 => 2,
-                2 => 5,
-                3 => 6,
-                _ => 7,
-            }
-        );
-
     /// <summary>With whom the player has a streak, the longest first.</summary>
     public IReadOnlyList<UserModel> GetTopOpponentsOrdered() =>
         [

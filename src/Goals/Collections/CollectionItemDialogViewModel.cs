@@ -31,8 +31,6 @@ public sealed class CollectionItemDialogViewModel
     /// <summary>The back end is asked.</summary>
     public bool IsUnlocking { get; private set; }
 
-    public bool CanPress => !IsUnlocking;
-
     public void OnPrimaryCTAPress()
     {
         if (CollectionItemModel is not { } item || CollectionModel is null || IsUnlocking)
@@ -91,6 +89,5 @@ public sealed class CollectionItemDialogViewModel
     {
         IsUnlocking = isUnlocking;
         NotifyPropertyChanged(nameof(IsUnlocking));
-        NotifyPropertyChanged(nameof(CanPress));
     }
 }

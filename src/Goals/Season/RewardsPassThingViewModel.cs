@@ -15,8 +15,6 @@ public abstract class RewardsPassThingViewModel : DialogViewModelBase
 
     public bool IsFrame => Product?.ProductType.Value == CoinProductType.ProfileFrame;
 
-    public bool HasPicture => !IsFrame;
-
     public bool CanPutOn =>
         IsFrame
         && ModelRoot.EconomyManager.HasProduct(Product!.ProductIdentifier)

@@ -9,10 +9,6 @@ public static class AutoStartFriendsTaxonomy
 
     public static void TrackAutoStartFriendGameExpired() => Count("suggestion_timeout");
 
-    public static void TrackGameListViewed(GameModel game) => Count("view", game);
-
-    public static void TrackGameListClicked(GameModel game) => Count("clicked", game);
-
     /// <summary>A pause has ended with a new game.</summary>
     public static void TrackGameCreated(GameModel game) =>
         Counters.Count(
@@ -36,12 +32,6 @@ public static class AutoStartFriendsTaxonomy
     public static void TrackNoticeClicked(HqxId opponent) =>
         Counters.Count("flows", "local_pn_click", clazz: "lapsed_autostart", value: opponent.Value);
 
-    private static void Count(string clazz, GameModel? game = null) =>
-        Counters.Count(
-            "flows",
-            "autostart_friend",
-            "gameslist",
-            clazz,
-            game is { IsCreatedByLocalPlayer: false } ? "friend_player" : "react_player"
-        );
+    private static void Count(string clazz) =>
+        Counters.Count("flows", "autostart_friend", "gameslist", clazz, "react_player");
 }

@@ -58,12 +58,6 @@ public sealed class Line : Graphic
         set => Change(ref field, value);
     } = Color.White;
 
-    public void SetPoint(int index, Vector3 point)
-    {
-        Points[index] = point;
-        MarkShape();
-    }
-
     /// <summary>Leaves out the points without which the line stays within the tolerance.</summary>
     public void Simplify(float tolerance)
     {

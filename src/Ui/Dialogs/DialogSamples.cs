@@ -17,5 +17,14 @@ internal static class DialogSamples
         );
 
     [Sample]
+    public static void Banner(ModelRoot root) =>
+        root.DialogManager.SpawnStandardDialog(
+            root.DialogManager.GetStandardDialogDataForProtoId("GenericErrorMessageDialog") with
+            {
+                BannerText = "word_wheel_puzzle_done",
+            }
+        );
+
+    [Sample]
     public static void Loading(ModelRoot root) => root.DialogManager.ShowLoadingPage();
 }

@@ -15,10 +15,6 @@ public sealed class EnergyWalletViewModel
 
     public int GetEnergy => Energy.GetEnergy(Tickets);
     public int GetMaxEnergy => Energy.MaxEnergy(Tickets);
-    public bool ShowEnergyRefillTimer => !Energy.IsEnergyFull(Tickets);
-
-    /// <summary>In seconds, until the next one comes.</summary>
-    public long GetEnergyCountdownTimer => Energy.GetEnergyCountdown(Tickets) ?? 0;
     public EnergyState EnergyState =>
         Energy.IsEnergyAtMaxCap(Tickets) ? EnergyState.MaxCap
         : Energy.IsEnergyOverTheCap(Tickets) ? EnergyState.OverTheCap
