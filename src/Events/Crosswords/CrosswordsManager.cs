@@ -300,6 +300,7 @@ public sealed class CrosswordsManager
         Model.Unsent = null;
         if (answer.ResponseValue is { } done)
         {
+            CrosswordsTaxonomy.TrackPuzzleCompleted();
             Model.Progress = done.Progress;
             if (Model.CurrentGame is { } game && game.PuzzleId == solved.PuzzleId)
                 game.TimeTakenToCompleteSeconds = solved.Seconds;

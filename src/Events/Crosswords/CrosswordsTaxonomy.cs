@@ -19,6 +19,10 @@ public static class CrosswordsTaxonomy
             attribute: puzzle?.ToString()
         );
 
+    /// <summary>Also for whom an advertisement has brought.</summary>
+    public static void TrackPuzzleCompleted() =>
+        ModelRoot.Instance?.Find<InstallTrackerManager>()?.CrosswordsPuzzleCompleted();
+
     public static void TrackEnterGameboard() => Count("view", "gameboard", "mini");
 
     public static void TrackIncorrectTooltip() => Count("view", "see_wrong", "mini");

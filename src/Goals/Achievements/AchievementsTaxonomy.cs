@@ -49,6 +49,13 @@ public static class AchievementsTaxonomy
     public static void TrackAchievementClaimError(int? achievementId, long claimId) =>
         Counters.Count(Achievement, "debug", "achievement_claim_error ", $"{achievementId}", $"{claimId}", "completed");
 
+    /// <summary>Some count as steps of those whom an advertisement has brought.</summary>
+    public static void TrackAchievementClaimed(ClaimableInventoryItemData claimed)
+    {
+        if (claimed is { AchievementId: { } achievement, AchievementTierIndex: { } tier })
+            ModelRoot.Instance?.Find<InstallTrackerManager>()?.InstallTrackAchievementCompletion(achievement, tier);
+    }
+
     public static void TrackAchievementLevelUpDialogView() => Count("level ", "completion ", "view");
 
     public static void TrackAchievementFTUEView(string type) => Count("ftue", type, "view");

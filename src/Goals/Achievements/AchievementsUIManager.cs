@@ -200,6 +200,7 @@ public sealed class AchievementsUIManager
             if (player != _users.CurrentUserId)
                 return;
             hasClaimed = true;
+            AchievementsTaxonomy.TrackAchievementClaimed(item.Data);
             TellLevel();
             if (
                 isSkipped

@@ -20,7 +20,8 @@ public static class PersonalGoalsTaxonomy
             $"{challenge.Id}"
         );
 
-    public static void TrackGoalComplete(PersonalChallengeModel challenge, ChallengeGoalModel goal) =>
+    public static void TrackGoalComplete(PersonalChallengeModel challenge, ChallengeGoalModel goal)
+    {
         Counters.Count(
             GoalList,
             "completed",
@@ -30,6 +31,8 @@ public static class PersonalGoalsTaxonomy
             value: KeysOf(goal),
             attribute: $"{challenge.Id}"
         );
+        ModelRoot.Instance?.Find<InstallTrackerManager>()?.DailyGoalCompleted();
+    }
 
     public static void TrackInlineViewed(PersonalChallengeModel challenge, ChallengeGoalModel goal) =>
         Counters.Count(InlineGoals, "viewed", NameOf(challenge, goal), genus: $"{goal.Index}");
