@@ -10,6 +10,7 @@ public sealed class RewardsPassHudViewModel
         IEventSubscriber<GoalsClaimedEvent>
 {
     private RewardsPassRewardModel? _best;
+    private int _claimableGoals;
 
     public RewardsPassHudAlertState State { get; private set; }
 
@@ -32,7 +33,7 @@ public sealed class RewardsPassHudViewModel
     public bool IsTimeShort =>
         State == RewardsPassHudAlertState.DailyGoalStreakExpiring || TimeLeft < 3 * TimeUtils.DayInSeconds;
 
-    public int BadgeCount => GoalsList.ClaimableGoalsCount + Pass.Claimables.Count;
+    public int BadgeCount { get; private set; }
 
     public bool HasBadge => BadgeCount > 0;
 
@@ -100,7 +101,8 @@ public sealed class RewardsPassHudViewModel
 
     private void Update()
     {
-        _best = Pass.BestUnclaimedReward;
+        (_best, _claimableGoals) = (Pass.BestUnclaimedReward, GoalsList.ClaimableGoalsCount);
+        BadgeCount = _claimableGoals + Pass.Claimables.Count;
         State = FindState();
         NotifyEverything();
     }
@@ -109,7 +111,7 @@ public sealed class RewardsPassHudViewModel
         Streaks is { IsEnabled: true, CurrentStreak: > 0, TodayStatus: PersonalDailyGoalsStreaksStatus.Expiring }
             ? RewardsPassHudAlertState.DailyGoalStreakExpiring
         : _best is not null ? RewardsPassHudAlertState.ClaimRewards
-        : GoalsList.ClaimableGoalsCount > 0 ? RewardsPassHudAlertState.ClaimGoals
+        : _claimableGoals > 0 ? RewardsPassHudAlertState.ClaimGoals
         : !GoalsList.HasNewChallenges ? RewardsPassHudAlertState.Default
         : Streaks is { IsEnabled: true, CurrentStreak: > 0 } ? RewardsPassHudAlertState.DailyGoalStreakMaintain
         : RewardsPassHudAlertState.NewGoals;

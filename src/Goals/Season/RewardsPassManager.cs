@@ -105,10 +105,17 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
 
     /// <summary>The best of what waits in this season: something to keep before all else, then the highest.</summary>
     public RewardsPassRewardModel? BestUnclaimedReward =>
-        Rewards
-            .Where(reward => GetClaimableForReward(reward) is not null)
-            .OrderByDescending(static reward => (reward.IsThing, reward.Level, reward.IsVip))
-            .FirstOrDefault();
+        (
+            from item in _economy.UnclaimedRewardsPassItems()
+            where item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id
+            let level = CurrentRewardsPassDooberChallenge?.RewardsPassChallengeRewards.Find(level =>
+                level.Level == item.Data.Level
+            )
+            let reward = level is null ? null : GetReward(level, item.Data.Vip == true)
+            where reward is not null
+            orderby (reward.IsThing, reward.Level, reward.IsVip) descending
+            select reward
+        ).FirstOrDefault();
 
     /// <summary>In this season, from 0.</summary>
     public int? FirstClaimableLevel =>
