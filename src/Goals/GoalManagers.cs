@@ -13,6 +13,7 @@ public static class GoalManagers
         public AchievementsManager AchievementsManager => root.Get<AchievementsManager>();
         public AchievementsUIManager AchievementsUIManager => root.Get<AchievementsUIManager>();
         public AchievementsMapManager AchievementsMapManager => root.Get<AchievementsMapManager>();
+        public AchievementsMapUIManager AchievementsMapUIManager => root.Get<AchievementsMapUIManager>();
         public PersonalDailyGoalsStreakUIManager PersonalDailyGoalsStreakUIManager =>
             root.Get<PersonalDailyGoalsStreakUIManager>();
     }
@@ -94,15 +95,24 @@ public static class GoalManagers
             ));
 
     private static ManagerTable AddReminders(this ManagerTable table) =>
-        table.Add(static root => new GoalRemindersManager(
-            root.LocalNotificationManager,
-            root.PersonalGoalsListManager,
-            root.PersonalGoalsListUIManager,
-            root.PersonalDailyGoalsStreakUIManager,
-            root.RewardsPassManager,
-            root.RewardsPassUIManager,
-            root.ExvoManager
-        ));
+        table
+            .Add(static root => new GoalRemindersManager(
+                root.LocalNotificationManager,
+                root.PersonalGoalsListManager,
+                root.PersonalGoalsListUIManager,
+                root.PersonalDailyGoalsStreakUIManager,
+                root.RewardsPassManager,
+                root.ExvoManager
+            ))
+            .Add(static root => new SeasonRemindersManager(
+                root.LocalNotificationManager,
+                root.RewardsPassManager,
+                root.RewardsPassUIManager,
+                root.PersonalGoalsListUIManager,
+                root.EconomyManager,
+                root.ExvoManager,
+                root.DialogManager
+            ));
 
     private static ManagerTable AddAchievements(this ManagerTable table)
     {
@@ -123,6 +133,13 @@ public static class GoalManagers
                 root.FeatureProgressionManager
             ))
             .Add(static root => new AchievementsMapManager(root.AchievementsManager, root.Plenk.Get<IProtoDatabase>()))
+            .Add(static root => new AchievementsMapUIManager(
+                root.EconomyManager,
+                root.RewardsManager,
+                root.RewardsUIManager,
+                root.DialogManager,
+                root.UserManager
+            ))
             .Add(static root => new AchievementsUIManager(
                 root.AchievementsManager,
                 root.EconomyManager,

@@ -1,3 +1,4 @@
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -24,6 +25,7 @@ public sealed class GoalRemindersTest
     {
         using var app = new TestApp(static table => table.AddAllBelowFeatures().AddStore().AddGoals());
         _ = app.Get<GoalRemindersManager>();
+        _ = app.Get<SeasonRemindersManager>();
         var reminders = app.Get<LocalNotificationManager>();
         app.Play();
         app.Until(() => app.Get<ExvoManager>().CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
@@ -38,6 +40,24 @@ public sealed class GoalRemindersTest
         PlanAnew();
         Assert.Equal((1, 1), (Count("maintain"), Count("expiry")));
         Assert.All(reminders.Model.Reminders, reminder => Assert.True(reminder.Date > TimeUtils.ServerUnix()));
+
+        var player = app.Get<UserManager>().CurrentUserId;
+        app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift"));
+        app.Get<EconomyManager>().FetchCurrentUserInventory();
+        app.Until(() => Count("reward_available") == 1);
+        PlanAnew();
+        Assert.Equal((1, 1, 0), (Count("reward_available"), Count("reminder"), Count("ending_soon_purchaser")));
+        app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo_vip_pass", "pass"));
+        _ = app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        app.Until(() => Count("ending_soon_purchaser") == 1);
+        Assert.Equal((0, 1), (Count("reminder"), Count("reminder_purchaser")));
+        var end = app.Get<RewardsPassManager>().CurrentRewardsPassDooberChallenge!.EndedAtTimestamp;
+        Assert.All(
+            reminders.Model.Reminders.Where(static one =>
+                one.Identifier.Feature == LocalNotificationFeature.SeasonPass
+            ),
+            reminder => Assert.True(reminder.Date < end)
+        );
 
         int Count(string type) => reminders.Model.Reminders.Count(reminder => reminder.Identifier.Type == type);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -12,7 +13,10 @@ internal sealed class Experience : IBackendFeature
     private IReadOnlyList<AchievementLevel>? _levels;
 
     public IReadOnlyList<string> Schema =>
-        ["create table experience (player integer primary key, pages integer not null) without rowid"];
+        [
+            "create table experience (player integer primary key, pages integer not null) without rowid",
+            "create table level_dates (player integer, level integer, at integer, primary key (player, level)) without rowid",
+        ];
 
     public void Map(Routes routes)
     {
@@ -31,12 +35,26 @@ internal sealed class Experience : IBackendFeature
                 var (level, pages, next) = LevelOf(call, call.Player);
                 (shown.Data.Level, shown.Data.Xp) = (level, PagesOf(call, call.Player));
                 (shown.Data.XpForCurrentLevel, shown.Data.XpToNextLevel) = (pages, next);
+                shown.Data.LevelUpDates = DatesOf(call);
             }
         );
     }
 
-    public void Forget(Call call, HqxId player) =>
+    public void Forget(Call call, HqxId player)
+    {
         call.Data.Run($"delete from experience where player = {player.Value}");
+        call.Data.Run($"delete from level_dates where player = {player.Value}");
+    }
+
+    private static Dictionary<string, string> DatesOf(Call call) =>
+        call
+            .Data.All($"select level, at from level_dates where player = {call.Player.Value}", static row =>
+                (Level: row.GetInt32(0), At: DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(1)))
+            )
+            .ToDictionary(
+                static one => one.Level.ToString(CultureInfo.InvariantCulture),
+                static one => one.At.ToString("O", CultureInfo.InvariantCulture)
+            );
 
     private IReadOnlyList<AchievementLevel> LevelsOf(Call call) =>
         _levels ??= [.. call.Options.Content.Rows<AchievementLevel>().OrderBy(level => level.Level)];
@@ -100,6 +118,9 @@ internal sealed class Experience : IBackendFeature
         var now = LevelOf(call, news.Player).Level;
         foreach (var level in LevelsOf(call).Where(level => level.Level > before && level.Level <= now))
         {
+            call.Data.Run(
+                $"insert or ignore into level_dates values ({news.Player.Value}, {level.Level}, {call.Unix})"
+            );
             Promise(LevelUp, ClaimType.AchievementLevelUp, $"level {level.Level}");
             if (level.Prize is { } prize)
                 Promise(prize, ClaimType.AchievementLevelUpReward, $"level {level.Level} prize");

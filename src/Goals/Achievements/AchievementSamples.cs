@@ -40,6 +40,30 @@ internal static class AchievementSamples
         );
 
     [Sample]
+    public static Task Prizes(ModelRoot root) =>
+        Show<AchievementsRewardUnlockViewModel>(root, () =>
+            [
+                new List<CoinProductModel>
+                {
+                    root.EconomyManager.GetCoinProductModel("profile_frame_unicorn")!,
+                    root.EconomyManager.GetCoinProductModel("profile_frame_forest")!,
+                },
+            ]
+        );
+
+    /// <summary>Far from where the player is.</summary>
+    [Sample]
+    public static async Task MapAbove(ModelRoot root)
+    {
+        await Map(root);
+        root.DialogManager.DialogStack.FirstDialog()!
+            .Object.Below<LiteScrollRect>()
+            .First(static list => list.Object.Name == "Map")
+            .MoveTo(0);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static Task Unlocked(ModelRoot root) => Show<AchievementsFeatureUnlockedViewModel>(root);
 
     private static async Task Show<T>(ModelRoot root, Func<object?[]>? data = null)

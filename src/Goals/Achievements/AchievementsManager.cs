@@ -76,6 +76,9 @@ public sealed class AchievementsManager
 
     public AchievementModel? GetAchievementModel(int id) => Achievements.FirstOrDefault(one => one.Id == id);
 
+    /// <summary>The pages that lead to a level from the one before.</summary>
+    public int GetPagesTo(int level) => Model.Levels.Find(one => one.Level == level - 1)?.XpToNextLevel ?? 0;
+
     /// <returns>None for one that brings nothing.</returns>
     public PackageModel? GetPrize(int level) =>
         _economy.GetPackageModel(Model.Levels.Find(one => one.Level == level)?.Grant?.LevelUpRewardPackageIdentifier);

@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Goals;
 
 /// <summary>A piece of the way, with the level that lies on it.</summary>
@@ -58,8 +60,14 @@ public sealed class AchievementsMapGenreSectionViewModel : ViewModelBase, IEvent
 
     public bool CanClaim => HasReward && RewardState == AchievementMapRewardState.Ready;
 
-    public IEnumerable<UserModel> FriendsProfiles =>
-        ModelRoot.UserManager.Friends.Where(friend => friend.Level == LevelNumber).Take(MostFriends);
+    public IEnumerable<UserModel> FriendsProfiles => AllFriends.Take(MostFriends);
+
+    public int FriendsOverflow => AllFriends.Count() - MostFriends;
+
+    public bool ShowFriendsOverflow => FriendsOverflow > 0;
+
+    private IEnumerable<UserModel> AllFriends =>
+        ModelRoot.UserManager.Friends.Where(friend => friend.Level == LevelNumber);
 
     private static AchievementsManager Manager => ModelRoot.AchievementsManager;
 
@@ -67,9 +75,24 @@ public sealed class AchievementsMapGenreSectionViewModel : ViewModelBase, IEvent
     {
         AchievementsTaxonomy.TrackAchievementMapBookInfoClicked(LevelNumber);
         if (CanClaim)
-            ModelRoot.DialogManager.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(LevelNumber);
+            ModelRoot
+                .AchievementsMapUIManager.ClaimRewards()
+                .DoNotAwait(Log<AchievementsMapGenreSectionViewModel>.Instance);
         else
             ModelRoot.DialogManager.SpawnDialogWithData<AchievementsMapBookViewModel>(_section);
+    }
+
+    public void OnFriendProfilesClicked()
+    {
+        PlayerCardModel[] cards =
+        [
+            .. AllFriends.Select(static friend => new PlayerCardModel(friend, "achievement_facepile")),
+        ];
+        if (cards.Length == 0)
+            return;
+        var first = cards[0].UserModel.HqxId;
+        AchievementsTaxonomy.TrackAchievementMapFacepileProfileClicked(first);
+        ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(first, cards);
     }
 
     public void OnEvent(InventoryUpdatedEvent eventData)

@@ -7,6 +7,11 @@ public sealed class AchievementsScreenViewModel
         IEventSubscriber<AchievementsMarkAsSeenEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
+    private const float SecondsOfScroll = 0.7f;
+
+    private readonly SortedSet<int> _inSight = [];
+    private int? _wantedLevel;
+
     private static AchievementsManager Manager => ModelRoot.AchievementsManager;
 
     public AchievementsTab SelectedTab { get; private set; }
@@ -19,8 +24,19 @@ public sealed class AchievementsScreenViewModel
 
     public IReadOnlyList<AchievementsMapGenreSectionModel> Levels => ModelRoot.AchievementsMapManager.Sections;
 
-    /// <summary>The player's own.</summary>
-    public int ScrollIndex => Math.Max(Levels.Count - Manager.PlayerLevel, 0);
+    /// <summary>The player's own, unless he has asked for another.</summary>
+    public int ScrollIndex => IndexOf(_wantedLevel ?? Manager.PlayerLevel);
+
+    public float ScrollSeconds { get; private set; }
+
+    /// <summary>The player has scrolled so far that he doesn't see where he is.</summary>
+    public bool IsAway => IsPlayerAbove || IsPlayerBelow;
+
+    public bool IsPlayerAbove => _inSight.Count > 0 && IndexOf(Manager.PlayerLevel) < _inSight.Min;
+
+    public bool IsPlayerBelow => _inSight.Count > 0 && IndexOf(Manager.PlayerLevel) > _inSight.Max;
+
+    public UserModel? CurrentUser => ModelRoot.UserManager.CurrentUser;
 
     public NotificationBadgeModel AchievementBadgeModel => BadgeOf(ShowAchievementsMap ? Manager.ListBadgeCount : 0);
 
@@ -29,6 +45,23 @@ public sealed class AchievementsScreenViewModel
     public void ShowList() => Show(map: false);
 
     public void ShowMap() => Show(map: true);
+
+    public void UpdateLevelsThatISee(VisibilityUpdatedEvent change)
+    {
+        if (change.IsVisible)
+            _inSight.Add(change.Index);
+        else
+            _inSight.Remove(change.Index);
+        NotifyPropertyChanged(nameof(IsAway));
+        NotifyPropertyChanged(nameof(IsPlayerAbove));
+    }
+
+    public void ScrollToPlayerLevel()
+    {
+        (_wantedLevel, ScrollSeconds) = (null, SecondsOfScroll);
+        NotifyPropertyChanged(nameof(ScrollIndex));
+        ScrollSeconds = 0;
+    }
 
     public void ShowInfoDialog()
     {
@@ -64,10 +97,9 @@ public sealed class AchievementsScreenViewModel
         Events.Add<AchievementsMarkAsSeenEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         ShowCards();
-        Show(
-            ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters
-                is AchievementNavigationRouteParameters { ShowMap: true }
-        );
+        var wanted = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters as AchievementNavigationRouteParameters;
+        _wantedLevel = wanted?.LevelToScroll;
+        Show(wanted is { ShowMap: true });
         Manager.FetchAchievementProgress().DoNotAwait(Log<AchievementsScreenViewModel>.Instance);
         ModelRoot
             .AchievementsUIManager.ClaimUnclaimedAchievements()
@@ -76,6 +108,9 @@ public sealed class AchievementsScreenViewModel
 
     private static NotificationBadgeModel BadgeOf(int count) =>
         new() { NumericValue = count, BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide };
+
+    /// <summary>The way climbs.</summary>
+    private int IndexOf(int level) => Math.Max(Levels.Count - level, 0);
 
     private void Show(bool map)
     {

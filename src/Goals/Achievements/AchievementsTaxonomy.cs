@@ -17,6 +17,9 @@ public static class AchievementsTaxonomy
 
     public static void TrackAchievementMapBookInfoClicked(int level) => Count(Map, "level ", "click", $"{level}", 0);
 
+    public static void TrackAchievementMapFacepileProfileClicked(HqxId player) =>
+        Count(Map, "friend_profile ", "click", null, player.Value);
+
     public static void TrackLevelUpDialogGoToRewards() => Count(Map, "level_completion ", "reward_click ");
 
     public static void TrackAchievementListCardClick(AchievementCardData card) =>

@@ -1,6 +1,8 @@
 using System.Collections;
+using System.Globalization;
 using Brisko.Core.Util;
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Goals;
 
@@ -230,6 +232,12 @@ public sealed class AchievementsUIManager
         if (steps.Length == 0 || await _economy.ExtendedClaimClaimableInventoryItems(steps) is null)
             return;
         TellLevel();
+        // The back end tells when with the next login.
+        if (_users.CurrentUser?.UserData is { } data)
+            (data.LevelUpDates ??= []).TryAdd(
+                _achievements.PlayerLevel.ToString(CultureInfo.InvariantCulture),
+                TimeUtils.ServerDateTime().ToString("O", CultureInfo.InvariantCulture)
+            );
         AchievementsTaxonomy.TrackAchievementLevelUpDialogView();
         await Show(_dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel));
     }

@@ -13,21 +13,17 @@ public sealed class GoalRemindersManager
     private const string NewGoals = "new_goals";
     private const string Maintain = "maintain";
     private const string Expiry = "expiry";
-    private const string SeasonEnds = "season_ends";
-    private const string RewardAvailable = "reward_available";
-    private const int DaysOfWarning = 2;
 
     private readonly LocalNotificationManager _reminders;
     private readonly PersonalGoalsListManager _goals;
     private readonly PersonalGoalsListUIManager _list;
     private readonly PersonalDailyGoalsStreakUIManager _streak;
     private readonly RewardsPassManager _pass;
-    private readonly RewardsPassUIManager _season;
     private readonly ExvoManager _experiments;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>What the plans were made for.</summary>
-    private (int Day, bool IsDone, int Streak, bool HasPrizes) _planned;
+    private (int Day, bool IsDone, int Streak) _planned;
 
     public GoalRemindersManager(
         LocalNotificationManager reminders,
@@ -35,16 +31,14 @@ public sealed class GoalRemindersManager
         PersonalGoalsListUIManager list,
         PersonalDailyGoalsStreakUIManager streak,
         RewardsPassManager pass,
-        RewardsPassUIManager season,
         ExvoManager experiments
     )
     {
         (_reminders, _goals, _list) = (reminders, goals, list);
-        (_streak, _pass, _season, _experiments) = (streak, pass, season, experiments);
+        (_streak, _pass, _experiments) = (streak, pass, experiments);
         reminders.RegisterProvider(LocalNotificationFeature.PersonalGoals, this);
         reminders.RegisterProvider(LocalNotificationFeature.PersonalDailyGoalStreaks, this);
-        reminders.RegisterProvider(LocalNotificationFeature.SeasonPass, this);
-        Init(reminders, goals, list, streak, pass, season, experiments);
+        Init(reminders, goals, list, streak, pass, experiments);
     }
 
     private bool IsTodayDone => _streak.TodayStatus == PersonalDailyGoalsStreaksStatus.Completed;
@@ -55,8 +49,6 @@ public sealed class GoalRemindersManager
             NewGoals => Make("pgl_new_goals_notification"),
             Maintain => Make("personal_daily_goals_streaks_maintain_notif", _streak.CurrentStreak),
             Expiry => Make("personal_daily_goals_streaks_expiry_notif"),
-            SeasonEnds => Make("season_ends_notification", LocMain.Text(_pass.Theme.NameKey.Key)),
-            RewardAvailable => Make("season_hud_claim_rewards"),
             _ => null,
         };
 
@@ -83,20 +75,12 @@ public sealed class GoalRemindersManager
     private void Open(LocalNotificationIdentifier identifier)
     {
         PersonalGoalsTaxonomy.TrackNotificationClicked(identifier.Type);
-        if (identifier.Feature == LocalNotificationFeature.SeasonPass)
-            _season.ShowPrizes();
-        else
-            _list.ShowPersonalGoals();
+        _list.ShowPersonalGoals();
     }
 
     private void PlanAfterChange()
     {
-        var now = (
-            _list.ActiveDailyGoalChallenge?.Id ?? 0,
-            IsTodayDone,
-            _streak.CurrentStreak,
-            _pass.Claimables.Count > 0
-        );
+        var now = (_list.ActiveDailyGoalChallenge?.Id ?? 0, IsTodayDone, _streak.CurrentStreak);
         if (now == _planned)
             return;
         _planned = now;
@@ -108,26 +92,9 @@ public sealed class GoalRemindersManager
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalGoals, NewGoals);
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalDailyGoalStreaks, Maintain);
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalDailyGoalStreaks, Expiry);
-        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SeasonPass, SeasonEnds);
-        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SeasonPass, RewardAvailable);
         if (!_pass.HasActiveChallenge || _list.ActiveDailyGoalChallenge is not { } today)
             return;
         PlanNewGoals();
-        if (_pass.CurrentRewardsPassDooberChallenge is { } season)
-            Schedule(
-                LocalNotificationFeature.SeasonPass,
-                SeasonEnds,
-                0,
-                season.EndedAtTimestamp - DaysOfWarning * TimeUtils.DayInSeconds
-            );
-        // Who leaves a prize for a day may have forgotten it.
-        if (_pass.Claimables.Count > 0)
-            Schedule(
-                LocalNotificationFeature.SeasonPass,
-                RewardAvailable,
-                0,
-                TimeUtils.ServerUnix() + TimeUtils.DayInSeconds
-            );
         if (_streak is { IsEnabled: true, CurrentStreak: > 0 })
             PlanStreak(today);
     }

@@ -105,6 +105,12 @@ public static class RewardsPassTaxonomy
             level + 1
         );
 
+    /// <param name="type">As "keys_available".</param>
+    public static void TrackNotificationScheduled(string type) => Count("notification", "scheduled", type);
+
+    /// <inheritdoc cref="TrackNotificationScheduled"/>
+    public static void TrackNotificationClicked(string type) => Count("notification", "clicked", type);
+
     private static void Count(
         string kingdom,
         string phylum,

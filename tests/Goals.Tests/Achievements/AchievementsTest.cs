@@ -4,6 +4,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.People;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -19,6 +20,7 @@ public sealed class AchievementsTest : IDisposable
             .AddChat()
             .AddProfiles()
             .AddFeaturesBeside<GameboardViewModel>()
+            .AddStore()
             .AddGoals()
     );
 
@@ -82,6 +84,41 @@ public sealed class AchievementsTest : IDisposable
         _ = _app.Get<AchievementsUIManager>().ClaimUnclaimedAchievements();
         _app.Until(() => _app.Stage.Has("WellDone"));
         Assert.Equal(10, _app.Get<AchievementsManager>().Pages);
+    }
+
+    [Fact]
+    public void One_tap_on_the_map_brings_what_waits_for_all_levels_and_each_thing_can_be_put_on()
+    {
+        for (var pages = 0; pages < 170; pages += 10)
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, "achievement_pages_10", $"gift {pages}"));
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => _app.Get<AchievementsManager>().UnclaimedLevelUps.Any());
+        _ = _app.Get<AchievementsUIManager>().ClaimUnclaimedAchievements();
+        _app.Until(() => _app.Stage.HasText("Level 4!"));
+        _app.Run(1);
+        _app.Stage.Tap("Later");
+        _app.Run(1);
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Run(1);
+        _app.Get<DialogManager>().DialogStack.GetDialog<AchievementsScreenViewModel>()!.ShowMap();
+        _app.Run(1);
+        _app.Stage.Tap("AchievementLevel_07/Claim");
+        _app.Until(() => _app.Stage.HasText("All yours"));
+        _app.Run(1);
+        _app.Stage.Tap("Buttons/Continue");
+        _app.Until(() => _app.Stage.HasText("Play with them"));
+        _app.Run(1);
+        _app.Stage.Tap(text: "Play with them");
+        _app.Run(1);
+        _app.Stage.Tap(text: "Put it on");
+        _app.Until(() => _app.Get<UserManager>().CurrentUser!.Profile!.ProfileFrameId == "profile_frame_unicorn");
+        Assert.Equal("tileset_paper", _app.Get<CustomTilesManager>().EquippedTilesetId);
+        Assert.Empty(_app.Get<EconomyManager>().UnclaimedAchievementRewardsItems());
+
+        _app.Run(1);
+        _app.Stage.Tap("AchievementLevel_07/Book");
+        _app.Run(1);
+        Assert.Contains("Yours since", _app.Stage.Text("AchievementBook/Screen/Panel/Since"));
     }
 
     [Fact]

@@ -1,0 +1,73 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Brings the player all that waits for his levels, and shows it.</summary>
+public sealed class AchievementsMapUIManager : InjectableBase
+{
+    private readonly EconomyManager _economy;
+    private readonly RewardsManager _rewards;
+    private readonly RewardsUIManager _shows;
+    private readonly DialogManager _dialogs;
+    private readonly UserManager _users;
+    private bool _isClaiming;
+
+    public AchievementsMapUIManager(
+        EconomyManager economy,
+        RewardsManager rewards,
+        RewardsUIManager shows,
+        DialogManager dialogs,
+        UserManager users
+    )
+    {
+        (_economy, _rewards, _shows, _dialogs, _users) = (economy, rewards, shows, dialogs, users);
+        Init(economy, rewards, shows, dialogs, users);
+    }
+
+    /// <summary>If that fails, it goes on waiting.</summary>
+    public async Task ClaimRewards()
+    {
+        long[] items = [.. _economy.UnclaimedAchievementRewardsItems().Select(static item => item.Id)];
+        if (_isClaiming || items.Length == 0)
+            return;
+        _isClaiming = true;
+        var player = _users.CurrentUserId;
+        try
+        {
+            var claimed = await _economy.ClaimClaimableInventoryItems(items).WrapWithLoadingPage(_dialogs);
+            // Somebody else has logged in.
+            if (player != _users.CurrentUserId)
+                return;
+            if (claimed is null)
+                _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
+            else
+                await ShowAchievementsRewardDialog(
+                    _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)])
+                );
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+    }
+
+    /// <summary>What can be counted comes on one page, then what can be put on.</summary>
+    private async Task ShowAchievementsRewardDialog(MysteryBoxRewardsData prizes)
+    {
+        var things = prizes.NormalRewards.Concat(prizes.SpecialRewards).Where(IsWorn).ToList();
+        prizes.NormalRewards.RemoveAll(IsWorn);
+        prizes.SpecialRewards.RemoveAll(IsWorn);
+        var player = _users.CurrentUserId;
+        if (!prizes.IsEmpty)
+            await _shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(prizes));
+        if (things.Count > 0 && player == _users.CurrentUserId)
+            _dialogs.SpawnDialogWithData<AchievementsRewardUnlockViewModel>([
+                things.Select(thing => _economy.GetCoinProductModel(thing.ProductIdentifier)!).ToList(),
+            ]);
+    }
+
+    private bool IsWorn(MysteryBoxNormalReward prize) =>
+        _economy.GetCoinProductModel(prize.ProductIdentifier)?.ProductType.Value
+            is CoinProductType.ProfileFrame
+                or CoinProductType.Tileset;
+}
