@@ -26,6 +26,8 @@ internal static class ClubsBench
         using var app = new SampleApp();
         using var screen = new DrawnScreen(stage);
         var root = app.Root;
+        // As in the game, it is there before the club is known.
+        _ = root.GuildsTrophyMomentUIManager;
         Wait(SampleIndex.Show("LeagueSamples/League", root)!);
         var club = root.GuildsManager.CurrentGuild!;
         root.Plenk.Get<LocalBackend>().Do(call => Fill(call, club.GuildId));
@@ -52,10 +54,14 @@ internal static class ClubsBench
             Frame(draws: true);
         var list = panel.Find("MembersPage")!.Get<LiteScrollRect>()!;
         ListBench.MeasureFlings("clubs: members", list, Frame);
-        MeasureFlight();
+        // The first one also compiles what a published game brings compiled.
+        MeasureFlight("for the first time");
+        MeasureFlight("once more");
 
-        void MeasureFlight()
+        void MeasureFlight(string which)
         {
+            root.DialogManager.ForceCloseAllDialogs();
+            Frame(draws: true);
             var times = new List<double>();
             var flight = root.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(
                 TrophySourcesType.TrophySourceOneWord,
@@ -73,7 +79,7 @@ internal static class ClubsBench
             // While pictures load nothing moves, and a frame takes no time.
             times.RemoveAll(static time => time < 10_000);
             times.Sort();
-            Measure.Print("clubs: a frame while trophies fly, median", times[times.Count / 2], 0);
+            Measure.Print($"clubs: a frame while trophies fly {which}, median", times[times.Count / 2], 0);
             Measure.Print("clubs: the same, the slowest but 1 in 100", times[times.Count * 99 / 100], 0);
         }
 

@@ -98,6 +98,12 @@ internal static class DailyPuzzleSamples
     }
 
     [Sample]
+    public static Task IntroductionForGuests(ModelRoot root) => ShowIntroduction(root, isMember: false);
+
+    [Sample]
+    public static Task IntroductionForMembers(ModelRoot root) => ShowIntroduction(root, isMember: true);
+
+    [Sample]
     public static async Task ModeCard(ModelRoot root)
     {
         await Play(root);
@@ -120,6 +126,13 @@ internal static class DailyPuzzleSamples
         await Play(root);
         var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCard").WaitInPlace()!);
         card.Get<ViewModelBase>()!.Initialize();
+        await Wait();
+    }
+
+    private static async Task ShowIntroduction(ModelRoot root, bool isMember)
+    {
+        await Play(root);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>(isMember, true);
         await Wait();
     }
 

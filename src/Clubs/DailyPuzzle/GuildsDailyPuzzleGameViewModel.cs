@@ -1,8 +1,25 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>The puzzle of the day in the games list.</summary>
-public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase, IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+public sealed class GuildsDailyPuzzleGameViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
+        IEventSubscriber<GuildsDailyPuzzleShowGameListCellFtue>
 {
+    /// <summary>Members see what they can win, and for how long they have kept it up.</summary>
+    public bool ShouldShowRewards => ModelRoot.GuildsManager.IsInGuild && NumberOfTrophies > 0;
+
+    public int NumberOfTrophies => Puzzle.CurrentGame.BestPrize(EconomyManager.GuildsTrophy);
+
+    public int NumberOfClubCoins => Puzzle.CurrentGame.BestPrize(EconomyManager.GuildsCoin);
+
+    public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
+
+    public bool ShouldShowStreak => Streak > 0;
+
+    /// <summary>Points at it once, after its introduction.</summary>
+    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
+
     public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(Puzzle.TimeLeftSeconds, 1) ?? "";
 
     public bool IsEndingSoon => Puzzle.IsEndingSoon;
@@ -15,13 +32,24 @@ public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase, IEventSubscr
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
 
+    public void OnFtueTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
+
+    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData) => SetTooltip(TooltipData.Show);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
         Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
         NotifyEverything();
+    }
+
+    private void SetTooltip(TooltipData data)
+    {
+        FtueTooltipData = data;
+        NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 }

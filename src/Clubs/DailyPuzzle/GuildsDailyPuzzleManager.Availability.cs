@@ -16,6 +16,8 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public bool HasEverCompletedClubsDailyPuzzle => Model.LastPuzzleCompletionTimestamp > 0;
 
+    public int NonMemberCooldownDays => Setting("nonclub_available_interval_days", 1);
+
     /// <summary>How long somebody without a club has to wait.</summary>
     public long NonMemberCooldownRemainingSeconds =>
         _guilds.IsInGuild || !HasEverCompletedClubsDailyPuzzle
@@ -23,7 +25,7 @@ public sealed partial class GuildsDailyPuzzleManager
             : Math.Max(
                 0,
                 Model.LastPuzzleCompletionTimestamp
-                    + Setting("nonclub_available_interval_days", 1) * TimeUtils.DayInSeconds
+                    + NonMemberCooldownDays * TimeUtils.DayInSeconds
                     - TimeUtils.ServerUnix()
             );
 
@@ -47,6 +49,12 @@ public sealed partial class GuildsDailyPuzzleManager
 
     /// <summary>After a puzzle has begun, until somebody who doesn't play is reminded of it.</summary>
     public int NotifRefreshTimeHours => Setting("notif_refresh_time_hours", 0);
+
+    /// <summary>Members with fewer days in a row aren't reminded.</summary>
+    public int NotifStreakThreshold => Setting("notif_streak_threshold", 0);
+
+    /// <summary>How long the puzzle is no news to who has just heard of clubs.</summary>
+    public int SurfacingTimeAfterFtueMinutes => Setting("surfacing_time_after_ftue_minutes", 0);
 
     /// <summary>For whoever comes when that has passed, once for each puzzle.</summary>
     public bool TakeLateReminder()

@@ -112,9 +112,11 @@ public sealed partial class GuildsDailyPuzzleManager
         PuzzleStreakGift[] given =
         [
             new("weekly", Streaks.WeeklyStreak ?? 0, Streaks.WeeklyStreakRewards ?? new()),
+            // For days in a row from before there were gifts for them.
+            new("all_time", Streaks.LongTermStreak ?? 0, Streaks.BackfilledRewards ?? new()),
             new("all_time", Streaks.LongTermStreak ?? 0, Streaks.LongTermStreakRewards ?? new()),
         ];
-        (Streaks.WeeklyStreakRewards, Streaks.LongTermStreakRewards) = (null, null);
+        (Streaks.WeeklyStreakRewards, Streaks.BackfilledRewards, Streaks.LongTermStreakRewards) = (null, null, null);
         Save();
         return [.. given.Where(static gift => !gift.Contents.IsEmpty)];
     }
@@ -169,7 +171,6 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         Model.CurrentGame = new();
         Take(told);
-        _puzzleFetched.Value = true;
         FollowDay();
     }
 
@@ -180,6 +181,8 @@ public sealed partial class GuildsDailyPuzzleManager
         Model.StreakData = told.StreakData ?? Model.StreakData;
         Model.LastPuzzleCompletionTimestamp = told.LastPuzzleCompletionTimestamp ?? Model.LastPuzzleCompletionTimestamp;
         Save();
+        // Else the lists that hear of it would leave it out.
+        _puzzleFetched.Value = true;
         Tell();
     }
 

@@ -58,6 +58,7 @@ public sealed class GuildsDailyPuzzleNews
                         )
                         .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
                 },
+                OnShowInline = () => GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineView(_puzzle.CurrentGame.Streak),
             }
             : null;
 
@@ -95,10 +96,11 @@ public sealed class GuildsDailyPuzzleNews
         if (now == _remindedOf || !_puzzle.PuzzleFetched.Value)
             return;
         _remindedOf = now;
-        var waits = _puzzle.CanPlay && game.State == GuildsDailyPuzzleGameState.NotStarted;
+        var isWanted = !_guilds.IsInGuild || game.Streak >= _puzzle.NotifStreakThreshold;
+        var waits = isWanted && _puzzle.CanPlay && game.State == GuildsDailyPuzzleGameState.NotStarted;
         if (!waits)
             _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.ClubDailyPuzzle, Refreshed);
-        if (!_puzzle.CanPlay)
+        if (!isWanted || !_puzzle.CanPlay)
             return;
         var next = game.EndsAt + _puzzle.NotifRefreshTimeHours * TimeUtils.HourInSeconds;
         if (waits)
@@ -109,7 +111,8 @@ public sealed class GuildsDailyPuzzleNews
             else if (_puzzle.TakeLateReminder())
                 Schedule("today", TimeUtils.ServerUnix() + SecondsAfterLateStart);
         }
-        Schedule("tomorrow", next);
+        // Who has no club may have to wait longer.
+        Schedule("tomorrow", Math.Max(next, TimeUtils.ServerUnix() + _puzzle.NonMemberCooldownRemainingSeconds));
     }
 
     private void Schedule(string id, long time) =>

@@ -1,29 +1,24 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>Tells that today's puzzle waits: once to members, now and then to others.</summary>
+/// <summary>Tells players without a club now and then that they may play today.</summary>
 public sealed class GuildsDailyPuzzleNonMemberIntroDialogViewModel : DialogViewModelBase
 {
-    public LocKey BodyKey =>
-        LocMain.Key(ModelRoot.GuildsManager.IsInGuild ? "puzzle_waits_member" : "puzzle_waits_guest");
+    /// <summary>How many days lie between two puzzles of theirs.</summary>
+    public int NonMemberCooldownDays => ModelRoot.GuildsDailyPuzzleManager.NonMemberCooldownDays;
 
-    public void OnPlayPressed()
+    public bool HasToWaitLonger => NonMemberCooldownDays > 1;
+
+    public void OnCtaPress()
     {
-        GuildsDailyPuzzleTaxonomy.TrackIntroDialogClick();
         Close();
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
 
-    public void OnClosePressed()
-    {
-        GuildsDailyPuzzleTaxonomy.TrackIntroDialogClose();
-        Close();
-    }
+    public void OnClosePress() => Close();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
-        GuildsDailyPuzzleTaxonomy.TrackIntroDialogView();
         NotifyEverything();
     }
 }

@@ -158,6 +158,8 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         {
             if (ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE() is { } dialog)
                 await dialog.WhenClosed;
+            // Who knows how it goes needs no introduction to it.
+            seen.HasSeenOneClickJoinDialog.Value = true;
             if (this.IsAlive())
             {
                 GuildsDailyPuzzleTaxonomy.TrackTooltipFTUEView();

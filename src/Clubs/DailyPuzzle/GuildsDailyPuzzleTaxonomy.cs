@@ -74,6 +74,9 @@ public static class GuildsDailyPuzzleTaxonomy
 
     public static void TrackWeeklyStreakButtonClick() => Count(Click, "weekly_streak", "club_hub_button");
 
+    public static void TrackPuzzleInlineView(int streak) =>
+        Counters.Count("clubs", View, "inline_puzzle_notif", ToStringInvariant(streak));
+
     public static void TrackPuzzleInlineClick(int streak) =>
         Counters.Count("clubs", Click, "inline_puzzle_notif", ToStringInvariant(streak));
 

@@ -10,6 +10,9 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     private Task _ending = Task.CompletedTask;
 
+    /// <summary>The player has shared his result, and sees it there.</summary>
+    private bool _goesToTalk;
+
     /// <summary>Offers another row, or tells how the puzzle went. There is one end, whoever asks for it.</summary>
     public Task HandleEogFlow(GuildsDailyPuzzleGameModel game)
     {
@@ -40,6 +43,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
             await Show<GuildsDailyPuzzleResultViewModel>(game);
         if (game.State == GuildsDailyPuzzleGameState.Win && _ended == game && _ads() is { } ads)
             await ads.ShowInterstitial(null);
+        if (_goesToTalk)
+            GoToTalk();
+    }
+
+    private void GoToTalk()
+    {
+        _goesToTalk = false;
+        _navigation.NavigateTo(NavigationRoute.ClubsChat);
     }
 
     /// <returns>Whether the puzzle goes on.</returns>

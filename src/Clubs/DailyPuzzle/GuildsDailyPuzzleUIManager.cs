@@ -1,4 +1,9 @@
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
@@ -12,11 +17,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
         IPopupSource,
         IDeepLinkHandler
 {
+    private static readonly TimeSpan TimeToScroll = TimeSpan.FromSeconds(1);
+
     private readonly GuildsDailyPuzzleManager _puzzle;
     private readonly GuildsManager _guilds;
     private readonly Func<GuildsUIManager> _flows;
     private readonly Func<GuildsTrophyMomentUIManager> _trophies;
     private readonly Func<IAdsManager?> _ads;
+    private readonly Func<IGamesListManager?> _gamesList;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly RewardsUIManager _shows;
@@ -32,6 +40,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
         Func<GuildsUIManager> flows,
         Func<GuildsTrophyMomentUIManager> trophies,
         Func<IAdsManager?> ads,
+        Func<IGamesListManager?> gamesList,
         DialogManager dialogs,
         NavigationManager navigation,
         RewardsUIManager shows,
@@ -41,7 +50,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
         DeepLinkManager links
     )
     {
-        (_puzzle, _guilds, _flows, _trophies, _ads) = (puzzle, guilds, flows, trophies, ads);
+        (_puzzle, _guilds, _flows, _trophies) = (puzzle, guilds, flows, trophies);
+        (_ads, _gamesList) = (ads, gamesList);
         (_dialogs, _navigation, _shows, _rewards) = (dialogs, navigation, shows, rewards);
         _introductions = introductions;
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
@@ -66,10 +76,17 @@ public sealed partial class GuildsDailyPuzzleUIManager
         [
             new(
                 "GuildsDailyPuzzleIntroFtue",
-                () => _guilds.IsInGuild && IsUnplayed && !Seen.HasSeenOneClickJoinDialog.Value,
-                ShowInvitation
+                () =>
+                    !Seen.HasSeenOneClickJoinDialog.Value
+                    && (IsUnplayed || _puzzle.WaitsForClub)
+                    && CanUserSeeIntroDialog,
+                () => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>(_guilds.IsInGuild, true)
             ),
-            new("CdpNonclubMembers", () => !_guilds.IsInGuild && IsUnplayed, ShowInvitation),
+            new(
+                "CdpNonclubMembers",
+                () => !_guilds.IsInGuild && IsUnplayed,
+                () => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>()
+            ),
             new(
                 "GuildsDailyPuzzleStreakRewardsAnnouncement",
                 // Who has never played doesn't know yet what there are gifts for.
@@ -110,9 +127,29 @@ public sealed partial class GuildsDailyPuzzleUIManager
     {
         if (_guilds.IsInGuild)
             Open();
-        else if (_joining.IsCompleted)
-            (_joining = JoinAndOpen()).DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
+        else
+            JoinAndGoOn(Open);
     }
+
+    /// <summary>Who can't be taken into a club chooses one himself.</summary>
+    /// <param name="next">What comes after the welcome.</param>
+    public void JoinAndGoOn(Action next)
+    {
+        if (_joining.IsCompleted)
+            (_joining = JoinAndGoOnAsync(next)).DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
+    }
+
+    /// <summary>Shows whoever looks at his games where the puzzle stands among them.</summary>
+    public void PointOutCell()
+    {
+        if (_navigation.CurrentRoute.Value?.RouteName is NavigationRoute.ColdLaunch or NavigationRoute.Games)
+            PointOutCellAsync().DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
+    }
+
+    /// <summary>Players hear of clubs first.</summary>
+    public void SetTimeToEnableIntroDialog() =>
+        Seen.EnableIntroDialogAt.Value =
+            TimeUtils.ServerUnixMS() + _puzzle.SurfacingTimeAfterFtueMinutes * TimeUtils.MinuteInMillis;
 
     /// <summary>One tap, and the player is in a club. Whoever has played brings something along.</summary>
     public async Task<bool> Join(JoinSource source)
@@ -147,13 +184,20 @@ public sealed partial class GuildsDailyPuzzleUIManager
             return;
         _puzzle.SendShareResultsMessage();
         Seen.SharedTimestamp.Value = _puzzle.CurrentGame.EndsAt;
+        _goesToTalk = true;
+        if (_ending.IsCompleted)
+            GoToTalk();
     }
 
     private bool IsUnplayed =>
         _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen
         && _puzzle.CurrentGame.State == GuildsDailyPuzzleGameState.NotStarted;
 
-    private async Task JoinAndOpen()
+    private bool CanUserSeeIntroDialog =>
+        _guilds.HasEverJoinedGuild
+        || Seen.EnableIntroDialogAt.Value is > 0 and var time && time < TimeUtils.ServerUnixMS();
+
+    private async Task JoinAndGoOnAsync(Action next)
     {
         if (!await Join(JoinSource.DailyPuzzle))
         {
@@ -162,11 +206,17 @@ public sealed partial class GuildsDailyPuzzleUIManager
         }
         if (_dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>() is { } welcome)
             await welcome.WhenClosed;
-        Open();
+        next();
     }
 
-    private DialogController? ShowInvitation() =>
-        _dialogs.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>();
+    private async Task PointOutCellAsync()
+    {
+        // Whoever has just joined gets another one.
+        await _puzzle.PuzzleFetched.WhenValueIsTrueAsync();
+        _gamesList()?.SetScrollTarget(GamesListSectionType.ClubsDailyPuzzle);
+        await TaskUtil.Delay(TimeToScroll);
+        GameEventBus.Instance.Dispatch(GuildsDailyPuzzleShowGameListCellFtue.Instance);
+    }
 
     private DialogController? ShowStreakRewardsAnnouncement()
     {

@@ -25,7 +25,10 @@ public sealed class GuildsPreJoinScreenViewModel
     {
         TellRemoval();
         if (!ModelRoot.GuildsManager.IsInGuild && ModelRoot.GuildsManager.IsFeatureUnlocked())
+        {
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger(GuildsUIManager.VisitMoment);
+            ModelRoot.GuildsDailyPuzzleUIManager.SetTimeToEnableIntroDialog();
+        }
     }
 
     public void OnEvent(GuildsScreenDeeplinkTabEvent eventData)

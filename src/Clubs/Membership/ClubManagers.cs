@@ -102,7 +102,8 @@ public static class ClubManagers
             root.GuildsLeaderboardManager,
             root.GuildsLeaderboardUIManager,
             root.GuildsTrophyManager,
-            root.DialogManager
+            root.DialogManager,
+            root.Find<ISoundSystem>
         ));
         table.Add(static root => new GiftClubs(
             root.GuildsManager,
@@ -163,6 +164,7 @@ public static class ClubManagers
             () => root.GuildsUIManager,
             () => root.GuildsTrophyMomentUIManager,
             root.Find<IAdsManager>,
+            root.Find<IGamesListManager>,
             root.DialogManager,
             root.NavigationManager,
             root.RewardsUIManager,

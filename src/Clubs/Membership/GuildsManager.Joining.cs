@@ -137,6 +137,8 @@ public sealed partial class GuildsManager
             Log<GuildsManager>.Error("Error when purchasing package with identifier: {0}", GuildCreatePackageId);
     }
 
+    public bool HasEverJoinedGuild => _remote.Model.HasEverJoinedGuild.Value;
+
     private async Task UpdateHasEverJoinedValue()
     {
         await _remote.WhenFirstFetchComplete;

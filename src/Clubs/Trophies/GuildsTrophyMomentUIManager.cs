@@ -19,6 +19,8 @@ public sealed class GuildsTrophyMomentUIManager
     private readonly GuildsLeaderboardUIManager _leagues;
     private readonly GuildsTrophyManager _trophies;
     private readonly DialogManager _dialogs;
+    private readonly Func<ISoundSystem?> _sounds;
+    private readonly DataFlowAction _clubFlow;
     private readonly EventSubscriptions _events = new();
 
     public GuildsTrophyMomentUIManager(
@@ -26,10 +28,18 @@ public sealed class GuildsTrophyMomentUIManager
         GuildsLeaderboardManager boards,
         GuildsLeaderboardUIManager leagues,
         GuildsTrophyManager trophies,
-        DialogManager dialogs
+        DialogManager dialogs,
+        Func<ISoundSystem?> sounds
     )
     {
-        (_guilds, _boards, _leagues, _trophies, _dialogs) = (guilds, boards, leagues, trophies, dialogs);
+        (_guilds, _boards, _leagues, _trophies) = (guilds, boards, leagues, trophies);
+        (_dialogs, _sounds) = (dialogs, sounds);
+        _clubFlow = new DataFlowAction(
+            Prepare,
+            invokeNow: false,
+            guilds.HasValidCurrentGuildObservable,
+            boards.IsEnabled
+        );
         _events.Add<EndOfGameShownEvent>(this);
         Init(guilds, boards, leagues, trophies, dialogs);
     }
@@ -59,8 +69,18 @@ public sealed class GuildsTrophyMomentUIManager
 
     protected override void Dispose(bool disposing)
     {
+        _clubFlow.Dispose();
         _events.End();
         base.Dispose(disposing);
+    }
+
+    /// <summary>The first trophies fly as smoothly as all others.</summary>
+    private void Prepare()
+    {
+        if (!IsTrophyMomentsEnabled)
+            return;
+        _dialogs.PreloadDialog<TrophyWalletHudViewModel>();
+        _sounds()?.Preload(TrophyWalletHudViewModel.Sound);
     }
 
     private static string KeyOf(TrophySourcesType source) =>

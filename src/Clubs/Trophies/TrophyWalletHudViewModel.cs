@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>Trophies fly to the player's club, for one reason after the other. A tap shows the end at once.</summary>
 public sealed class TrophyWalletHudViewModel : DialogViewModelBase
 {
+    internal const string Sound = "trophyRollup";
+
     // The sound goes with it.
     private const float SecondsBeforeFlight = 1.35f;
     private const float FlightSeconds = 0.65f;
@@ -72,7 +74,7 @@ public sealed class TrophyWalletHudViewModel : DialogViewModelBase
         {
             _page = page;
             NotifyEverything();
-            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("trophyRollup");
+            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(Sound);
             yield return Wait.Seconds(SecondsBeforeFlight);
             Trophies.SetupParticleSystem(Wallet);
             yield return Wait.Seconds(FlightSeconds);

@@ -4,4 +4,7 @@ public interface IGamesListManager
 {
     /// <param name="forceRefresh">Also when the games were fetched a moment ago.</param>
     void RefreshGames(GamePollSubType reason, bool forceRefresh = false);
+
+    /// <summary>Brings a section into sight.</summary>
+    void SetScrollTarget(GamesListSectionType type);
 }

@@ -16,4 +16,7 @@ public interface ISoundSystem
         float fadeTime = 0,
         float freqMultiplier = 1
     );
+
+    /// <summary>Has it at hand, so that its first time takes no longer than others.</summary>
+    void Preload(string soundEventId);
 }

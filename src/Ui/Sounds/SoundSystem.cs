@@ -89,6 +89,12 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
         }
     }
 
+    public void Preload(string soundEventId)
+    {
+        foreach (var file in database.Get(soundEventId)?.SoundFiles ?? [])
+            assetLoader.WhenLoaded(file, static () => { });
+    }
+
     public void StopAllGroupSounds(SoundGroupType groupType) => GroupOf(groupType)?.StopAllSounds();
 
     /// <summary>Plays over whatever is heard in the group, such as the pronunciation of a word.</summary>

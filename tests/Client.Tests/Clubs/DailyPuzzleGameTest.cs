@@ -67,7 +67,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
         Play(word == "STARE" ? "CLOUD" : "STARE");
         Play(word);
         _game.Tap("PuzzleResult/Share");
-        _game.Tap("PuzzleResult/Done");
         _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
         Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
         List<string> messages = [];
@@ -140,6 +139,15 @@ public sealed class DailyPuzzleGameTest : IDisposable
 
     private void Begin()
     {
+        OpenGames();
+        _game.Stage.Run(1);
+        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 400));
+        _game.Stage.Run(2);
+        _game.TapText(Card);
+    }
+
+    private void OpenGames()
+    {
         _game.Open();
         _game.Tap("Guest");
         _game.Until(static () => Root.FtueFlagManager.FlagDataReady.Value);
@@ -149,10 +157,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Stage.Run(1);
-        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 400));
-        _game.Stage.Run(2);
-        _game.TapText(Card);
     }
 
     private void Play(string word) => Play(_game, word);

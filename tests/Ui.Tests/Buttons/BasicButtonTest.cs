@@ -148,5 +148,7 @@ public sealed class BasicButtonTest : ViewTest
             float fadeTime,
             float freqMultiplier
         ) => Played.Add(soundEventId);
+
+        public void Preload(string soundEventId) { }
     }
 }

@@ -64,7 +64,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
     {
         GuildsDailyPuzzleTaxonomy.TrackEOGClick("share");
         ModelRoot.GuildsDailyPuzzleUIManager.Share();
-        NotifyEverything();
+        Close();
     }
 
     public void OnJoinPressed()
@@ -91,7 +91,8 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     private async Task Join()
     {
-        if (await ModelRoot.GuildsDailyPuzzleUIManager.Join(JoinSource.DailyPuzzleEndOfGameWin))
+        var source = IsWon ? JoinSource.DailyPuzzleEndOfGameWin : JoinSource.DailyPuzzleEndOfGameLoss;
+        if (await ModelRoot.GuildsDailyPuzzleUIManager.Join(source))
         {
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
             if (this.IsAlive())

@@ -15,5 +15,9 @@ public sealed class GuildsDailyPuzzleUserStreakData
 
     public List<int>? WeeklyStreakMilestones { get; set; }
     public MultipleRewardsData? LongTermStreakRewards { get; set; }
+
+    /// <summary>For streaks that were reached before there were gifts for them.</summary>
+    public MultipleRewardsData? BackfilledRewards { get; set; }
+
     public MultipleRewardsData? WeeklyStreakRewards { get; set; }
 }
