@@ -40,26 +40,31 @@ internal static class TileStylesBench
                 });
             });
 
+        using (var sample = Begin(out var screen, "BoardSamples/OakAndHoney"))
+        using (screen)
+            Print("a change redraws the board", () => Change(sample));
+
         using (var sample = Begin(out var screen, "BoardSamples/Tide"))
         using (screen)
         {
-            var root = ModelRoot.Instance!;
-            var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
-            var next = 0;
-            Print("a change redraws the board", () =>
-            {
-                game.OpponentTileset = next++ % 2 == 0 ? "tileset_oak" : "tileset_moon";
-                return Time(() =>
-                {
-                    GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
-                    sample.Stage.Frame();
-                });
-            });
-            root.GameboardManager.GameboardState!.ShuffleOrRecallTiles();
+            Print("a change beside moving tiles", () => Change(sample));
+            ModelRoot.Instance!.GameboardManager.GameboardState!.ShuffleOrRecallTiles();
             sample.Settle();
             Print("a frame with seven moving tiles", () => Time(() => sample.Stage.Frame()), Frames);
         }
         TimeUnlocking();
+    }
+
+    /// <summary>The opponent takes another style.</summary>
+    private static double Change(SampleStage sample)
+    {
+        var game = (GameModel)ModelRoot.Instance!.GameboardManager.GameSimulation!.Game;
+        game.OpponentTileset = game.OpponentTileset == "tileset_oak" ? "tileset_moon" : "tileset_oak";
+        return Time(() =>
+        {
+            GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+            sample.Stage.Frame();
+        });
     }
 
     private static void TimeUnlocking()

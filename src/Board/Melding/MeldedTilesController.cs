@@ -83,7 +83,18 @@ public sealed class MeldedTilesController
             HandleSimulationChanged();
     }
 
-    public void OnEvent(TileStyleChangedEvent eventData) => HandleSimulationChanged();
+    /// <summary>The tiles keep their shape, and their letters.</summary>
+    public void OnEvent(TileStyleChangedEvent eventData)
+    {
+        if (Simulation is not { } simulation)
+            return;
+        Wear(_localPlayerTileset, simulation.LocalPlayerIndex);
+        LocalPlayerMeldedTiles!.SetTileset(_localPlayerTileset.Current);
+        if (simulation.PlayerCount < 2)
+            return;
+        Wear(_opponentTileset, simulation.OpponentIndex);
+        OpponentMeldedTiles!.SetTileset(_opponentTileset.Current);
+    }
 
     public void HandleSimulationChanged()
     {
@@ -148,8 +159,7 @@ public sealed class MeldedTilesController
 
     private void Show(MeldedTileGraphic tiles, WornTileset tileset, int player)
     {
-        if (ModelRoot?.Find<CustomTilesManager>() is { } styles)
-            tileset.Wear(styles.GetShownStyle(Simulation!.Game as GameModel, player == Simulation.LocalPlayerIndex));
+        Wear(tileset, player);
         tiles.SetGameBoardState(
             Simulation!.Height,
             Simulation.Width,
@@ -158,6 +168,12 @@ public sealed class MeldedTilesController
             tileset.Current,
             _throughMove
         );
+    }
+
+    private void Wear(WornTileset tileset, int player)
+    {
+        if (ModelRoot?.Find<CustomTilesManager>() is { } styles)
+            tileset.Wear(styles.GetShownStyle(Simulation!.Game as GameModel, player == Simulation.LocalPlayerIndex));
     }
 
     private void ShowLabels(GameSimulation simulation)

@@ -38,8 +38,11 @@ public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEve
         var game = _gameboardState!.Simulation.Game as GameModel;
         var styles = ModelRoot.Find<CustomTilesManager>();
         var style = styles?.GetShownStyle(game, isLocalPlayer: true);
-        _look = TileStyleLook.Of(style);
-        DeluxeTileToSpawn = TileStyleLook.GetDeluxeTileOnBoard(style, styles);
+        var (look, deluxe) = (TileStyleLook.Of(style), TileStyleLook.GetDeluxeTileOnBoard(style, styles));
+        // Often it is the opponent's tiles that change, or those of another game.
+        if (look == _look && Equals(deluxe, DeluxeTileToSpawn))
+            return;
+        (_look, DeluxeTileToSpawn) = (look, deluxe);
         NotifyPropertyChanged(nameof(IsUsingDeluxeTileset));
         NotifyPropertyChanged(nameof(DeluxeTileToSpawn));
         NotifyPropertyChanged(nameof(TilesetAssetId));
