@@ -19,6 +19,9 @@ public sealed class DialogInventoryHUDViewModel
 
     public InventoryBarType InventoryBarType { get; private set; }
 
+    /// <summary>Tokens of a collection stand where coins do.</summary>
+    public bool ShowsTokens => InventoryBarType == InventoryBarType.CollectionCoinsOnly;
+
     /// <summary>Those that run for a while have no number, and ice only counts while there are games with it.</summary>
     public IEnumerable<InventoryItemModel> PowerupItems =>
         InventoryBarType == InventoryBarType.Full
@@ -53,7 +56,7 @@ public sealed class DialogInventoryHUDViewModel
 
     public void OnEvent(CoinBalanceUpdatedEvent eventData)
     {
-        if (Bar.IsShown && eventData.NewBalance > eventData.OldBalance)
+        if (Bar.IsShown && !ShowsTokens && eventData.NewBalance > eventData.OldBalance)
             Coins.SetupParticleSystem();
     }
 
@@ -77,6 +80,7 @@ public sealed class DialogInventoryHUDViewModel
         {
             InventoryBarType = wish;
             NotifyPropertyChanged(nameof(PowerupItems));
+            NotifyPropertyChanged(nameof(ShowsTokens));
         }
         Bar.SetShown(wish != InventoryBarType.None);
     }

@@ -4,15 +4,18 @@ namespace Lexaloo.Goals;
 public sealed class CollectionTokenWalletViewModel
     : ViewModelBase,
         IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<InventoryBalanceUpdatedEvent>
+        IEventSubscriber<InventoryBalanceUpdatedEvent>,
+        IEventSubscriber<CollectionScreenOpenedEvent>
 {
     private const int MaxNumTokensSeen = 9999;
 
     private CollectionModel? _collection;
 
-    public string CollectionId => _collection?.Id ?? "";
+    public string CollectionId => Collection?.Id ?? "";
 
-    public string NumTokensText => Write(ModelRoot.CollectionsManager.GetCoinBalance(_collection));
+    public string NumTokensText => Write(ModelRoot.Find<CollectionsManager>()?.GetCoinBalance(Collection) ?? 0);
+
+    private CollectionModel? Collection => _collection ?? ModelRoot.Find<CollectionsUIManager>()?.CollectionOnScreen;
 
     public static string Write(int tokens) => tokens > MaxNumTokensSeen ? $"{MaxNumTokensSeen}+" : $"{tokens}";
 
@@ -20,13 +23,18 @@ public sealed class CollectionTokenWalletViewModel
 
     public void OnEvent(InventoryBalanceUpdatedEvent eventData) => NotifyPropertyChanged(nameof(NumTokensText));
 
-    /// <param name="data">The collection.</param>
+    public void OnEvent(CollectionScreenOpenedEvent eventData) => NotifyEverything();
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    /// <param name="data">The collection; none for the one that the player looks at.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _collection = data.FirstOrDefault() as CollectionModel;
         base.InitializeInternal(parent, data);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<InventoryBalanceUpdatedEvent>(this);
+        Events.Add<CollectionScreenOpenedEvent>(this);
         NotifyEverything();
     }
 }

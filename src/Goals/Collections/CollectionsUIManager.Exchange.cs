@@ -38,12 +38,22 @@ public sealed partial class CollectionsUIManager
     }
 
     /// <summary>Says where tokens come from.</summary>
-    public DialogController? ShowNeedMoreTokensDialogGeneric(CollectionModel collection, Action goThere) =>
-        ShowTokenDialog("CollectionsNeedMoreTokensDialog", collection, goThere, null);
+    public void ShowNeedMoreTokensDialogGeneric(CollectionModel collection, Action goThere)
+    {
+        SetOnScreen(collection);
+        if (ShowTokenDialog("CollectionsNeedMoreTokensDialog", collection, goThere, null) is { } dialog)
+            ShowTokensAbove(dialog).DoNotAwait(Log<CollectionsUIManager>.Instance);
+    }
 
     /// <summary>Asks before tokens are given up.</summary>
     public DialogController? ShowDismissExcessTokensDialog(CollectionModel collection, Action keep, Action giveUp) =>
         ShowTokenDialog("CollectionsDismissExcessTokensDialog", collection, keep, giveUp);
+
+    private static async Task ShowTokensAbove(DialogController dialog)
+    {
+        await dialog.WhenActive;
+        GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(InventoryBarType.CollectionCoinsOnly));
+    }
 
     private DialogController? ShowTokenDialog(string row, CollectionModel collection, Action first, Action? second) =>
         _dialogs.SpawnStandardDialog(

@@ -29,6 +29,7 @@ public sealed partial class CollectionsUIManager
     private readonly Func<CollectionsDLCSystem> _looks;
     private readonly IProtoDatabase _rows;
     private readonly EventSubscriptions _events = new();
+    private CollectionModel? _onScreen;
     private bool _isOpening;
 
     public CollectionsUIManager(
@@ -70,6 +71,9 @@ public sealed partial class CollectionsUIManager
         );
     }
 
+    /// <summary>The one that the player looks at, or was the last to; else the one that runs.</summary>
+    public CollectionModel? CollectionOnScreen => _onScreen ?? _collections.ActiveCollections.FirstOrDefault();
+
     /// <summary>A second tap changes nothing.</summary>
     public async Task ShowCollectionsScreen(string? collectionId)
     {
@@ -86,6 +90,7 @@ public sealed partial class CollectionsUIManager
                 )
             )
                 return;
+            SetOnScreen(collection);
             _collections.MarkCollectionAsViewed(collection);
             ShowIntroFtueDialogIfNecessary(collection);
             ShowFinaleIfDue(collection);
@@ -196,7 +201,17 @@ public sealed partial class CollectionsUIManager
 
     protected override void InitializeAfterHydrate() => _events.Add<CollectionTokenRewardClaimedEvent>(this);
 
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _onScreen = null;
+    }
+
+    private void SetOnScreen(CollectionModel collection)
+    {
+        _onScreen = collection;
+        GameEventBus.Instance.Dispatch(CollectionScreenOpenedEvent.Instance);
+    }
 
     private static CollectionItemState StateOf(bool isWorn) =>
         isWorn ? CollectionItemState.UnlockedEquipped : CollectionItemState.UnlockedUnequipped;
