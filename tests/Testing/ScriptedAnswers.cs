@@ -22,6 +22,9 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
     /// <summary>Says of each request whether it gets lost on its way there, or its answer on the way back.</summary>
     public Func<QSRRequest, Loss>? Lost { get; set; }
 
+    /// <summary>What the answer to a request waits for. Time goes on meanwhile.</summary>
+    public Func<QSRRequest, Task>? Held { get; set; }
+
     /// <summary>Those that a test has answered, in their order.</summary>
     public List<QSRRequest> Asked { get; } = [];
 
@@ -53,6 +56,12 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
         {
             var loss = Lost?.Invoke(request) ?? Loss.Nothing;
             var answer = loss == Loss.Request ? null : await Answer<T>(request, method);
+            if (Held?.Invoke(request) is { IsCompleted: false } later)
+            {
+                Interlocked.Decrement(ref _open);
+                await later;
+                Interlocked.Increment(ref _open);
+            }
             return loss == Loss.Nothing ? answer! : new ServiceClientResult<T>(TransportError.Timeout, null, null);
         }
         finally

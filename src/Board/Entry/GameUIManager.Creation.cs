@@ -31,6 +31,7 @@ public sealed partial class GameUIManager
         GameType gameType = GameType.Classic
     )
     {
+        var player = _userManager.CurrentUser;
         GameModel? first = null;
         foreach (var opponent in opponents)
         {
@@ -43,6 +44,9 @@ public sealed partial class GameUIManager
             {
                 Log<GameUIManager>.Warn(refusal, "No game with {0}", opponent);
             }
+            // The others would play with whoever logs in next.
+            if (player != _userManager.CurrentUser)
+                return;
         }
         if (first is not null)
             EnterGame(first, "games_list");

@@ -25,6 +25,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private readonly SoundSystem _sounds;
     private readonly Random _random;
     private readonly RepeatedRequest _buying;
+    private int _player;
 
     public CrosswordsUIManager(
         ICrosswordsService service,
@@ -124,8 +125,11 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     /// <summary>All squares hold their letters.</summary>
     public async Task StartCompletionFlowAsync(long timeSpent)
     {
-        var seconds = (int)Math.Min(timeSpent, int.MaxValue);
+        var (player, seconds) = (_player, (int)Math.Min(timeSpent, int.MaxValue));
         var answer = await _crosswords.SubmitPuzzleCompletionAsync(seconds).WrapWithLoadingPage(_dialogs);
+        // Whoever has logged out meanwhile hears nothing of it.
+        if (player != _player)
+            return;
         // Without an answer it counts all the same, and is said later.
         if (answer is null or { IsSuccessful: true })
         {
@@ -140,9 +144,11 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     /// <summary>After the letters have jumped for joy.</summary>
     public async Task ShowResult()
     {
+        var player = _player;
         if (_crosswords.ShouldShowGameCompletionInterstitial)
             await ShowInterstitial();
-        _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+        if (player == _player)
+            _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
     }
 
     /// <summary>Offers a club to whoever has solved a crossword and is in none.</summary>
@@ -162,6 +168,8 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _buying.Begin().DoNotAwait(Log<CrosswordsUIManager>.Instance);
         return Task.CompletedTask;
     }
+
+    protected override void DoLogout() => _player++;
 
     protected override void Dispose(bool disposing)
     {

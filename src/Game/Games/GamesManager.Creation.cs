@@ -14,15 +14,17 @@ namespace Lexaloo.Game;
 public sealed partial class GamesManager : IDeepLinkHelper
 {
     /// <summary>Throws a <see cref="CreateGameException"/> when the back end refuses.</summary>
-    /// <returns>None when the answer named no game.</returns>
+    /// <returns>None when the answer named no game, or the player has logged out meanwhile.</returns>
     public async Task<GameModel?> CreateGame(CreateGameParams game)
     {
         game.RandomSeed ??= _chance.Next();
         game.TimestampMS ??= TimeUtils.ServerUnixMS();
         var player = _player;
         var answer = await _service.CreateGame(game);
+        if (player != _player)
+            return null;
         if (answer.IsSuccessful && answer.ResponseValue is { } created)
-            return player == _player ? HandleCreateGameSuccess(created) : null;
+            return HandleCreateGameSuccess(created);
         if (answer.Response is not { } response)
             throw new IOException($"No answer to a new game: {answer.ErrorInfo}");
 

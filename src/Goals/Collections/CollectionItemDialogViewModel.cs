@@ -76,11 +76,15 @@ public sealed class CollectionItemDialogViewModel
     private async Task Unlock(CollectionItemModel item)
     {
         SetUnlocking(true);
+        var player = ModelRoot.UserManager.CurrentUser;
         var isUnlocked = await Collections.UnlockItem(item.ProductIdentifier, item.CollectionsId);
+        // He may have logged out, or closed the game.
+        if (ModelRoot is null || player != ModelRoot.UserManager.CurrentUser)
+            return;
         if (isUnlocked)
             UI.ShowUnlocked(item).DoNotAwait(Log<CollectionItemDialogViewModel>.Instance);
         else
-            ModelRoot?.DialogManager.SpawnStandardErrorDialog();
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
         if (this.IsAlive())
             Close();
     }

@@ -70,17 +70,21 @@ public sealed partial class CollectionsManager
         }
     }
 
-    public async Task<ServiceClientResult<LeaderboardRewardResponse>> ExchangeTokens(
+    /// <returns>None for whoever has logged out meanwhile.</returns>
+    public async Task<ServiceClientResult<LeaderboardRewardResponse>?> ExchangeTokens(
         CollectionModel collection,
         CollectionExcessTokensRewardType reward
     )
     {
+        var player = _player;
         var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
+        if (player != _player)
+            return null;
         await Task.WhenAll(
             reward == CollectionExcessTokensRewardType.Paint ? _tiles.FetchUserData() : Task.CompletedTask,
             _economy.FetchCurrentUserInventory()
         );
-        return answer;
+        return player == _player ? answer : null;
     }
 
     /// <summary>Gives up what is left.</summary>

@@ -22,7 +22,8 @@ public sealed partial class CollectionsUIManager
     public async Task<bool> ExchangeTokens(CollectionModel collection, CollectionExcessTokensRewardModel reward)
     {
         var tokens = _collections.GetCoinBalance(collection);
-        var answer = await _collections.ExchangeTokens(collection, reward.RewardType);
+        if (await _collections.ExchangeTokens(collection, reward.RewardType) is not { } answer)
+            return false;
         CollectionTaxonomy.TrackCollectionExcessTokensDialogExchange(collection.Id, reward, tokens);
         if (answer is { IsSuccessful: true, ResponseValue: { } prize })
         {

@@ -152,9 +152,10 @@ public sealed class RewardDrawerContentListViewModel
         if (_isClaiming)
             return;
         _isClaiming = true;
+        var player = ModelRoot.UserManager.CurrentUser;
         try
         {
-            foreach (var box in Boxes.ToList())
+            foreach (var box in Boxes.ToList().TakeWhile(_ => player == ModelRoot?.UserManager.CurrentUser))
                 await ModelRoot.RewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(box);
         }
         finally

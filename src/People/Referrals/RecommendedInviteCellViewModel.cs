@@ -3,7 +3,7 @@ namespace Lexaloo.People;
 /// <summary>A friend whom the player could bring back.</summary>
 public sealed class RecommendedInviteCellViewModel : ViewModelBase
 {
-    private bool _isInviting;
+    private UserModel? _invited;
 
     public UserModel? User { get; private set; }
 
@@ -11,7 +11,8 @@ public sealed class RecommendedInviteCellViewModel : ViewModelBase
 
     public string LastSeen => User is null ? "" : ModelRoot.DiscoverManager.GetSubtitleForPlayerCard(User);
 
-    public bool CanInvite => !_isInviting && User is not null && !ModelRoot.TieredReferralManager.HasInvitedUser(User);
+    public bool CanInvite =>
+        User is not null && User != _invited && !ModelRoot.TieredReferralManager.HasInvitedUser(User);
 
     public void OnInvitePressed()
     {
@@ -28,10 +29,14 @@ public sealed class RecommendedInviteCellViewModel : ViewModelBase
 
     private async Task Invite(UserModel friend)
     {
-        _isInviting = true;
+        var player = ModelRoot.UserManager.CurrentUser;
+        _invited = friend;
         NotifyPropertyChanged(nameof(CanInvite));
         var isInvited = await ModelRoot.TieredReferralManager.Invite(friend);
-        _isInviting = false;
+        // He may have logged out, or closed the game.
+        if (ModelRoot is null || player != ModelRoot.UserManager.CurrentUser)
+            return;
+        _invited = null;
         NotifyPropertyChanged(nameof(CanInvite));
         if (!isInvited)
             ModelRoot.DialogManager.SpawnStandardErrorDialog();

@@ -27,6 +27,7 @@ public sealed partial class WatchToEarnUIManager
     private readonly Func<ICompliancePortal?> _privacy;
     private readonly EventSubscriptions _events = new();
     private bool _isInProgress;
+    private bool _isPreparing;
 
     /// <param name="privacy">Made later.</param>
     public WatchToEarnUIManager(
@@ -119,7 +120,12 @@ public sealed partial class WatchToEarnUIManager
 
     private async Task Prepare()
     {
+        // The one who logged in before may still wait.
+        if (_isPreparing)
+            return;
+        _isPreparing = true;
         await _ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
+        _isPreparing = false;
         if (!IsFeatureEnabled || _privacy()?.HasOptedOutOfSale == true)
             return;
         WatchToEarnTaxonomy.TrackWatchToEarnInitialization(enabled: true);

@@ -21,7 +21,7 @@ public sealed class QStoreUIManager
     private readonly NavigationManager _navigation;
     private readonly EventSubscriptions _events = new();
     private long _nextCheck;
-    private bool _isChecking;
+    private CurrentUserModel? _checked;
 
     public QStoreUIManager(
         QStoreManager store,
@@ -101,20 +101,20 @@ public sealed class QStoreUIManager
 
     private void Check(string? reason)
     {
-        if (_store.IsEnabled && !_isChecking)
-            CheckForQStorePurchases(reason).DoNotAwait(Log<QStoreUIManager>.Instance);
+        if (_store.IsEnabled && _users.CurrentUser is { } player && player != _checked)
+            CheckForQStorePurchases(player, reason).DoNotAwait(Log<QStoreUIManager>.Instance);
     }
 
     /// <param name="reason">For which the player's data are fetched; none when they have just come.</param>
-    private async Task CheckForQStorePurchases(string? reason)
+    private async Task CheckForQStorePurchases(CurrentUserModel player, string? reason)
     {
-        _isChecking = true;
+        _checked = player;
         try
         {
             if (reason is not null)
                 await _users.FetchUserData(reason, force: true, UserDataFieldSet.QStore);
             await _remote.WhenFirstFetchComplete;
-            if (_users.CurrentUser is not { } player)
+            if (player != _users.CurrentUser)
                 return;
             var granted = player.UserData.LastQStoreGrantTime ?? 0;
             if (_remote.Model.LastGrantTimeSeen.Value < granted)
@@ -124,7 +124,9 @@ public sealed class QStoreUIManager
         }
         finally
         {
-            _isChecking = false;
+            // Somebody else may have logged in meanwhile, and is asked about too.
+            if (_checked == player)
+                _checked = null;
         }
     }
 
