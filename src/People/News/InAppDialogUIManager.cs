@@ -38,19 +38,22 @@ public sealed class InAppDialogUIManager
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.InAppDialogs);
 
     /// <param name="offer">That it tells of.</param>
-    public void ShowDialog(InAppDialogDataBase? dialog, OfferModel? offer = null)
+    /// <returns>Whether it comes.</returns>
+    public bool ShowDialog(InAppDialogDataBase? dialog, OfferModel? offer = null)
     {
         if (dialog is null)
         {
             Log<InAppDialogUIManager>.Error("InAppDialogData is null!");
-            return;
+            return false;
         }
         var look =
             offer is not null && _offers.DoesOfferHaveDeluxeTileStyle(offer)
                 ? InAppDialogDeluxeTileProtoId
                 : InAppDialogStandardProtoId;
-        if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is not null)
-            MarkDialogAsShown(dialog.Identifier!);
+        if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is null)
+            return false;
+        MarkDialogAsShown(dialog.Identifier!);
+        return true;
     }
 
     public bool CanShow(AfterAdOfferConfig offer) => Describe(offer) is { IsValid: true };

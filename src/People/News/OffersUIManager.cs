@@ -28,17 +28,18 @@ public sealed class OffersUIManager : InjectableBaseWithModel<OffersUIManagerMod
     public OfferModel? GetNextInAppDialogToSurface() =>
         _offers.PriorityForStore.Where(IsEligibleToSurfaceNow).Select(_offers.GetOffer).FirstOrDefault();
 
-    public void ShowIad(OfferModel? offer)
+    /// <returns>Whether the dialog comes; else the offer is still new to the player.</returns>
+    public bool ShowIad(OfferModel? offer)
     {
-        if (offer?.InAppDialog is not { } dialog)
-            return;
-        _dialogs.ShowDialog(dialog, offer);
+        if (offer?.InAppDialog is not { } dialog || !_dialogs.ShowDialog(dialog, offer))
+            return false;
         // Of offers that are gone nothing needs to be known.
         var known = _offers.PriorityForStore.Select(_offers.GetOffer).OfType<OfferModel>().Select(KeyOf);
         foreach (var gone in Model.OfferDialogLastSurfacedWindow.Keys.Except(known).ToArray())
             Model.OfferDialogLastSurfacedWindow.Remove(gone);
         Model.OfferDialogLastSurfacedWindow[KeyOf(offer)] = WindowOf(offer, dialog);
         Save();
+        return true;
     }
 
     /// <summary>One that comes again is new to the player again.</summary>
