@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lexaloo.Board;
 
 public sealed class WotdListItemViewModel : ViewModelBase
@@ -9,7 +7,7 @@ public sealed class WotdListItemViewModel : ViewModelBase
     public string Word => _item?.Word ?? "";
 
     /// <summary>As the player's language writes it: "December 23".</summary>
-    public string Date => _item?.Date.ToString("M", CultureInfo.CurrentCulture) ?? "";
+    public string Date => _item?.Date.ToString("M", StringFormatUtility.Culture) ?? "";
 
     public bool ShowColorAccent => _item?.ShowColorAccent == true;
 

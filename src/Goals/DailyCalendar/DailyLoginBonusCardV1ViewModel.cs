@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lexaloo.Goals;
 
 /// <summary>The month's gifts in a row, the next one in sight.</summary>
@@ -8,8 +6,8 @@ public sealed class DailyLoginBonusCardV1ViewModel : ViewModelBase, IEventSubscr
     public IReadOnlyList<ProtoDailyLoginBonusCalendarDayV1> CalendarDays => Month.CalendarDays;
 
     public string CalendarMonth =>
-        CultureInfo.CurrentCulture.TextInfo.ToTitleCase(
-            CultureInfo.CurrentCulture.DateTimeFormat.GetMonthName(DailyLoginBonusManagerV1.Today.Month)
+        StringFormatUtility.Culture.TextInfo.ToTitleCase(
+            StringFormatUtility.Culture.DateTimeFormat.GetMonthName(DailyLoginBonusManagerV1.Today.Month)
         );
 
     /// <summary>The place of the day that can be taken next.</summary>

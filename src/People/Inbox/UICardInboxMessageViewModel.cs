@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
@@ -93,7 +92,7 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         Package switch
         {
             { IsIap: true, LocalizedCost: var price } => price is null ? "" : LocMain.Text("inbox_cta_buy", price),
-            { CoinCost: var coins } => coins.ToString(CultureInfo.CurrentCulture),
+            { CoinCost: var coins } => StringFormatUtility.FormatLong(coins),
             null => "",
         };
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Common.Time;
 using Lexaloo.Services;
 
@@ -43,7 +42,7 @@ public sealed class YourMonthInWordsManager
     public string NameOf(StatsGranularity granularity) =>
         granularity == StatsGranularity.year
             ? $"{DateTimeOffset.FromUnixTimeSeconds(ExpiryOf(granularity)).Year - 1}"
-            : CultureInfo.CurrentCulture.DateTimeFormat.GetMonthName(MonthOf(ExpiryOf(granularity)));
+            : StringFormatUtility.Culture.DateTimeFormat.GetMonthName(MonthOf(ExpiryOf(granularity)));
 
     /// <summary>Of the message that tells of the report.</summary>
     public string PictureOf(StatsGranularity granularity) =>

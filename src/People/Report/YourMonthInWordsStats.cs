@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Services;
 
 namespace Lexaloo.People;
@@ -47,9 +46,9 @@ public static class YourMonthInWordsStats
             // Averages have one digit behind the point.
             _ when ValueOf(stat, stats) is var value && value % 1 != 0 => value.ToString(
                 "N1",
-                CultureInfo.CurrentCulture
+                StringFormatUtility.Culture
             ),
-            _ => ValueOf(stat, stats).ToString("N0", CultureInfo.CurrentCulture),
+            _ => StringFormatUtility.FormatLong((long)ValueOf(stat, stats)),
         };
 
     public static string? PictureOf(string stat) =>
