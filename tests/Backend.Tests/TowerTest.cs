@@ -77,7 +77,7 @@ public sealed class TowerTest : IAsyncLifetime
             while ((int)climb.current_level > 0)
             {
                 var level = (int)climb.current_level;
-                var wasProtected = (bool)climb.is_protected || level is 1 or 5;
+                var wasProtected = (int)climb.protected_levels > 0 || level is 1 or 5;
                 climb = await Ask("select", new { level, card = climbs % 4 });
                 if (climb.is_bust != true)
                     continue;

@@ -72,7 +72,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
                 EndedAtTimestamp = running.EndUnix,
                 Progress = [],
                 ChallengeConfigData = "{}",
-                DedidAdozavData = Describe(call, player, running.Id),
+                DedidAdozavData = Describe(call, player, running),
             });
 
     private static IReadOnlyList<TowerLevel> Levels(Call call) => call.Options.Content.Rows<TowerLevel>();
@@ -83,7 +83,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     private Reply Answer(Call call, Func<Call, RunningEvent, Climb?, Reply?> act) =>
         EventCalendar.FindNow(call, Type) is { } running
             ? act(call, running, FindLast(call, call.Player, running.Id))
-                ?? Reply.With(Describe(call, call.Player, running.Id))
+                ?? Reply.With(Describe(call, call.Player, running))
             : Reply.Refuse(409);
 
     /// <summary>One climb runs at a time.</summary>
@@ -204,10 +204,12 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             ? 0
             : Rules(call).RescueCost * climb.Level;
 
-    private static DedidAdozavUserGoalData Describe(Call call, HqxId player, long running)
+    private static DedidAdozavUserGoalData Describe(Call call, HqxId player, RunningEvent running)
     {
-        var (climb, levels) = (FindLast(call, player, running), Levels(call));
+        var (climb, levels) = (FindLast(call, player, running.Id), Levels(call));
         var isRunning = climb is { State: not State.Over };
+        var cost = EntryCost(call, player);
+        var tomorrow = GameDay.Of(call.Now).AddDays(1);
         return new()
         {
             CurrentLevel = isRunning ? climb!.Level : 0,
@@ -217,14 +219,17 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             [
                 .. levels.Index().Where(static level => level.Item.IsSafe).Select(static level => level.Index + 1),
             ],
-            IsProtected = isRunning && climb!.Protected > 0,
+            ProtectedLevels = isRunning ? climb!.Protected : 0,
+            DesperateBuyProtectedLevels = LevelsOfRescue,
             IsBust = climb?.State == State.Bust,
             DesperateBuyCost = climb?.State == State.Bust ? RescueCost(call, climb) : 0,
-            PaidEntryCost = EntryCost(call, player),
+            PaidEntryCost = cost,
+            NextFreePlayAt = cost > 0 && tomorrow < running.End ? tomorrow.ToUnixTimeSeconds() : 0,
             Rewards = Sum(call, climb?.Prizes ?? []),
             GrandPrizePreview = Sum(call, levels[^1].Cards.Take(1)),
             CardsLevel = climb?.CardsLevel ?? 0,
             SelectedCard = climb?.Card ?? 0,
+            Celebration = climb is { CardsLevel: > 0 and var last } ? levels[last - 1].Celebration : "",
             Cards = [.. (climb?.Cards ?? []).Select(held => Show(call, held))],
         };
     }

@@ -15,13 +15,15 @@ public sealed class DoziRodoATUXCardViewModel : AfterTurnBannerViewModel
 
     public void OpenHub()
     {
+        DoziRodoTaxonomy.TrackAtuxClick();
         Dialog?.HandleAfterTurnCellCtaPress();
-        ModelRoot.DoziRodoUIManager.OpenRace();
+        ModelRoot.DoziRodoUIManager.OpenRace("atux");
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        DoziRodoTaxonomy.TrackAtuxView();
         NotifyEverything();
     }
 }

@@ -18,5 +18,5 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
 
     protected override long EndsAt => ModelRoot.DoziRodoManager.EventEndsAt;
 
-    protected override void Open() => ModelRoot.DoziRodoUIManager.OpenRace();
+    protected override void Open() => ModelRoot.DoziRodoUIManager.OpenRace("event tab");
 }

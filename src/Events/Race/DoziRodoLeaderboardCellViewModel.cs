@@ -3,8 +3,19 @@ namespace Lexaloo.Events;
 /// <summary>A lane with its racer, or without one.</summary>
 public sealed class DoziRodoLeaderboardCellViewModel : ViewModelBase
 {
+    public const float Way = 186;
+
     private const float Start = 44;
-    private const float Way = 186;
+    private const float RunSeconds = 0.9f;
+
+    private static readonly string[] Medals = ["icon_medal_gold", "icon_medal_silver", "icon_medal_bronze"];
+
+    private int _place;
+    private Tween? _run;
+
+    /// <summary>The further, the longer.</summary>
+    [Set, RequireField]
+    public Box Run { get; set; } = null!;
 
     public UserModel? UserModel { get; private set; }
 
@@ -16,20 +27,37 @@ public sealed class DoziRodoLeaderboardCellViewModel : ViewModelBase
 
     public string Score { get; private set; } = "";
 
-    public string Position { get; private set; } = "";
+    public string Position => HasRacer ? $"{_place + 1}" : "";
 
-    /// <summary>The further, the longer.</summary>
-    public float WayWidth { get; private set; } = Start;
+    /// <summary>For the first three, as soon as somebody has made a step.</summary>
+    public bool ShouldShowPlacementImage { get; private set; }
+
+    public bool ShouldShowPosition => HasRacer && !ShouldShowPlacementImage;
+
+    public IAssetRef<object>? PlacementImage =>
+        ShouldShowPlacementImage ? AssetRef.Of($"pictures/medals/{Medals[_place]}") : null;
+
+    public IReadOnlyList<DoziRodoStep> Steps { get; private set; } = [];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out DoziRodoLeaderboardRankingData racer, out int index))
+        if (!ValidateArguments(data, out DoziRodoLeaderboardRankingData racer, out _place))
             return;
         base.InitializeInternal(parent, data);
         UserModel = racer.Id.IsEmpty() ? null : ModelRoot.UserManager.GetUser(racer.Id);
         var goal = ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
-        (Position, Score) = HasRacer ? ($"{index + 1}", $"{racer.Score}") : ("", "");
-        WayWidth = Start + Way * Math.Min((float)racer.Score / goal, 1);
+        Score = HasRacer ? $"{racer.Score}" : "";
+        ShouldShowPlacementImage = HasRacer && racer.Score > 0 && _place < Medals.Length;
+        Steps =
+        [
+            .. Enumerable
+                .Range(1, Math.Max(goal - 1, 0))
+                .Select(step => new DoziRodoStep((float)step / goal, step < racer.Score)),
+        ];
         NotifyEverything();
+        _run?.Kill();
+        _run = Run.SizeTo(Run.SizeDelta with { X = Start + Way * Math.Min((float)racer.Score / goal, 1) }, RunSeconds)
+            .Ease(Ease.OutCubic)
+            .On(this);
     }
 }

@@ -9,6 +9,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     private const int Lanes = 5;
 
     private Task _action = Task.CompletedTask;
+    private string _source = "";
 
     public IReadOnlyList<DoziRodoTiersData> TiersData => Race.UserGoalData?.RaceTiers ?? [];
 
@@ -53,6 +54,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public bool CanAct => _action.IsCompleted;
 
+    public bool HasJustWon => Status == RaceStatus.RaceEnded && HasWon;
+
     private static DoziRodoManager Race => ModelRoot.DoziRodoManager;
 
     private static RaceStatus Status => Race.CurrentRaceStatus;
@@ -68,6 +71,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             _ => "new",
         };
 
+    public void OnInfoButtonPressed() => ModelRoot.DoziRodoUIManager.ShowFTUEDialog();
+
     public void OnButtonPressed()
     {
         if (!_action.IsCompleted)
@@ -75,13 +80,14 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         switch (Status)
         {
             case RaceStatus.InProgress:
+                DoziRodoTaxonomy.TrackLeaderboardPlay(_source);
                 Close();
                 ModelRoot.DoziRodoUIManager.RedirectToGame();
                 break;
             case RaceStatus.Complete:
                 Close();
                 break;
-            case RaceStatus.RaceEnded when HasWon:
+            case RaceStatus.RaceEnded when HasJustWon:
                 Begin(OpenBox);
                 break;
             default:
@@ -97,12 +103,21 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _source))
+            return;
         base.InitializeInternal(parent, data);
+        DoziRodoTaxonomy.TrackLeaderboardView(_source);
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<UsersUpdatedEvent>(this);
         NotifyEverything();
         if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)
             ModelRoot.SoundSystem.OnAudioEvent("doziRodoLeaderboardProgress");
+    }
+
+    public override void WillClose()
+    {
+        base.WillClose();
+        DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
     }
 
     private void Begin(Func<Task> action)
@@ -131,9 +146,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         Race.MarkResultsAsSeen();
     }
 
-    private static async Task Start()
+    private Task Start()
     {
-        if (!await Race.StartRace())
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        DoziRodoTaxonomy.TrackStartRaceDialogClick(_source);
+        return ModelRoot.DoziRodoUIManager.StartRace();
     }
 }

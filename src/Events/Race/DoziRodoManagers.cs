@@ -30,7 +30,9 @@ public static class DoziRodoManagers
                 root.NavigationManager,
                 root.RewardsUIManager,
                 root.DeepLinkManager,
-                root.LocalNotificationManager
+                root.LocalNotificationManager,
+                root.FTUEUIManager,
+                root.FtueFlagManager
             ));
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class DoziRodoUIManager
                 Info = new(LocMain.Text("race_name"), LocMain.Text("race_reminder")),
                 CtaText = LocMain.Text("event_play"),
                 SmallIcon = "pictures/events/race/flag",
-                Action = _ => OpenRace(),
+                Action = _ => OpenRace("deeplink"),
             }
             : null;
 

@@ -26,6 +26,8 @@ public sealed partial class DoziRodoUIManager
     private readonly NavigationManager _navigation;
     private readonly RewardsUIManager _rewards;
     private readonly LocalNotificationManager _reminders;
+    private readonly FTUEUIManager _introductions;
+    private readonly FtueFlagManager _flags;
     private readonly EventSubscriptions _events = new();
     private (long Race, int Steps) _shown;
 
@@ -36,14 +38,16 @@ public sealed partial class DoziRodoUIManager
         NavigationManager navigation,
         RewardsUIManager rewards,
         DeepLinkManager links,
-        LocalNotificationManager reminders
+        LocalNotificationManager reminders,
+        FTUEUIManager introductions,
+        FtueFlagManager flags
     )
     {
         (_race, _dialogs, _games, _navigation) = (race, dialogs, games, navigation);
-        (_rewards, _reminders) = (rewards, reminders);
+        (_rewards, _reminders, _introductions, _flags) = (rewards, reminders, introductions, flags);
         reminders.RegisterProvider(LocalNotificationFeature.DoziRodo, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DoziRodoUIManager, this);
-        Init(race, dialogs, games, navigation, rewards, links, reminders);
+        Init(race, dialogs, games, navigation, rewards, links, reminders, introductions, flags);
     }
 
     public int PostMovePlace => 20;
@@ -66,10 +70,55 @@ public sealed partial class DoziRodoUIManager
             ? [new("Race", BannerPlace)]
             : [];
 
-    public DialogController? OpenRace()
+    /// <param name="source">Where the player comes from, for what is counted.</param>
+    public DialogController? OpenRace(string source)
     {
         _race.FetchLeaderboard().DoNotAwait(Log<DoziRodoUIManager>.Instance);
-        return _dialogs.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>();
+        return _dialogs.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>(source);
+    }
+
+    /// <summary>Whoever races for the first time is told how it goes.</summary>
+    /// <returns>Ends when the race runs, or can't.</returns>
+    public async Task StartRace()
+    {
+        if (
+            _flags.GetFlagState(FtueFlagType.DoziRodo) != FtueFlagState.FtueComplete
+            && ShowFTUEDialog() is { } introduction
+        )
+            await introduction.WhenClosed;
+        var banner = _dialogs.SpawnDialogWithData<DoziRodoStartRaceBannerDialogViewModel>();
+        var isRunning = await _race.StartRace();
+        if (banner is not null)
+        {
+            await banner.WhenLoadComplete;
+            var view = banner.Dialog?.Get<DoziRodoStartRaceBannerDialogViewModel>();
+            if (isRunning)
+                view?.MarkRaceReadyToStart();
+            else
+                view?.Close();
+            await banner.WhenClosed;
+        }
+        if (!isRunning)
+            _dialogs.SpawnStandardErrorDialog();
+    }
+
+    public DialogController? ShowFTUEDialog()
+    {
+        return _introductions.ShowSinglePanelDialog(
+            "dozi_rodo_single_panel_ftue",
+            new FTUECallbacks
+            {
+                OnViewed = DoziRodoTaxonomy.TrackFTUEView,
+                OnContinue = End,
+                OnClose = End,
+            }
+        );
+
+        void End()
+        {
+            DoziRodoTaxonomy.TrackFTUEDismiss();
+            _flags.SetFtueFlagData(FtueFlagType.DoziRodo, FtueFlagState.FtueComplete);
+        }
     }
 
     /// <summary>Steps are made in any game.</summary>
@@ -89,7 +138,7 @@ public sealed partial class DoziRodoUIManager
     {
         await WhenInitialized;
         if (_race.IsChallengeActive)
-            OpenRace();
+            OpenRace("deeplink");
     }
 
     /// <summary>Steps from before count as shown.</summary>
@@ -147,16 +196,27 @@ public sealed partial class DoziRodoUIManager
 
     private DialogController? ShowIntroDialog()
     {
-        var dialog = _dialogs.SpawnStandardDialog("RaceIntroduction", () => OpenRace());
+        var dialog = _dialogs.SpawnStandardDialog(
+            "RaceIntroduction",
+            () =>
+            {
+                DoziRodoTaxonomy.TrackIntroDialogClick();
+                OpenRace("dozi_rodo_intro_dialog");
+            },
+            DoziRodoTaxonomy.TrackIntroDialogOptOut
+        );
         if (dialog is not null)
+        {
+            DoziRodoTaxonomy.TrackIntroDialogView();
             _race.MarkIntroductionAsSeen();
+        }
         return dialog;
     }
 
     private bool ShowResult()
     {
         if (_race.IsChallengeActive)
-            return OpenRace() is not null;
+            return OpenRace("dozi_rodo_results_dialog") is not null;
         OpenBox().DoNotAwait(Log<DoziRodoUIManager>.Instance);
         return true;
     }

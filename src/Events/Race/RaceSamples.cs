@@ -15,6 +15,20 @@ internal static class RaceSamples
     public static Task Lost(ModelRoot root) => Show(root, DoziRodoLeaderboardStatus.Lost);
 
     [Sample]
+    public static Task Won(ModelRoot root) => Show(root, DoziRodoLeaderboardStatus.Won);
+
+    [Sample]
+    public static async Task Start(ModelRoot root)
+    {
+        await Prepare(root, null);
+        root.DialogManager.SpawnDialogWithData<DoziRodoStartRaceBannerDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static void Introduction(ModelRoot root) => root.DoziRodoUIManager.ShowFTUEDialog();
+
+    [Sample]
     public static async Task Step(ModelRoot root)
     {
         await Prepare(root, DoziRodoLeaderboardStatus.Active);
@@ -42,7 +56,7 @@ internal static class RaceSamples
     private static async Task Show(ModelRoot root, DoziRodoLeaderboardStatus? status)
     {
         await Prepare(root, status);
-        root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>();
+        root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("sample");
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 

@@ -8,12 +8,20 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 {
     private const int Turns = 12;
     private const float FirstTurnSeconds = 0.06f;
-    private const float ResultSeconds = 1.9f;
+    private const float ResultSeconds = 1.7f;
+    private const float FlySeconds = 0.45f;
+
+    /// <summary>Of a square, when the tile gets there.</summary>
+    private const float Small = 0.18f;
 
     private ProtoMysteryTileInfoConfig _result = null!;
+    private Vector3 _square;
     private Routine? _rolling;
 
-    /// <summary>Grows when the result is there.</summary>
+    [Set, RequireField]
+    public Camera Camera { get; set; } = null!;
+
+    /// <summary>Grows when the result is there, and goes back to its square.</summary>
     [Set, RequireField]
     public Box Tile { get; set; } = null!;
 
@@ -25,18 +33,22 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 
     public bool IsRevealed { get; private set; }
 
+    public bool IsBack { get; private set; }
+
+    public bool SaysWhat => IsRevealed && !IsBack;
+
     /// <summary>Whoever has seen enough of it goes on.</summary>
     public void OnSkipClicked()
     {
         if (IsRevealed)
-            Close();
+            GoBack();
         else
             Reveal();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _result, out Vector3 _))
+        if (!ValidateArguments(data, out _result, out _square))
             return;
         base.InitializeInternal(parent, data);
         _rolling = StartRoutine(Roll());
@@ -63,6 +75,27 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
         NotifyEverything();
         ModelRoot.SoundSystem.OnAudioEvent("bonusWord");
         _ = new Sequence().Append(Tile.ScaleTo(1.25f, 0.12f)).Append(Tile.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
-        CloseAfterSeconds(ResultSeconds);
+        _rolling = StartRoutine(GoBackLater());
+    }
+
+    private IEnumerator GoBackLater()
+    {
+        yield return Wait.Seconds(ResultSeconds);
+        GoBack();
+    }
+
+    private void GoBack()
+    {
+        StopRoutine(_rolling);
+        if (IsBack)
+            return;
+        IsBack = true;
+        NotifyEverything();
+        ModelRoot.SoundSystem.OnAudioEvent("dooberWhoosh01");
+        _ = new Sequence()
+            .Insert(0, Tile.MoveTo(Camera.ToWorld(_square), FlySeconds).Ease(Ease.InOutQuad))
+            .Insert(0, Tile.ScaleTo(Small, FlySeconds).Ease(Ease.InQuad))
+            .On(this)
+            .WhenComplete(Close);
     }
 }

@@ -1,9 +1,23 @@
+using System.Numerics;
+
 namespace Lexaloo.Events;
 
 /// <summary>The meter was full, and charges tiles of the rack.</summary>
 public sealed class SuperAbilityFlashViewModel : DialogViewModelBase
 {
-    private const float ShowSeconds = 1.6f;
+    private const float ShowSeconds = 1.8f;
+    private const float FlySeconds = 0.4f;
+
+    private Vector3 _rack;
+
+    [Set, RequireField]
+    public Camera Camera { get; set; } = null!;
+
+    [Set, RequireField]
+    public Box Bolt { get; set; } = null!;
+
+    /// <summary>The bolt strikes the tiles.</summary>
+    public bool IsStriking { get; private set; }
 
     public static int TilesCount => Rules?.TilesBoostedCount ?? 0;
 
@@ -18,9 +32,20 @@ public sealed class SuperAbilityFlashViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _rack))
+            return;
         base.InitializeInternal(parent, data);
         NotifyEverything();
         ModelRoot.SoundSystem.OnAudioEvent("VadevIdeveAbilityActivate");
-        CloseAfterSeconds(ShowSeconds);
+        StartRoutine(Strike());
+    }
+
+    private IEnumerator<object?> Strike()
+    {
+        yield return Wait.Seconds(ShowSeconds);
+        IsStriking = true;
+        NotifyPropertyChanged(nameof(IsStriking));
+        yield return Bolt.MoveTo(Camera.ToWorld(_rack), FlySeconds).Ease(Ease.InBack).On(this);
+        Close();
     }
 }

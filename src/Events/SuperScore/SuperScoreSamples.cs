@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 
@@ -40,7 +41,7 @@ internal static class SuperScoreSamples
     public static async Task Flash(ModelRoot root)
     {
         await Enter(root, moves: 1);
-        root.DialogManager.SpawnDialogWithData<SuperAbilityFlashViewModel>();
+        root.DialogManager.SpawnDialogWithData<SuperAbilityFlashViewModel>(System.Numerics.Vector3.Zero);
     }
 
     [Sample]
@@ -61,7 +62,7 @@ internal static class SuperScoreSamples
             root.VadevIdeveUIManager.Surprises.First(),
             System.Numerics.Vector3.Zero
         );
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1.9));
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.4));
     }
 
     [Sample]
@@ -70,7 +71,8 @@ internal static class SuperScoreSamples
         _ = root.VadevIdeveUIManager;
         await EventTabSamples.LogIn(root);
         await root.VadevIdeveManager.WhenEventsKnown;
-        root.VadevIdeveUIManager.OpenHub();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        root.VadevIdeveUIManager.OpenHub("sample");
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 

@@ -14,5 +14,5 @@ public sealed class VadevIdeveEventCardViewModel : EventCarouselSectionViewModel
     private static ChallengeGoalModel? Goal =>
         ModelRoot.VadevIdeveManager.VadevIdeveChallengeModel?.Progress?.FirstOrDefault();
 
-    protected override void Open() => ModelRoot.VadevIdeveUIManager.OpenHub();
+    protected override void Open() => ModelRoot.VadevIdeveUIManager.OpenHub("event_carousel");
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
@@ -80,13 +81,14 @@ public sealed partial class VadevIdeveUIManager
             _dialogs.SpawnStandardDialog("VadevIdeveNobodyDialog");
     }
 
-    public void OpenHub() => _dialogs.SpawnDialogWithData<VadevIdeveHubDialogViewModel>();
+    /// <param name="entryPoint">Where the player comes from, for what is counted.</param>
+    public void OpenHub(string entryPoint) => _dialogs.SpawnDialogWithData<VadevIdeveHubDialogViewModel>(entryPoint);
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
         if (_event.IsChallengeActive)
-            OpenHub();
+            OpenHub(parameters.LxInboxMessageID is null ? "deeplink" : "inbox");
     }
 
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
@@ -156,15 +158,21 @@ public sealed partial class VadevIdeveUIManager
         {
             if (!_surprises.TryGetValue(roll.Result, out var surprise))
                 continue;
-            var place = board.Board!.GetWorldPositionForCoord(new(roll.CoordX, roll.CoordY));
-            var dialog = _dialogs.SpawnDialogWithData<MysteryTileRollingViewModel>(surprise, place);
+            var square = ToScreen(board, board.Board!.GetWorldPositionForCoord(new(roll.CoordX, roll.CoordY)));
+            var dialog = _dialogs.SpawnDialogWithData<MysteryTileRollingViewModel>(surprise, square);
             yield return Wait.Until(() => dialog.IsNullOrClosed());
         }
         if (data.PartialMoves?.Any(static step => step.Type == PartialMoveType.PostMoveSuperAbility) != true)
             yield break;
-        var flash = _dialogs.SpawnDialogWithData<SuperAbilityFlashViewModel>();
+        var flash = _dialogs.SpawnDialogWithData<SuperAbilityFlashViewModel>(
+            ToScreen(board, board.TileRackViewModel!.Place.Position)
+        );
         yield return Wait.Until(() => flash.IsNullOrClosed());
     }
+
+    /// <summary>Dialogs have cameras of their own.</summary>
+    private static Vector3 ToScreen(GameboardViewModel board, Vector3 place) =>
+        board.Board!.Object.Above<Canvas>()?.Root.Camera?.ToScreen(place) ?? place;
 
     private async Task CheckAndClaimRewards()
     {

@@ -22,16 +22,14 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         _event = (data[0] as FeatureCarouselSectionData)?.SectionName switch
         {
-            FeatureCarouselSection.VadevIdeveChallenge => new(
-                "super_score",
-                ModelRoot.VadevIdeveManager,
-                ModelRoot.VadevIdeveUIManager.OpenHub
+            FeatureCarouselSection.VadevIdeveChallenge => new("super_score", ModelRoot.VadevIdeveManager, static () =>
+                ModelRoot.VadevIdeveUIManager.OpenHub("feature_carousel")
             ),
             FeatureCarouselSection.DoziRodo => new("race", ModelRoot.DoziRodoManager, static () =>
-                ModelRoot.DoziRodoUIManager.OpenRace()
+                ModelRoot.DoziRodoUIManager.OpenRace("feature_carousel")
             ),
             FeatureCarouselSection.DedidAdozav => new("tower", ModelRoot.DedidAdozavManager, static () =>
-                ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav()
+                ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventCarousel)
             ),
             FeatureCarouselSection.CasualGameEvents => new("word_wheel", ModelRoot.WordWheelManager, static () =>
                 ModelRoot

@@ -2,9 +2,21 @@ using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
+/// <summary>One of the four cards. While it is closed its chest gives a sign now and then.</summary>
 public sealed class DedidAdozavCardViewModel : ViewModelBase
 {
+    /// <summary>The cards take turns.</summary>
+    private const float SecondsBetweenCards = 2.5f;
+
+    private const float TurnDegrees = 5;
+
     private TowerCard _card = new(0, null, false, false);
+    private Tween? _sign;
+
+    [Set, RequireField]
+    public Placement Chest { get; set; } = null!;
+
+    public int Index => _card.Place;
 
     public bool IsClosed => _card.Held is null;
 
@@ -19,7 +31,7 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
     public IAssetRef<object>? Icon =>
         HasPrize ? ModelRoot.RewardsUIManager.GetRewardIcon(new MysteryBoxNormalReward(_card.Held!.Id)) : null;
 
-    public string Quantity => HasPrize ? $"{_card.Held!.Quantity}" : "";
+    public string Quantity => HasPrize ? DedidAdozavUIManager.QuantityToDisplay(_card.Held!) : "";
 
     public void OnPressed() => (ParentViewModel as DedidAdozavScreenViewModel)?.OnCardPressed(_card.Place);
 
@@ -29,5 +41,37 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
             return;
         base.InitializeInternal(parent, data);
         NotifyEverything();
+        StopSign();
+        if (CanOpen)
+            _sign = GiveSigns();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopSign();
+        base.OnDestroyed();
+    }
+
+    private void StopSign()
+    {
+        _sign?.Kill();
+        Chest.LocalEuler = default;
+        Chest.LocalScale = new(1);
+    }
+
+    private Sequence GiveSigns()
+    {
+        var start = _card.Place * SecondsBetweenCards + 1;
+        return new Sequence()
+            .Insert(start, Chest.ScaleTo(1.12f, 0.3f).Ease(Ease.OutSine))
+            .Insert(start + 0.2f, Turn(-TurnDegrees))
+            .Insert(start + 0.3f, Turn(TurnDegrees))
+            .Insert(start + 0.4f, Turn(-TurnDegrees))
+            .Insert(start + 0.5f, Turn(0))
+            .Insert(start + 0.6f, Chest.ScaleTo(1, 0.2f).Ease(Ease.OutSine))
+            .Gap((3 - _card.Place) * SecondsBetweenCards)
+            .Loops(-1);
+
+        ValueTween Turn(float degrees) => Chest.TurnTo(new(0, 0, degrees), 0.1f);
     }
 }

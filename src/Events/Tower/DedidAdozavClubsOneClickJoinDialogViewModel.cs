@@ -36,7 +36,9 @@ public sealed class DedidAdozavClubsOneClickJoinDialogViewModel : DialogViewMode
     {
         try
         {
-            if (!await ModelRoot.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav))
+            if (await ModelRoot.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav))
+                DedidAdozavTaxonomy.TrackPlayerJoinsClubViaOneClickJoinFlow();
+            else
                 ModelRoot.DialogManager.SpawnStandardErrorDialog();
         }
         finally

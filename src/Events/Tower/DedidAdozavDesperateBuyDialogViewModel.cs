@@ -14,18 +14,34 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
 
     public bool ButtonsEnabled => !_isBusy;
 
+    /// <summary>The last level on which no card would end the climb then.</summary>
+    public int LevelProtectedUntil =>
+        Tower.UserGoalData?.SafeUntil(Tower.UserGoalData.DesperateBuyProtectedLevels) ?? 0;
+
+    public string ProtectionKey =>
+        LevelProtectedUntil >= Tower.UserGoalData?.NumberOfLevels ? "tower_rescue_until_top" : "tower_rescue_until";
+
     private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
 
     public void OnAcceptPressed()
     {
         if (!_isBusy && ModelRoot.DedidAdozavUIManager.CanPay(DesperateBuyCost))
+        {
+            DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(DesperateBuyCost);
             Ask(Tower.DesperateBuy, static screen => screen.OnRescued());
+        }
     }
 
     public void OnDeclinePressed()
     {
-        if (!_isBusy)
-            Ask(Tower.Complete, static screen => screen.OnGivenUp());
+        if (_isBusy)
+            return;
+        DedidAdozavTaxonomy.TrackPlayerIsAskedWhetherToGiveUp();
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            "DedidAdozavDesperateBuyConfirmationDialog",
+            static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false),
+            GiveUp
+        );
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -33,7 +49,15 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _screen))
             return;
         base.InitializeInternal(parent, data);
+        DedidAdozavTaxonomy.TrackPlayerViewsDesperateBuyDialog(DesperateBuyCost);
+        StartRoutine(DedidAdozavUIManager.CloseAfterEvent(this));
         NotifyEverything();
+    }
+
+    private void GiveUp()
+    {
+        DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: true);
+        Ask(Tower.Complete, static screen => screen.OnGivenUp());
     }
 
     /// <summary>Who has no connection leaves the tower, and finds this again when he comes back.</summary>

@@ -15,5 +15,6 @@ public sealed class DedidAdozavEventCardViewModel : EventCarouselSectionViewMode
 
     protected override long EndsAt => ModelRoot.DedidAdozavManager.EventEndsAt;
 
-    protected override void Open() => ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav();
+    protected override void Open() =>
+        ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
 }

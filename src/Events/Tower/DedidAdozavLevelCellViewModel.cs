@@ -36,6 +36,8 @@ public sealed class DedidAdozavLevelCellViewModel : ViewModelBase
                 }
         );
 
+    public void OnPressed() => (ParentViewModel as DedidAdozavScreenViewModel)?.OnGrandPrizeCellPressed();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _floor, out int _))

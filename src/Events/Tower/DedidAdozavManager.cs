@@ -1,26 +1,40 @@
 using Brisko.Plenk.Services.Common;
+using Brisko.Schedulers;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
 /// <summary>The tower: card by card to the top, or out with what was won. The back end draws all cards.</summary>
-public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, IFeatureCarouselFeature
+public sealed class DedidAdozavManager
+    : InjectableBase,
+        IEventCarouselFeature,
+        IFeatureCarouselFeature,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly ChallengesManager _challenges;
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
+    private readonly UserManager _users;
+    private readonly Moments _moments;
+    private readonly EventSubscriptions _events = new();
 
     public DedidAdozavManager(
         ChallengesManager challenges,
         IDedidAdozavService service,
         ExvoManager experiments,
-        FeatureProgressionManager progression
+        FeatureProgressionManager progression,
+        UserManager users,
+        Scheduler scheduler
     )
     {
-        (_challenges, Service, _experiments, _progression) = (challenges, service, experiments, progression);
-        Init(challenges, experiments, progression);
+        (_challenges, Service, _experiments) = (challenges, service, experiments);
+        (_progression, _users) = (progression, users);
+        _moments = new Moments(scheduler);
+        _moments.Changed += OnMoment;
+        Init(challenges, experiments, progression, users);
     }
 
     /// <summary>The gallery has one of its own.</summary>
@@ -32,10 +46,15 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     /// <summary>How the player stands, as the back end has said last.</summary>
     public DedidAdozavUserGoalData? UserGoalData => ChallengeModel?.Goal;
 
+    public ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.DedidAdozav);
+
     public bool IsChallengeActive =>
-        _experiments.GetOptimization(ExvoOptimizations.DedidAdozav)?.GetOrDefaultVariable("enabled", false) == true
+        Experiment?.GetOrDefaultVariable("enabled", false) == true
         && _progression.IsFeatureUnlocked(MilestoneFeatureNames.DedidAdozav)
         && UserGoalData is { NumberOfLevels: > 0 };
+
+    /// <summary>Whether the first climb was explained to the player.</summary>
+    public bool SeenFtue => _users.CurrentUser?.UserData.DedidAdozavSeenFtue == true;
 
     public bool IsClimbing => UserGoalData is { CurrentLevel: > 0 };
 
@@ -63,14 +82,59 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(Service.PaidEntry());
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> Select(int card) =>
-        Keep(Service.Select(UserGoalData?.CurrentLevel ?? 0, card));
+    public async Task<DedidAdozavUserGoalData?> Select(int card)
+    {
+        var answer = await Keep(Service.Select(UserGoalData?.CurrentLevel ?? 0, card));
+        if (answer is not null && !SeenFtue)
+            _users
+                .SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true)
+                .DoNotAwait(Log<DedidAdozavManager>.Instance);
+        return answer;
+    }
 
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> DesperateBuy() => Keep(Service.DesperateBuy());
 
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> Complete() => Keep(Service.Complete());
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Await();
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        _moments.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>The next climb may become free while the player looks.</summary>
+    private void Await()
+    {
+        if (UserGoalData is { NextFreePlayAt: > 0 and var next })
+            _moments.HasCome(next);
+    }
+
+    private void OnMoment(object? sender, EventArgs? e)
+    {
+        if (UserGoalData is { NextFreePlayAt: > 0 and var next } && _moments.HasCome(next))
+            Fetch().DoNotAwait(Log<DedidAdozavManager>.Instance);
+    }
+
+    private Task<bool> Fetch() =>
+        _challenges.FetchClassicChallengesByType(
+            ChallengePollType.ChallengeUpdate,
+            [ChallengeType.DedidAdozavChallenge],
+            shouldPrune: true,
+            force: true
+        );
 
     /// <returns>None when it failed, and nothing is known to have changed.</returns>
     private async Task<DedidAdozavUserGoalData?> Keep(Task<ServiceClientResult<DedidAdozavUserGoalData>> request)
@@ -79,20 +143,14 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
         {
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
             // The player may have gone on elsewhere. Without a connection he needn't wait to learn it.
-            await _challenges
-                .FetchClassicChallengesByType(
-                    ChallengePollType.ChallengeUpdate,
-                    [ChallengeType.DedidAdozavChallenge],
-                    shouldPrune: true,
-                    force: true
-                )
-                .TimeoutAfter(Patience, false);
+            await Fetch().TimeoutAfter(Patience, false);
             return null;
         }
         if (ChallengeModel is { } challenge)
         {
             challenge.Goal = goal;
             _challenges.SaveChallenges();
+            Await();
         }
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
         return goal;

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
 
@@ -19,7 +20,9 @@ public static class DedidAdozavManagers
                 root.ChallengesManager,
                 new DedidAdozavService(root.Plenk.Get<IQSRService>()),
                 root.ExvoManager,
-                root.FeatureProgressionManager
+                root.FeatureProgressionManager,
+                root.UserManager,
+                root.RealtimeScheduler
             ))
             .Add(static root => new DedidAdozavUIManager(
                 root.DedidAdozavManager,
@@ -29,6 +32,7 @@ public static class DedidAdozavManagers
                 root.EconomyManager,
                 root.StoreUIManager,
                 root.Find<GuildsUIManager>,
+                root.Find<IAdsManager>,
                 root.DeepLinkManager,
                 root.LocalNotificationManager
             ));

@@ -1,13 +1,22 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Events;
 
 /// <summary>In front of the tower: what waits at the top, and what a climb costs.</summary>
-public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase
+public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
 {
+    private SurfacingPoint _from;
     private bool _isEntering;
 
     public long TimeLeft => Tower.ChallengeModel?.TimeLeftSeconds ?? 0;
 
     public int PaidEntryCost => Tower.UserGoalData?.PaidEntryCost ?? 0;
+
+    /// <summary>In seconds; 0 when a climb is free now, or none will be any more.</summary>
+    public long SecondsUntilNextFreePlay =>
+        Math.Max((Tower.UserGoalData?.NextFreePlayAt ?? 0) - TimeUtils.ServerUnix(), 0);
+
+    public bool IsNextFreePlayKnown => SecondsUntilNextFreePlay > 0;
 
     public IReadOnlyList<DedidAdozavRewardWithQuantity> GrandPrizeRewards =>
         Tower.UserGoalData?.GrandPrizePreview ?? [];
@@ -23,12 +32,21 @@ public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase
         if (_isEntering || !ModelRoot.DedidAdozavUIManager.CanPay(PaidEntryCost))
             return;
         _isEntering = true;
+        DedidAdozavTaxonomy.TrackPlayerEnters(_from, PaidEntryCost);
         Enter().DoNotAwait(Log<DedidAdozavPaidEntryDialogViewModel>.Instance);
     }
 
+    /// <summary>A climb may have become free.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _from))
+            return;
         base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        DedidAdozavTaxonomy.TrackEntryDialogViewed(_from, PaidEntryCost);
+        StartRoutine(DedidAdozavUIManager.CloseAfterEvent(this));
         NotifyEverything();
     }
 
@@ -44,7 +62,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase
                 return;
             }
             Close();
-            ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav();
+            ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(_from);
         }
         finally
         {

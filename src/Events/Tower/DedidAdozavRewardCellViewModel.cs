@@ -2,19 +2,31 @@ using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
-/// <summary>Something that was won, or can be.</summary>
+/// <summary>Something that was won, or can be. A tap says what it is good for.</summary>
 public sealed class DedidAdozavRewardCellViewModel : ViewModelBase
 {
-    private DedidAdozavRewardWithQuantity _reward = new();
+    public DedidAdozavRewardWithQuantity Reward { get; private set; } = new();
 
-    public IAssetRef<object>? Icon => ModelRoot.RewardsUIManager.GetRewardIcon(new MysteryBoxNormalReward(_reward.Id));
+    public IAssetRef<object>? Icon => ModelRoot.RewardsUIManager.GetRewardIcon(new MysteryBoxNormalReward(Reward.Id));
 
-    public string Quantity => $"{_reward.Quantity}";
+    public string Quantity => DedidAdozavUIManager.QuantityToDisplay(Reward);
+
+    public string TooltipDescription => $"{Reward.Id}_description";
+
+    public TooltipData RewardDescriptionTooltip { get; private set; } = TooltipData.Hide;
+
+    public void OnTap()
+    {
+        DedidAdozavTaxonomy.TrackPlayerViewsRewardTooltip(Reward);
+        RewardDescriptionTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(RewardDescriptionTooltip));
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _reward, out int _))
+        if (!ValidateArguments(data, out DedidAdozavRewardWithQuantity reward, out int _))
             return;
+        Reward = reward;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

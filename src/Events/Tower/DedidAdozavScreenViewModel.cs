@@ -3,7 +3,7 @@ using Brisko.Core.Tasks;
 namespace Lexaloo.Events;
 
 /// <summary>The tower with its levels, the four cards of this one, and what the player has so far.</summary>
-public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
+public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
 {
     private const int CardsOfLevel = 4;
 
@@ -11,15 +11,24 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
     private const int ShownFloors = 5;
 
     private const int FloorsAhead = 2;
+    private const float BannerSeconds = 2.5f;
+    private const string InfoPages = "ftue_config_dedid_adozav_info";
 
     private static readonly TimeSpan BeforeOthers = TimeSpan.FromSeconds(0.7);
-    private static readonly TimeSpan BeforeClimb = TimeSpan.FromSeconds(1.3);
+    private static readonly TimeSpan CheerTime = TimeSpan.FromSeconds(1.25);
+    private static readonly TimeSpan AfterFlight = TimeSpan.FromSeconds(0.5);
 
     /// <summary>The player sees the answer piece by piece.</summary>
     private DedidAdozavUserGoalData _shown = new();
 
     private TowerCard[] _cards = [];
     private bool _isBusy;
+
+    [Set, RequireField]
+    public DedidAdozavGrandPrizeViewModel GrandPrize { get; set; } = null!;
+
+    [Set, RequireField]
+    public DedidAdozavCelebratoryMomentViewModel Moment { get; set; } = null!;
 
     public int CurrentLevel => _shown.CurrentLevel;
 
@@ -38,17 +47,24 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
 
     public IReadOnlyList<TowerCard> Cards => _cards;
 
-    public IReadOnlyList<DedidAdozavRewardWithQuantity> AccumulatedRewards => _shown.Rewards;
+    /// <summary>They come when the player has seen what waits at the top.</summary>
+    public bool IsReady { get; private set; } = true;
+
+    public IReadOnlyList<DedidAdozavRewardWithQuantity> AccumulatedRewards { get; private set; } = [];
 
     public bool HasRewards => AccumulatedRewards.Count > 0;
 
     public long TimeLeft => Tower.ChallengeModel?.TimeLeftSeconds ?? 0;
 
-    /// <summary>Says whether a card can end the climb.</summary>
+    /// <summary>Says whether a card can end the climb, and until when none does.</summary>
     public string HintKey =>
         CurrentLevel == _shown.NumberOfLevels && CurrentLevel > 0 ? "tower_hint_top"
-        : IsSafe ? "tower_hint_safe"
-        : "tower_hint";
+        : SafeUntil < CurrentLevel ? "tower_hint"
+        : SafeUntil == CurrentLevel ? "tower_hint_safe"
+        : SafeUntil < _shown.NumberOfLevels ? "tower_hint_protected"
+        : "tower_hint_protected_top";
+
+    public int SafeUntil => _shown.SafeUntil(_shown.ProtectedLevels);
 
     public string LeaveKey => HasRewards ? "tower_leave" : "tower_later";
 
@@ -58,12 +74,23 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
 
     private static DedidAdozavUIManager Flow => ModelRoot.DedidAdozavUIManager;
 
-    private bool IsSafe => CurrentLevel == 1 || _shown.IsProtected || _shown.SafeLevels.Contains(CurrentLevel);
-
     public void OnCardPressed(int card)
     {
         if (!_isBusy && _cards[card].CanOpen)
             Run(() => Open(card));
+    }
+
+    public void OnInfoButtonClicked()
+    {
+        DedidAdozavTaxonomy.TrackPlayerClicksInfoButton();
+        ModelRoot.FTUEUIManager.ShowMultiPanelDialog(InfoPages);
+    }
+
+    /// <summary>Shows what waits there once more.</summary>
+    public void OnGrandPrizeCellPressed()
+    {
+        if (!_isBusy)
+            Run(() => GrandPrize.PlayChestIntroAnimation(_shown.GrandPrizePreview));
     }
 
     /// <summary>Without any prizes the climb waits.</summary>
@@ -71,11 +98,17 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
     {
         if (_isBusy)
             return;
-        if (HasRewards)
-            ModelRoot.DialogManager.SpawnStandardDialog("TowerLeave", () => Run(Leave));
-        else
+        if (!HasRewards)
+        {
             Close();
+            return;
+        }
+        DedidAdozavTaxonomy.TrackPlayerClicksExitWithRewardsCta();
+        ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavExitWithRewardsDialogViewModel>(this);
     }
+
+    /// <summary>The player is sure.</summary>
+    public void OnLeave() => Run(Leave);
 
     /// <summary>The dialog after a card that has ended the climb.</summary>
     public void OnRescued()
@@ -99,10 +132,14 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic");
         _shown = Tower.UserGoalData ?? new();
+        ShowRack(_shown);
         CloseCards();
         NotifyEverything();
+        StartRoutine(CloseAfterEvent());
         if (_shown.IsBust)
             AskForRescue();
+        else if (CurrentLevel == 1)
+            Run(Begin);
     }
 
     private TowerFloorKind KindOf(int level) =>
@@ -131,9 +168,21 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
         }
     }
 
+    private async Task Begin()
+    {
+        DedidAdozavTaxonomy.TrackPlayerEntersLevel();
+        IsReady = false;
+        NotifyEverything();
+        await GrandPrize.PlayChestIntroAnimation(_shown.GrandPrizePreview);
+        IsReady = true;
+        NotifyEverything();
+        await BeginTour();
+    }
+
     private async Task Open(int card)
     {
         Play("dedidAdozavCardTap");
+        HideHint();
         if (await Tower.Select(card) is not { } answer)
         {
             ShowError();
@@ -143,41 +192,82 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
         card = answer.SelectedCard;
         Show(answer, card, chosen: card);
         Play("dedidAdozavLidOpen");
+        Moment.Show(
+            answer.IsBust ? DedidAdozavCelebratoryMomentManager.BustLocKeyId : answer.Celebration,
+            (float)CheerTime.TotalSeconds
+        );
         await TaskUtil.Delay(BeforeOthers);
         if (answer.IsBust)
         {
+            DedidAdozavTaxonomy.TrackPlayerChoosesBust();
             _shown = answer;
             AskForRescue();
             return;
         }
+        DedidAdozavTaxonomy.TrackPlayerChoosesReward(answer.CardsLevel, answer.Cards[card]);
         for (var other = 0; other < CardsOfLevel; other++)
             Show(answer, other, chosen: card);
-        Play("dedidAdozavRewardCount");
-        await TaskUtil.Delay(BeforeClimb);
-        _shown = answer;
+        ShowGhostOfTour(card);
+        await TaskUtil.Delay(CheerTime - BeforeOthers);
+        await Collect(card, answer);
+        await GoOnWithTour();
+        await TaskUtil.Delay(AfterFlight);
         if (answer.CurrentLevel == 0)
         {
             Play("dedidAdozavGrandPrizeLidOpen");
             await Flow.CheckForClubsOneClickJoinFlow();
-            await Flow.ShowRewards(answer.Rewards);
-            Close();
+            await TakeHome(answer);
             return;
         }
+        await Flow.ShowInterstitialAfter(answer.CardsLevel);
+        await Climb(answer);
+    }
+
+    private async Task Climb(DedidAdozavUserGoalData answer)
+    {
         Play("dedidAdozavLevelUp");
+        await Sink();
+        _shown = answer;
         CloseCards();
+        NotifyEverything();
+        DedidAdozavTaxonomy.TrackPlayerEntersLevel();
+        if (CurrentLevel == _shown.SafeLevels.FirstOrDefault())
+            Moment.Show(DedidAdozavCelebratoryMomentManager.SafeFloor, BannerSeconds);
+        else if (CurrentLevel == _shown.NumberOfLevels)
+            Moment.Show(DedidAdozavCelebratoryMomentManager.LastFloor, BannerSeconds);
+        // The player needn't wait for it.
+        Arrive().DoNotAwait(Log<DedidAdozavScreenViewModel>.Instance);
+    }
+
+    private async Task Arrive()
+    {
+        await Rise();
+        await EndTour();
     }
 
     private async Task Leave()
     {
-        Play("dedidAdozavExitWithRewardsChoose");
         await Flow.CheckForClubsOneClickJoinFlow();
-        if (await Tower.Complete() is not { } answer)
-        {
+        if (await Tower.Complete() is { } answer)
+            await TakeHome(answer);
+        else
             ShowError();
-            return;
-        }
-        await Flow.ShowRewards(answer.Rewards);
+    }
+
+    private async Task TakeHome(DedidAdozavUserGoalData answer)
+    {
+        await Flow.ShowRewards(answer.Rewards, CurrentLevel);
         Close();
+    }
+
+    /// <summary>The back end pays out whoever is still in the tower then.</summary>
+    private IEnumerator<object?> CloseAfterEvent()
+    {
+        while (Tower.ChallengeModel is not null)
+            yield return Wait.Seconds(TimeLeft + 1);
+        yield return Wait.Until(() => !_isBusy);
+        Close();
+        Flow.ShowError();
     }
 
     private void ShowError()
@@ -189,11 +279,17 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
             return;
         }
         _shown = Tower.UserGoalData!;
+        ShowRack(_shown);
         CloseCards();
     }
 
     private void AskForRescue() =>
         ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavDesperateBuyDialogViewModel>(this);
+
+    private void ShowRack(DedidAdozavUserGoalData goal) =>
+        AccumulatedRewards = DedidAdozavPriorityRewardsProvider.GetPriorityOrderAccumulatedRewardsWithQuantities(
+            goal.Rewards
+        );
 
     private void Show(DedidAdozavUserGoalData answer, int card, int chosen)
     {

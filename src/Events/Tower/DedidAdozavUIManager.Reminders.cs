@@ -16,7 +16,7 @@ public sealed partial class DedidAdozavUIManager : ILocalNotificationProvider, I
                 Info = new(LocMain.Text("tower_name"), LocMain.Text("tower_reminder")),
                 CtaText = LocMain.Text("event_play"),
                 SmallIcon = "pictures/events/tower/chest",
-                Action = _ => AttemptToEnterDedidAdozav(),
+                Action = _ => AttemptToEnterDedidAdozav(SurfacingPoint.Notification),
             }
             : null;
 

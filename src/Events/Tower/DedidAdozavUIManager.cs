@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
 
@@ -16,6 +17,7 @@ public sealed partial class DedidAdozavUIManager
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
     private readonly Func<GuildsUIManager?> _clubs;
+    private readonly Func<IAdsManager?> _ads;
     private readonly LocalNotificationManager _reminders;
     private readonly EventSubscriptions _events = new();
 
@@ -27,6 +29,7 @@ public sealed partial class DedidAdozavUIManager
         EconomyManager economy,
         StoreUIManager store,
         Func<GuildsUIManager?> clubs,
+        Func<IAdsManager?> ads,
         DeepLinkManager links,
         LocalNotificationManager reminders
     )
@@ -34,7 +37,7 @@ public sealed partial class DedidAdozavUIManager
         _reminders = reminders;
         reminders.RegisterProvider(LocalNotificationFeature.DedidAdozav, this);
         (_tower, _dialogs, _prizes) = (tower, dialogs, prizes);
-        (_rewards, _economy, _store, _clubs) = (rewards, economy, store, clubs);
+        (_rewards, _economy, _store, _clubs, _ads) = (rewards, economy, store, clubs, ads);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
         Init(tower, dialogs, prizes, rewards, economy, store, links, reminders);
     }
@@ -45,17 +48,32 @@ public sealed partial class DedidAdozavUIManager
             new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted),
         ];
 
+    /// <summary>How many, or how long.</summary>
+    public static string QuantityToDisplay(DedidAdozavRewardWithQuantity reward) =>
+        EconomyManager.IsProductTimedPowerup(reward.Id) || reward.Id == EconomyManager.StoreTempNoAdsProductId
+            ? LocTimeUtils.SecondsAsFormattedString(reward.Quantity, 1) ?? ""
+            : $"{reward.Quantity}";
+
     /// <summary>A climb that runs goes on.</summary>
-    public DialogController? AttemptToEnterDedidAdozav() =>
+    public DialogController? AttemptToEnterDedidAdozav(SurfacingPoint from) =>
         !_tower.IsChallengeActive ? null
         : _tower.IsClimbing ? _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>()
-        : _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>();
+        : _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from);
+
+    /// <summary>What a dialog about the tower offers can't be had any more then.</summary>
+    public static IEnumerator<object?> CloseAfterEvent(DialogViewModelBase dialog)
+    {
+        while (ModelRoot.Instance!.DedidAdozavManager.ChallengeModel is { TimeLeftSeconds: var left })
+            yield return Wait.Seconds(left + 1);
+        dialog.Close();
+    }
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)
     {
         if (_economy.CoinBalance >= cost)
             return true;
+        DedidAdozavTaxonomy.TrackPlayerHasInsufficientCoins(cost);
         _store.ShowMiniStore("dedid_adozav", "out_of_coins", EconomyManager.StoreCoinProductId, false);
         return false;
     }
@@ -76,10 +94,12 @@ public sealed partial class DedidAdozavUIManager
     }
 
     /// <summary>Shows what was won, once it is the player's.</summary>
-    public async Task ShowRewards(IReadOnlyCollection<DedidAdozavRewardWithQuantity> rewards)
+    /// <param name="level">At which the climb has ended.</param>
+    public async Task ShowRewards(IReadOnlyCollection<DedidAdozavRewardWithQuantity> rewards, int level)
     {
         if (rewards.Count == 0)
             return;
+        DedidAdozavTaxonomy.TrackRewardsFlow(isOver: false, level);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DedidAdozavUIManager>.Instance);
         var data = _prizes.GenerateMysteryBoxRewardsData(
             rewards.Select(static reward => new PackageProductResponse
@@ -89,7 +109,16 @@ public sealed partial class DedidAdozavUIManager
             })
         );
         await _rewards.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
+        DedidAdozavTaxonomy.TrackRewardsFlow(isOver: true, level);
+        if (_tower.Experiment?.GetOrDefaultVariable("show_interstitial_after_rewards", false) == true)
+            await ShowInterstitial(afterRewardsFlow: true, level);
     }
+
+    /// <summary>Between some levels there is an advertisement, for who sees any.</summary>
+    public Task ShowInterstitialAfter(int level) =>
+        _tower.Experiment?.GetJSONVariable<int[]>("levels_to_show_interstitial_after")?.Contains(level) == true
+            ? ShowInterstitial(afterRewardsFlow: false, level)
+            : Task.CompletedTask;
 
     /// <summary>The tower may close while the player is away.</summary>
     public void OnScreenClosed()
@@ -112,7 +141,16 @@ public sealed partial class DedidAdozavUIManager
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        AttemptToEnterDedidAdozav();
+        AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
+    }
+
+    private async Task ShowInterstitial(bool afterRewardsFlow, int level)
+    {
+        if (_ads() is not { } ads)
+            return;
+        DedidAdozavTaxonomy.TrackPlayerViewsAd(beforeAd: true, afterRewardsFlow, level);
+        await ads.ShowInterstitial(null);
+        DedidAdozavTaxonomy.TrackPlayerViewsAd(beforeAd: false, afterRewardsFlow, level);
     }
 
     private async Task<bool> ShouldShowEventEnded()
@@ -142,7 +180,7 @@ public sealed partial class DedidAdozavUIManager
 
     private DialogController? ShowEventStarted()
     {
-        var dialog = AttemptToEnterDedidAdozav();
+        var dialog = AttemptToEnterDedidAdozav(SurfacingPoint.PopUpDialog);
         if (dialog is not null)
         {
             Model.IntroducedEvent = _tower.ChallengeModel?.Id ?? 0;

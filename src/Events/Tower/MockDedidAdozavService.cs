@@ -24,7 +24,7 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
     {
         var now = find();
         DedidAdozavRewardWithQuantity[] cards = [.. Enumerable.Range(0, CardsOfLevel).Select(_ => Draw(level))];
-        if (level > 1 && !now.IsProtected && !now.SafeLevels.Contains(level))
+        if (level > 1 && now.ProtectedLevels == 0 && !now.SafeLevels.Contains(level))
             cards[chance.Next(CardsOfLevel)] = new() { Id = DedidAdozavRewardWithQuantity.Bust };
         var isBust = cards[card].Id == DedidAdozavRewardWithQuantity.Bust;
         return Answer(
@@ -41,7 +41,7 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
     }
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy() =>
-        Answer(find().CurrentLevel, find().Rewards, static answer => answer.IsProtected = true);
+        Answer(find().CurrentLevel, find().Rewards, static answer => answer.ProtectedLevels = 2);
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete() =>
         Answer(level: 0, find().IsBust ? [] : find().Rewards);
@@ -63,6 +63,8 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
             SafeLevels = now.SafeLevels,
             GrandPrizePreview = now.GrandPrizePreview,
             Rewards = rewards,
+            Celebration = "dedid_adozav_celeb_moment_great",
+            DesperateBuyProtectedLevels = 2,
         };
         change?.Invoke(answer);
         return Task.FromResult(new ServiceClientResult<DedidAdozavUserGoalData>(answer, null, null));

@@ -18,11 +18,48 @@ internal static class TowerSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.6));
     }
 
+    /// <summary>What waits at the top.</summary>
+    [Sample]
+    public static async Task Preview(ModelRoot root)
+    {
+        await Prepare(root, level: 1);
+        root.DialogManager.SpawnDialogWithData<DedidAdozavScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(2));
+    }
+
+    /// <summary>The first hint of the first climb.</summary>
+    [Sample]
+    public static async Task Tour(ModelRoot root)
+    {
+        await Preview(root);
+        Screen(root).GrandPrize.OnTooltipClicked();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
+    }
+
+    [Sample]
+    public static async Task Cheer(ModelRoot root)
+    {
+        await Climb(root);
+        Screen(root).Moment.Show("dedid_adozav_celeb_moment_amazing", seconds: 20);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Leave(ModelRoot root)
+    {
+        await Climb(root);
+        Screen(root).OnLeavePressed();
+    }
+
+    [Sample]
+    public static void Introduction(ModelRoot root) =>
+        root.FTUEUIManager.ShowMultiPanelDialog("ftue_config_dedid_adozav_info");
+
     [Sample]
     public static async Task Entry(ModelRoot root)
     {
         await Prepare(root, level: 0);
-        root.DedidAdozavUIManager.AttemptToEnterDedidAdozav();
+        root.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
     }
 
     [Sample]
@@ -75,6 +112,9 @@ internal static class TowerSamples
         await EventTabSamples.Show(root);
     }
 
+    private static DedidAdozavScreenViewModel Screen(ModelRoot root) =>
+        root.DialogManager.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!;
+
     /// <summary>The tower opens only in other weeks.</summary>
     private static async Task Prepare(
         ModelRoot root,
@@ -105,7 +145,8 @@ internal static class TowerSamples
                     SafeLevels = [5],
                     IsBust = isBust,
                     DesperateBuyCost = isBust ? 90 : 0,
-                    Rewards = level > 0 ? [Coins(15), prize ?? new() { Id = "tile_swap_plus", Quantity = 1 }] : [],
+                    DesperateBuyProtectedLevels = 2,
+                    Rewards = level > 1 ? [Coins(15), prize ?? new() { Id = "tile_swap_plus", Quantity = 1 }] : [],
                     GrandPrizePreview =
                     [
                         Coins(30),

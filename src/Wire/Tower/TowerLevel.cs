@@ -12,6 +12,9 @@ public sealed class TowerLevel : IBackendRow
     [PackageId]
     public string[] Cards { get; set; } = [];
 
+    /// <summary>How a prize is cheered here.</summary>
+    public string Celebration { get; set; } = "";
+
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem => Cards.Length == 0 ? $"the level {Id} has no prizes" : null;

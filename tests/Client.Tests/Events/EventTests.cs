@@ -29,6 +29,15 @@ internal static class EventTests
         test.Tap("EventsHomeTab");
     }
 
+    /// <summary>Enters the tower. Whoever was there before isn't shown around.</summary>
+    public static void EnterTower(this TestGame test)
+    {
+        test.Until(() => ModelRoot.Instance!.UserManager.CurrentUser is not null);
+        _ = ModelRoot.Instance!.UserManager.SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true);
+        test.Tap("TowerEventCard_01");
+        test.Tap("TowerEntry/Play");
+    }
+
     /// <summary>Draws over all words of the word search that is open, and goes on.</summary>
     public static void FindAllWords(this TestGame test)
     {

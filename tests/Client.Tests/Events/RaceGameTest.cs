@@ -23,6 +23,7 @@ public sealed class RaceGameTest : IDisposable
         _game.OpenEvents();
         _game.Tap("RaceCard_01");
         _game.TapText("On your marks!");
+        _game.TapText("Got it");
         _game.Until(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress);
         Root.DialogManager.CloseAllEligibleDialogs(true);
         var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
@@ -36,7 +37,7 @@ public sealed class RaceGameTest : IDisposable
             _game.Stage.Run(1);
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
-        Root.DoziRodoUIManager.OpenRace();
+        Root.DoziRodoUIManager.OpenRace("event tab");
         _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         _game.TapText("Open the box");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);

@@ -23,8 +23,7 @@ public sealed class TowerGameTest : IDisposable
     public void A_guest_opens_cards_is_rescued_and_leaves_with_his_prizes()
     {
         _game.OpenEvents();
-        _game.Tap("TowerEventCard_01");
-        _game.Tap("TowerEntry/Play");
+        _game.EnterTower();
         var hasBeenRescued = false;
         for (var level = 1; level <= 4; )
         {
@@ -48,12 +47,15 @@ public sealed class TowerGameTest : IDisposable
         var coins = Root.EconomyManager.CoinBalance;
         var won = Tower.UserGoalData.Rewards.Find(static prize => prize.Id == "mystery_box_coin")!.Quantity;
         if (isLost)
+        {
             _game.Tap("TowerRescue/GiveUp");
+            _game.TapText("Give up the prizes");
+        }
         else
         {
             _game.Until(() => _game.Stage.HasText("Floor 5"));
             _game.Tap("TowerScreen/Leave");
-            _game.TapText("Leave");
+            _game.Tap("TowerLeave/Go");
         }
         _game.Until(() => !Tower.IsClimbing);
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + (isLost ? 0 : won));
@@ -66,9 +68,8 @@ public sealed class TowerGameTest : IDisposable
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
         _game.Until(static () => Root.GuildsUIManager.CanOfferClub);
-        _game.Tap("TowerEventCard_01");
-        _game.Tap("TowerEntry/Play");
-        _game.Until(() => _game.Stage.HasText("Floor 1"));
+        _game.EnterTower();
+        _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
         _game.Tap("TowerScreen/Leave");
         // As after four floors.
         _game.Backend.Do(static call => call.Data.Run($"update climbs set level = 5, prizes = {"tower_club_4"}"));
@@ -81,11 +82,34 @@ public sealed class TowerGameTest : IDisposable
         _game.Until(static () => Tower.UserGoalData?.CurrentLevel == 5);
         _game.Tap("TowerEventCard_01");
         _game.Tap("TowerScreen/Leave");
-        _game.TapText("Leave");
+        _game.Tap("TowerLeave/Go");
         _game.Tap("TowerClub/Join");
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild && !Tower.IsClimbing);
         _game.Until(static () => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) >= 8);
     }
+
+    /// <summary>Step by step, with a ghost that isn't there yet.</summary>
+    [Fact]
+    public void The_first_climb_is_explained()
+    {
+        _game.OpenEvents();
+        _game.Tap("TowerEventCard_01");
+        _game.Tap("TowerEntry/Play");
+        See("Each floor has four cards");
+        _game.Until(() => _game.Stage.HasText("Try this one."));
+        _game.Tap("Cards/TowerCard_01");
+        See("may hide a ghost");
+        See("What you win is kept here");
+        See("Good luck!");
+        See("All of this stands here once more.");
+        Assert.Equal(2, Tower.UserGoalData!.CurrentLevel);
+        Open(3);
+        _game.Until(() => Tower.UserGoalData is { IsBust: true } or { CurrentLevel: 3 });
+        Assert.True(Tower.SeenFtue);
+    }
+
+    /// <summary>A hint goes by itself.</summary>
+    private void See(string part) => _game.Until(() => _game.Stage.Describe().Contains(part, StringComparison.Ordinal));
 
     private void Open(int card)
     {

@@ -23,8 +23,7 @@ public sealed class TowerWithoutConnectionTest : IDisposable
     {
         (_line.Badness, _game.Address) = (0, _line.Address);
         _game.OpenEvents();
-        _game.Tap("TowerEventCard_01");
-        _game.Tap("TowerEntry/Play");
+        _game.EnterTower();
         _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
         _line.Badness = 1;
         _game.Tap("Cards/TowerCard_01");
@@ -32,7 +31,7 @@ public sealed class TowerWithoutConnectionTest : IDisposable
         _game.Until(() => !_game.Stage.Has("TowerScreen"));
 
         _line.Badness = 0;
-        ModelRoot.Instance!.DedidAdozavUIManager.AttemptToEnterDedidAdozav();
+        ModelRoot.Instance!.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
         _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
         _game.Tap("Cards/TowerCard_01");
         _game.Until(() => ModelRoot.Instance!.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);

@@ -1,0 +1,80 @@
+using Brisko.Core.Tasks;
+
+namespace Lexaloo.Events;
+
+// The first climb is explained step by step.
+public sealed partial class DedidAdozavScreenViewModel
+{
+    /// <summary>The card that shows the ghost then, although there is none on the first level.</summary>
+    private const int GhostOfTour = 1;
+
+    private static readonly TimeSpan HintTime = TimeSpan.FromSeconds(12);
+    private static readonly TimeSpan BetweenHints = TimeSpan.FromSeconds(0.3);
+
+    private bool _isTour;
+    private TowerHint? _hint;
+    private TaskCompletionSource _hintSeen = new();
+
+    public IReadOnlyList<TooltipData> Hints =>
+        [.. Enum.GetValues<TowerHint>().Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
+
+    public void OnHintHidden(SceneObject tooltip) => _hintSeen.TrySetResult();
+
+    private async Task BeginTour()
+    {
+        _isTour = !Tower.SeenFtue;
+        if (!_isTour)
+            return;
+        DedidAdozavTaxonomy.TrackPlayerViewsIntroFtue();
+        await Point(TowerHint.Welcome);
+        _cards = [.. _cards.Select(static card => card with { CanOpen = card.Place == 0 })];
+        Show(TowerHint.TapCard);
+    }
+
+    private void ShowGhostOfTour(int chosen)
+    {
+        if (!_isTour || chosen == GhostOfTour)
+            return;
+        _cards[GhostOfTour] = _cards[GhostOfTour] with { Held = new() { Id = DedidAdozavRewardWithQuantity.Bust } };
+        NotifyPropertyChanged(nameof(Cards));
+    }
+
+    private async Task GoOnWithTour()
+    {
+        if (!_isTour)
+            return;
+        await Point(TowerHint.AvoidBustCard);
+        await Point(TowerHint.TapReward);
+        await Point(TowerHint.GoodLuck);
+    }
+
+    private async Task EndTour()
+    {
+        if (!_isTour)
+            return;
+        _isTour = false;
+        await Point(TowerHint.TapInfo);
+    }
+
+    /// <summary>Ends when the player has seen the hint. One that doesn't come is passed over.</summary>
+    private async Task Point(TowerHint hint)
+    {
+        _hintSeen = new();
+        Show(hint);
+        await TaskUtil.WhenAny(_hintSeen.Task, TaskUtil.Delay(HintTime));
+        HideHint();
+        await TaskUtil.Delay(BetweenHints);
+    }
+
+    private void HideHint()
+    {
+        _hint = null;
+        NotifyPropertyChanged(nameof(Hints));
+    }
+
+    private void Show(TowerHint hint)
+    {
+        _hint = hint;
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,12 @@
+namespace Lexaloo.Events;
+
+/// <summary>From where a player comes to the tower.</summary>
+public enum SurfacingPoint
+{
+    Undefined,
+    PopUpDialog,
+    EventCarousel,
+    EventScreen,
+
+    Notification = 6,
+}
