@@ -79,17 +79,20 @@ internal sealed class DrawnApp : IDisposable
     public void PrintRest(string what, int seconds = 10)
     {
         Rest();
-        var changes = Stage.Changes;
+        var drawn = 0;
         for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            var changes = Stage.Changes;
             Frame();
-        Console.WriteLine(
-            $"{$"{what}: changes of the picture in {seconds} seconds of rest", -60} {Stage.Changes - changes, 12}"
-        );
+            drawn += Stage.Changes == changes ? 0 : 1;
+        }
+        Console.WriteLine($"{$"{what}: frames drawn in {seconds} seconds of rest", -60} {drawn, 12}");
     }
 
-    private void Rest()
+    /// <summary>Until what came up with a screen has gone again.</summary>
+    public void Rest()
     {
-        for (var frame = 0; frame < 180; frame++)
+        for (var frame = 0; frame < 300; frame++)
             Frame();
     }
 

@@ -28,6 +28,8 @@ internal static class ModesBench
         using var app = new DrawnApp(sample);
         var dialogs = app.Root.DialogManager;
         app.Until(() => dialogs.HasDialogs);
+        app.PrintFrames($"{name}: while it slides in", seconds: 0.5);
+        app.Rest();
         app.PrintFrames($"{name}: while it is played", seconds: 10, frame => use(app, frame));
         app.PrintRest(name);
         app.Stage.Keys.Press(new(Key.Back));
@@ -48,7 +50,8 @@ internal static class ModesBench
         return (app, frame) =>
         {
             middle ??= StageTouch.CenterOf(app.Stage.Find(place)!);
-            var (sin, cos) = MathF.SinCos(frame / 30f);
+            // The first letter of a wheel lies below its middle.
+            var (sin, cos) = MathF.SinCos(frame / 30f - MathF.PI / 2);
             var at = middle.Value + new Vector2(cos, sin) * Radius;
             app.Stage.Pointers.Add(new(frame == 0 ? PointerAction.Press : PointerAction.Move, at));
         };

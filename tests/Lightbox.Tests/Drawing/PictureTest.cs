@@ -160,6 +160,29 @@ public class PictureTest : DrawingTest
     }
 
     [Theory]
+    [InlineData(1, 0, false)]
+    [InlineData(-1, 0, false)]
+    [InlineData(0, 1, false)]
+    [InlineData(0, -1, false)]
+    [InlineData(1, 0, true)]
+    [InlineData(0, -1, true)]
+    [InlineData(1, 1, false)]
+    public void Colours_run_from_one_side_to_the_other(int right, int up, bool isPicture)
+    {
+        var item = Show(10, 10, 80, 80, Color.White);
+        if (isPicture)
+            item.Get<Picture>()!.Sprite = new(Texture.FromPixels("white", 1, 1, [Color.White]));
+        item.Add<Fading>().Way = new(right, up);
+        Draw();
+        Assert.InRange(At(50 - 38 * right, 50 - 38 * up).R, 240, 255);
+        Assert.InRange(At(50, 50).R, 120, 135);
+        Assert.InRange(At(50 + 38 * right, 50 + 38 * up).R, 0, 15);
+        // Across the way they are the same.
+        var beside = At(50 - 20 * right + 20 * up, 50 - 20 * up - 20 * right);
+        Assert.InRange(At(50 - 20 * right, 50 - 20 * up).R - beside.R, -2, 2);
+    }
+
+    [Theory]
     [InlineData(50, 50, 20, 1, 255)]
     [InlineData(3, 90, 200, 1, 100)]
     [InlineData(95, 40, 90, -1, 255)]
@@ -199,6 +222,20 @@ public class PictureTest : DrawingTest
     private sealed class Unchanged : Component, IMeshModifier
     {
         public void ModifyMesh(MeshBuilder mesh) { }
+    }
+
+    private sealed class Fading : Component, IMeshModifier
+    {
+        public Vector2 Way { get; set; }
+
+        public void ModifyMesh(MeshBuilder mesh)
+        {
+            foreach (ref var vertex in mesh.Vertices)
+            {
+                var way = Vector2.Dot(new Vector2(vertex.Position.X, vertex.Position.Y) / 40 - Vector2.One, Way);
+                vertex.Color = Color.Lerp(Red, new(0, 0, 255), 0.5f + way / 2 / Way.LengthSquared());
+            }
+        }
     }
 
     private sealed class Reddening : Component, IMeshModifier

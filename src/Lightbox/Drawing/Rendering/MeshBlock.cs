@@ -8,7 +8,8 @@ namespace Lightbox;
 /// </summary>
 /// <param name="Part">As shares of the texture; without size for a plain colour.</param>
 /// <param name="PatternPart">The same of the material's pattern, from the vertices' second places.</param>
-internal readonly record struct MeshBlock(Area Target, Area Part, Area PatternPart, Color Color)
+/// <param name="Fade">Takes the colour's place where that isn't the same everywhere.</param>
+internal readonly record struct MeshBlock(Area Target, Area Part, Area PatternPart, Color Color, Fade? Fade)
 {
     /// <summary>The whole mesh as such rectangles; none when anything in it is something else.</summary>
     public static MeshBlock[]? ReadAll(MeshBuilder mesh)
@@ -43,19 +44,35 @@ internal readonly record struct MeshBlock(Area Target, Area Part, Area PatternPa
     {
         block = default;
         var (a, b, c, d) = (four[0], four[1], four[2], four[3]);
-        if (a.Color != b.Color || a.Color != c.Color || a.Color != d.Color)
-            return false;
         // The way around may begin in either direction.
         var isUpFirst = b.Position.X == a.Position.X;
         var (from, to) = (Flat(a.Position), Flat(c.Position));
+        if (!TryReadColor(a.Color, b.Color, c.Color, d.Color, out var isAlongFirst))
+            return false;
+        Fade? fade = null;
+        if (a.Color != c.Color)
+        {
+            var isUpward = isUpFirst == isAlongFirst;
+            fade = (isUpward ? from.Y < to.Y : from.X < to.X)
+                ? new(a.Color, c.Color, isUpward)
+                : new(c.Color, a.Color, isUpward);
+        }
         if (!AreCorners(from, Flat(b.Position), to, Flat(d.Position), isUpFirst))
             return false;
         if (!AreCorners(a.Uv, b.Uv, c.Uv, d.Uv, isUpFirst) || !AreCorners(a.Uv1, b.Uv1, c.Uv1, d.Uv1, isUpFirst))
             return false;
         var target = Area.Between(Vector2.Min(from, to), Vector2.Max(from, to));
-        block = new(target, PartOf(a.Uv, c.Uv, from, to), PartOf(a.Uv1, c.Uv1, from, to), a.Color);
+        block = new(target, PartOf(a.Uv, c.Uv, from, to), PartOf(a.Uv1, c.Uv1, from, to), a.Color, fade);
         // Mirrored and repeated parts stay triangles.
         return IsWithin(block.Part) && IsWithin(block.PatternPart);
+    }
+
+    /// <param name="isAlongFirst">The colour changes on the way from the first corner to the second.</param>
+    /// <returns>False when it is neither the same everywhere nor changes from side to side.</returns>
+    private static bool TryReadColor(Color a, Color b, Color c, Color d, out bool isAlongFirst)
+    {
+        isAlongFirst = b == c;
+        return isAlongFirst ? d == a : b == a && d == c;
     }
 
     private static bool AreCorners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, bool isUpFirst)

@@ -215,6 +215,11 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var pixels = ToPixels(block.Target);
         if (pixels.Width < 1 || pixels.Height < 1)
             return;
+        if (block.Fade is { } fade)
+        {
+            Fade(mesh, block, fade with { From = mesh.Shade(fade.From), To = mesh.Shade(fade.To) }, pixels);
+            return;
+        }
         var color = mesh.Shade(block.Color);
         if (mesh.Texture == Texture.White || block.Part is { Width: 0 } or { Height: 0 })
         {
@@ -222,12 +227,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
             Canvas.DrawRect(pixels, Paint);
             return;
         }
-        var source = new RasterSource(mesh.Texture, PartOf(mesh.Texture, block.Part), color)
-        {
-            Look = mesh.Look,
-            Pattern = mesh.Pattern,
-            PatternPart = mesh.Pattern is { } pattern ? PartOf(pattern, block.PatternPart) : default,
-        };
+        var source = SourceOf(mesh, block, color);
         var raster = rasters.Get(source, (int)pixels.Width, (int)pixels.Height, rough: false);
         Paint.Color = Shade(Color.White with { A = color.A });
         if (raster.Width == pixels.Width && raster.Height == pixels.Height)
@@ -235,6 +235,29 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         else
             Canvas.DrawImage(raster.Image, pixels, Smooth, Paint);
     }
+
+    private void Fade(BuiltMesh mesh, in MeshBlock block, in Fade fade, SKRect pixels)
+    {
+        var (width, height) = ((int)pixels.Width, (int)pixels.Height);
+        var source = SourceOf(mesh, block, Color.White);
+        if (mesh.Texture == Texture.White || block.Part is { Width: 0 } or { Height: 0 })
+        {
+            // One line of pixels is as good as many.
+            source = new(Texture.White, new(0, 0, 1, 1), Color.White);
+            (width, height) = fade.IsUpward ? (1, height) : (width, 1);
+        }
+        var raster = rasters.Get(source with { Fade = fade }, width, height, rough: false);
+        Paint.Color = Shade(Color.White);
+        Canvas.DrawImage(raster.Image, pixels, Exact, Paint);
+    }
+
+    private static RasterSource SourceOf(BuiltMesh mesh, in MeshBlock block, Color tint) =>
+        new(mesh.Texture, PartOf(mesh.Texture, block.Part), tint)
+        {
+            Look = mesh.Look,
+            Pattern = mesh.Pattern,
+            PatternPart = mesh.Pattern is { } pattern ? PartOf(pattern, block.PatternPart) : default,
+        };
 
     private static Area PartOf(Texture texture, Area shares)
     {

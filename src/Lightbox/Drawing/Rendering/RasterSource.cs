@@ -15,6 +15,9 @@ internal readonly record struct RasterSource(Texture Texture, Area Part, Color T
 
     public Recolouring? Look { get; init; }
 
+    /// <summary>Multiplies the colours too.</summary>
+    public Fade? Fade { get; init; }
+
     /// <summary>Lies over it, wherever it isn't transparent.</summary>
     public Texture? Pattern { get; init; }
     public Area PatternPart { get; init; }

@@ -42,6 +42,7 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
             Cover(image, pattern, part);
         if (source.Tint != Color.White)
             Tint(image, source.Tint);
+        source.Fade?.Apply(image);
         if (source.IsRound)
             CutDisc(image);
         var made = new Raster(image, width, height);
