@@ -12,11 +12,16 @@ internal static class ModesBench
 {
     private const float Radius = 300;
 
+    // As a quick hand types.
+    private const int FramesBetweenKeys = 6;
+
     public static void Run()
     {
         Play<CrosswordsScreenViewModel>("crossword", "CrosswordSamples/Screen", static (app, frame) =>
-            app.Stage.Keys.Type(frame % 2 == 0 ? "X" : "Z")
-        );
+        {
+            if (frame % FramesBetweenKeys == 0)
+                app.Stage.Keys.Type(frame / FramesBetweenKeys % 2 == 0 ? "X" : "Z");
+        });
         Play<WordSearchScreenViewModel>("word search", "WordSearchSamples/Screen", DrawOver("Letters"));
         Play<WordWheelScreenViewModel>("word wheel", "WordWheelSamples/Screen", DrawOver("Wheel"), 1);
         PlaySolo();
