@@ -8,6 +8,8 @@ internal static class CrosswordSamples
     public static async Task Screen(ModelRoot root)
     {
         await Load(root);
+        root.CrosswordsManager.Model.HasSeenRevealLettersPowerupTooltipFtue = true;
+        root.CrosswordsManager.Model.HasSeenRevealWordPowerupTooltipFtue = true;
         root.DialogManager.SpawnDialogWithData<CrosswordsScreenViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         var (board, flow) = (root.CrosswordsManager.BoardModel!, root.CrosswordsUIManager);
@@ -49,6 +51,9 @@ internal static class CrosswordSamples
     public static async Task Solved(ModelRoot root)
     {
         await Load(root);
+        foreach (var word in root.CrosswordsManager.BoardModel!.AcrossWords)
+        foreach (var (cell, letter) in word.GetListOfCoordinates().Zip(word.Word))
+            root.CrosswordsManager.FillCell(cell.Y, cell.X, CellLetterState.FilledByUser, $"{letter}");
         root.CrosswordsManager.Model.CurrentGame!.TimeTakenToCompleteSeconds = 187;
         root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
     }

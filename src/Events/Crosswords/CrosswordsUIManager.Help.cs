@@ -86,6 +86,9 @@ public sealed partial class CrosswordsUIManager
             GameEventBus.Instance.Dispatch(CrosswordsSeeWrongPowerupUsed.Instance);
             return;
         }
+        _sounds.OnAudioEvent(
+            help.Powerup == RevealWord ? "crosswordsPowerupRevealWord" : "crosswordsPowerupRevealLetters"
+        );
         foreach (var cell in help.Cells)
             _crosswords.FillCell(
                 cell.Y,

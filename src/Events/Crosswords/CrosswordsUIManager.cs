@@ -78,10 +78,10 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _dialogs.SpawnStandardErrorDialog();
             return;
         }
-        if (_crosswords.ShouldShowGameEntryInterstitial)
-            await ShowInterstitial();
         if (!_crosswords.Model.HasSeenPreviewDialog && !await ShowPreview())
             return;
+        if (_crosswords.ShouldShowGameEntryInterstitial)
+            await ShowInterstitial();
         if (_crosswords.IsCurrentPuzzleComplete)
             _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog);
         else

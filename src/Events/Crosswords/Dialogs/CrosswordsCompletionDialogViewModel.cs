@@ -10,6 +10,9 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
 
     public CrosswordsCompletionDialogState CurrentState { get; private set; }
 
+    /// <summary>The crossword as it was solved.</summary>
+    public static IReadOnlyList<CrosswordsTileModel> Tiles => CrosswordsTileModel.AllOf(Crosswords);
+
     public string Date => Crosswords.CurrentPuzzleId?.ToUserFriendlyString() ?? "";
 
     public string TimeSpent => PuzzleTime.Format(Crosswords.Model.CurrentGame?.TimeTakenToCompleteSeconds ?? 0);

@@ -15,7 +15,7 @@ public sealed class CrosswordsScreenViewModel
         IEventSubscriber<CrosswordsSeeWrongPowerupUsed>
 {
     // The last letters have jumped for joy by then.
-    private const float Celebration = 1.6f;
+    private const float Celebration = 1.3f;
 
     private long _begin;
     private IApplicationLifecycleConsumer? _lifecycle;
@@ -170,7 +170,7 @@ public sealed class CrosswordsScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (Crosswords.BoardModel is not { } board)
+        if (Crosswords.BoardModel is null)
         {
             Close();
             return;
@@ -182,12 +182,7 @@ public sealed class CrosswordsScreenViewModel
         Events.Add<CrosswordsSeeWrongPowerupUsed>(this);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
-        Tiles =
-        [
-            .. from row in Enumerable.Range(0, board.Height)
-            from col in Enumerable.Range(0, board.Width)
-            select new CrosswordsTileModel(Crosswords, new Coord(col, row)),
-        ];
+        Tiles = CrosswordsTileModel.AllOf(Crosswords);
         BeginClock();
         Flow.Cursor.Begin();
         NotifyEverything();
@@ -269,6 +264,7 @@ public sealed class CrosswordsScreenViewModel
 
     private static IEnumerator<object?> CelebrateAndGoOn()
     {
+        ModelRoot.SoundSystem.OnAudioEvent("crosswordsPuzzleComplete");
         yield return Wait.Seconds(Celebration);
         Run(Flow.ShowResult());
     }

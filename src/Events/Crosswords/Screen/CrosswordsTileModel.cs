@@ -5,6 +5,17 @@ namespace Lexaloo.Events;
 /// <summary>A square of the crossword on the screen, with what is written in it.</summary>
 public sealed record CrosswordsTileModel(CrosswordsManager Crosswords, Coord Place)
 {
+    /// <summary>All squares, line by line.</summary>
+    public static IReadOnlyList<CrosswordsTileModel> AllOf(CrosswordsManager crosswords) =>
+        crosswords.BoardModel is { } board
+            ?
+            [
+                .. from row in Enumerable.Range(0, board.Height)
+                from col in Enumerable.Range(0, board.Width)
+                select new CrosswordsTileModel(crosswords, new Coord(col, row)),
+            ]
+            : [];
+
     public bool IsBlock => Answer == CrosswordsBoardModel.Block;
 
     public CellLetterState State => IsBlock ? CellLetterState.NotPlayable : Filled?.State ?? CellLetterState.Unfilled;

@@ -11,6 +11,9 @@ public sealed class CrosswordsTileViewModel
         IEventSubscriber<CrosswordsPuzzleComplete>
 {
     private const float LargestLetter = 1.5f;
+    private const float LargestGift = 2;
+    private const float LargestGone = 1.2f;
+    private const float GoneSeconds = 0.1f;
     private const float PopSeconds = 0.35f;
     private const float TimeBetweenJumps = 0.02f;
     private const float LargestJump = 1.2f;
@@ -43,6 +46,10 @@ public sealed class CrosswordsTileViewModel
     public CrosswordsTileLook Look =>
         (CellState, State) switch
         {
+            // A solved one is a pattern of two colours.
+            _ when IsSolved => (_tile!.Place.X + _tile.Place.Y) % 2 == 0
+                ? CrosswordsTileLook.Letter
+                : CrosswordsTileLook.LetterInWord,
             (CellInteractionState.Selected, _) => CrosswordsTileLook.Selected,
             (_, CellLetterState.FilledByReveal) => CrosswordsTileLook.Revealed,
             (CellInteractionState.Highlighted, CellLetterState.FilledByUser) => CrosswordsTileLook.LetterInWord,
@@ -57,9 +64,11 @@ public sealed class CrosswordsTileViewModel
     public bool ShouldShowIncorrectBadge =>
         _tile is { IsEmpty: false, IsRight: false } && ModelRoot.CrosswordsManager.Model.IsSeeWrongPowerupEnabled;
 
+    private static bool IsSolved => ModelRoot.CrosswordsManager.IsCurrentPuzzleComplete;
+
     public void OnTileClick()
     {
-        if (!IsPlayable)
+        if (!IsPlayable || IsSolved)
             return;
         ModelRoot.SoundSystem.OnAudioEvent(IsSelected ? "crosswordsTapGrid01" : "crosswordsTapGrid02");
         ModelRoot.CrosswordsUIManager.Cursor.Touch(_tile!.Place);
@@ -71,9 +80,18 @@ public sealed class CrosswordsTileViewModel
     {
         if (_tile?.Place != new Coord(eventData.Col, eventData.Row))
             return;
+        if (!HasLetter)
+        {
+            new Sequence()
+                .Append(Filled.Place.ScaleTo(LargestGone, GoneSeconds))
+                .Call(NotifyEverything)
+                .Append(Filled.Place.ScaleTo(1, GoneSeconds))
+                .On(this);
+            return;
+        }
         NotifyEverything();
-        if (HasLetter)
-            Filled.Place.ScaleTo(LargestLetter, PopSeconds).From().Ease(Ease.OutBack).On(this);
+        var size = State == CellLetterState.FilledByReveal ? LargestGift : LargestLetter;
+        Filled.Place.ScaleTo(size, PopSeconds).From().Ease(Ease.OutBack).On(this);
         ShakeIfWrong();
     }
 
@@ -86,7 +104,8 @@ public sealed class CrosswordsTileViewModel
     /// <summary>One letter after the other jumps for joy.</summary>
     public void OnEvent(CrosswordsPuzzleComplete eventData)
     {
-        SetCellState(CellInteractionState.Default);
+        CellState = CellInteractionState.Default;
+        NotifyEverything();
         if (_tile is not { IsBlock: false, Place: var place, Crosswords.BoardModel: { } board })
             return;
         new Sequence()
@@ -112,7 +131,7 @@ public sealed class CrosswordsTileViewModel
     {
         var cursor = ModelRoot.CrosswordsUIManager.Cursor;
         SetCellState(
-            !IsPlayable ? CellInteractionState.Default
+            !IsPlayable || IsSolved ? CellInteractionState.Default
             : cursor.Cell == _tile!.Place ? CellInteractionState.Selected
             : cursor.Word?.ContainsCell(_tile.Place.Y, _tile.Place.X) == true ? CellInteractionState.Highlighted
             : CellInteractionState.Default

@@ -5,6 +5,10 @@ namespace Lexaloo.Events;
 /// <summary>How long the word search took, and when the next one comes.</summary>
 public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBackButtonHandler
 {
+    /// <summary>With all its words.</summary>
+    [Set, RequireField]
+    public WordSearchLettersViewModel Letters { get; set; } = null!;
+
     public string CategoryName => WordSearch.BoardModel?.CategoryName ?? "";
 
     public IReadOnlyList<string> FindableWords => WordSearch.BoardModel?.WordsToFind ?? [];
@@ -44,6 +48,7 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        Letters.Initialize(this, []);
         NotifyEverything();
         WordSearchTaxonomy.TrackPuzzleCompleteDialog("view");
     }
