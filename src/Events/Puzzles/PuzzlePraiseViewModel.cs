@@ -23,10 +23,11 @@ public sealed class PuzzlePraiseViewModel : ViewModelBase
     /// <summary>One word of praise or the other.</summary>
     public void Praise() => Say(LocMain.Text(Praises[ModelRoot.Plenk.Get<Random>().Next(Praises.Length)]));
 
-    public void Say(string text, float seconds = 1)
+    /// <param name="next">Follows it.</param>
+    public void Say(string text, float seconds = 1, string? next = null)
     {
         StopRoutine(_routine);
-        _routine = StartRoutine(SayFor(text, seconds));
+        _routine = StartRoutine(SayFor(text, seconds, next));
     }
 
     /// <summary>It would stand in the way.</summary>
@@ -42,12 +43,15 @@ public sealed class PuzzlePraiseViewModel : ViewModelBase
         NotifyEverything();
     }
 
-    private IEnumerator<object?> SayFor(string text, float seconds)
+    private IEnumerator<object?> SayFor(string text, float seconds, string? next)
     {
         Show(text);
         Place.ScaleTo(SmallestText, PopSeconds).From().Ease(Ease.OutBack).On(this);
         yield return Wait.Seconds(seconds);
-        Show("");
+        if (next is null)
+            Show("");
+        else
+            Say(next, seconds);
     }
 
     private void Show(string text)

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -33,6 +34,7 @@ public static class WordSearchManagers
                 root.EconomyManager,
                 root.LocalNotificationManager,
                 root.Find<CrosswordsUIManager>,
+                root.Find<IAdsManager>,
                 root.Plenk.Get<Random>()
             ));
 }

@@ -30,6 +30,7 @@ public sealed partial class WordSearchUIManager
     private readonly EconomyManager _economy;
     private readonly LocalNotificationManager _notifications;
     private readonly Func<CrosswordsUIManager?> _crosswords;
+    private readonly Func<IAdsManager?> _ads;
     private readonly Random _random;
 
     public WordSearchUIManager(
@@ -44,10 +45,11 @@ public sealed partial class WordSearchUIManager
         EconomyManager economy,
         LocalNotificationManager notifications,
         Func<CrosswordsUIManager?> crosswords,
+        Func<IAdsManager?> ads,
         Random random
     )
     {
-        _crosswords = crosswords;
+        (_crosswords, _ads) = (crosswords, ads);
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewards, _rewardPages, _introductions) = (rewards, rewardPages, introductions);
         (_store, _economy, _notifications, _random) = (store, economy, notifications, random);
@@ -184,6 +186,8 @@ public sealed partial class WordSearchUIManager
                 [prize.PackageThumbnail ?? "mystery_box_gold_06"],
                 Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
             );
+        if (_ads() is { } ads)
+            await ads.ShowInterstitial(null);
         var solved = _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
         if (solved is null || !_wordSearch.Model.IsAllPuzzlesComplete)
             return;

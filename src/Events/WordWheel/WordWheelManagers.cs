@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
 
@@ -33,6 +34,7 @@ public static class WordWheelManagers
                 root.StoreUIManager,
                 root.EconomyManager,
                 root.WatchToEarnUIManager,
-                root.LocalNotificationManager
+                root.LocalNotificationManager,
+                root.Find<IAdsManager>
             ));
 }

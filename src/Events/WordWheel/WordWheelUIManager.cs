@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -15,6 +16,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     private readonly EconomyManager _economy;
     private readonly WatchToEarnUIManager _scenes;
     private readonly LocalNotificationManager _notifications;
+    private readonly Func<IAdsManager?> _ads;
     private readonly EventSubscriptions _events = new();
 
     public WordWheelUIManager(
@@ -26,12 +28,13 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         StoreUIManager store,
         EconomyManager economy,
         WatchToEarnUIManager scenes,
-        LocalNotificationManager notifications
+        LocalNotificationManager notifications,
+        Func<IAdsManager?> ads
     )
     {
         (_wordWheel, _dialogs, _boxes) = (wordWheel, dialogs, boxes);
         (_rewards, _store, _economy) = (rewards, store, economy);
-        (_scenes, _notifications) = (scenes, notifications);
+        (_scenes, _notifications, _ads) = (scenes, notifications, ads);
         notifications.RegisterProvider(LocalNotificationFeature.CasualGame, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordWheelUIManager, this);
         Init(wordWheel, dialogs, links, boxes, rewards, store, economy, scenes, notifications);
@@ -56,6 +59,14 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             bypassShowAnimation: false,
             isEndOfPuzzle
         );
+    }
+
+    /// <summary>Wheels that were paid for come without a card between them.</summary>
+    public async Task ShowEndOfPuzzle(bool isPaid)
+    {
+        if (!isPaid && _ads() is { } ads)
+            await ads.ShowInterstitial(null);
+        await ShowWordWheelDialog(isEndOfPuzzle: true);
     }
 
     public async Task PlayGameInDialogAsync(WordWheelPuzzleData puzzle)

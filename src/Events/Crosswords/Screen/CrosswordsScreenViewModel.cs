@@ -1,6 +1,5 @@
 using Brisko.Core.Util;
 using Lexaloo.Common.Time;
-using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Events;
 

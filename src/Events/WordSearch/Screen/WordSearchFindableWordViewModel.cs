@@ -5,6 +5,8 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
 {
     private const float PulseDelay = 0.5f;
     private const float PulseSeconds = 0.25f;
+    private const float LargestJump = 1.25f;
+    private const float JumpSeconds = 0.1f;
 
     public string Word { get; private set; } = "";
 
@@ -31,6 +33,13 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
         if (!IsFound)
             Pulse();
     }
+
+    /// <summary>It was found.</summary>
+    internal void Jump() =>
+        new Sequence()
+            .Append(Place.ScaleTo(LargestJump, JumpSeconds).Ease(Ease.OutQuad))
+            .Append(Place.ScaleTo(1, PulseSeconds).Ease(Ease.OutBack))
+            .On(this);
 
     /// <summary>Shows what is left when the player comes.</summary>
     private void Pulse() =>

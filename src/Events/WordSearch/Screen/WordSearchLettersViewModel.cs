@@ -25,6 +25,7 @@ public sealed class WordSearchLettersViewModel
     private SceneObject? _drawn;
     private Coord? _start;
     private Coord _end;
+    private string? _puzzle;
 
     /// <summary>Lies below the letters.</summary>
     [Set, RequireField]
@@ -52,7 +53,7 @@ public sealed class WordSearchLettersViewModel
             return;
         e.Dragging = true;
         (_start, _end) = (cell, cell);
-        ShowSelection();
+        ShowSelection(isLonger: true);
     }
 
     public void OnDrag(PointerEvent e)
@@ -62,8 +63,9 @@ public sealed class WordSearchLettersViewModel
         var end = Snap(start, cell);
         if (end == _end || Board?.Has(end) != true)
             return;
+        var isLonger = Distance(start, end) > Distance(start, _end);
         _end = end;
-        ShowSelection();
+        ShowSelection(isLonger);
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -83,7 +85,8 @@ public sealed class WordSearchLettersViewModel
 
     public void OnEvent(WordSearchChangedEvent eventData)
     {
-        NotifyPropertyChanged(nameof(Letters));
+        if (Board?.Id != _puzzle)
+            ShowLetters();
         DrawFound();
     }
 
@@ -91,7 +94,7 @@ public sealed class WordSearchLettersViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
-        NotifyPropertyChanged(nameof(Letters));
+        ShowLetters();
         DrawFound();
     }
 
@@ -120,13 +123,24 @@ public sealed class WordSearchLettersViewModel
         return new(start.X + steps * (int)MathF.Round(direction.X), start.Y + steps * (int)MathF.Round(direction.Y));
     }
 
-    private void ShowSelection()
+    private static int Distance(Coord start, Coord end) =>
+        Math.Max(Math.Abs(end.X - start.X), Math.Abs(end.Y - start.Y));
+
+    private void ShowLetters()
+    {
+        _puzzle = Board?.Id;
+        NotifyPropertyChanged(nameof(Letters));
+    }
+
+    private void ShowSelection(bool isLonger)
     {
         var word = WordSearchHelper.Read(Board!, _start!.Value, _end);
         _drawn ??= BarTemplate.Clone(Bars);
         Lay(_drawn, _start.Value, _end, Drawn);
         Screen?.ShowWord(word);
-        ModelRoot.SoundSystem.OnAudioEvent($"letterSelect{(word.Length - 1) % SelectionNotes + 1}");
+        ModelRoot.SoundSystem.OnAudioEvent(
+            isLonger ? $"letterSelect{(word.Length - 1) % SelectionNotes + 1}" : "letterDeselect"
+        );
     }
 
     private void DrawFound()

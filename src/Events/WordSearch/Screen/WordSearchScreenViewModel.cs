@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Core.Util;
 using Lexaloo.Common.Time;
 
@@ -7,15 +8,19 @@ namespace Lexaloo.Events;
 public sealed class WordSearchScreenViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
-        IEventSubscriber<WordSearchChangedEvent>
+        IEventSubscriber<WordSearchChangedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>
 {
     // So long the found word can be read.
-    private const float WordSeconds = 1;
+    private const float WordSeconds = 0.9f;
+    private const float LargestWord = 1.2f;
+    private const float TickSeconds = 0.45f;
 
     // So long the last word is celebrated.
     private const float Celebration = 1.5f;
 
     private readonly WordSearchPraise _praise = new();
+    private Tween? _show;
     private long _begin;
     private string? _puzzle;
     private bool _isSolved;
@@ -24,6 +29,14 @@ public sealed class WordSearchScreenViewModel
     /// <summary>The word under the finger; it shakes when it isn't one.</summary>
     [Set, RequireField]
     public SceneObject BuiltWord { get; set; } = null!;
+
+    /// <summary>Flies from the found word to its entry.</summary>
+    [Set, RequireField]
+    public SceneObject TickTemplate { get; set; } = null!;
+
+    /// <summary>Its children are the entries.</summary>
+    [Set, RequireField]
+    public SceneObject Words { get; set; } = null!;
 
     [Set, RequireField]
     public WordSearchLettersViewModel Letters { get; set; } = null!;
@@ -41,6 +54,9 @@ public sealed class WordSearchScreenViewModel
 
     /// <summary>The word is one of the list.</summary>
     public bool IsHit { get; private set; }
+
+    /// <summary>The word isn't one, or was found before.</summary>
+    public bool IsMiss { get; private set; }
 
     public bool IsPuzzleComplete => Board?.IsSolved == true;
 
@@ -65,6 +81,9 @@ public sealed class WordSearchScreenViewModel
     /// <summary>Explains the first hint, which is a gift.</summary>
     public TooltipData WordSearchHintFtueTooltip { get; private set; } = TooltipData.Hide;
 
+    /// <summary>Says why there is no hint.</summary>
+    public TooltipData WordSearchHintNotAvailableTooltip { get; private set; } = TooltipData.Hide;
+
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
     private static WordSearchBoardModel? Board => WordSearch.BoardModel;
@@ -83,10 +102,17 @@ public sealed class WordSearchScreenViewModel
     public void OnHintButtonPressed()
     {
         if (IsHintAvailable)
+        {
             Run(ModelRoot.WordSearchUIManager.AttemptShowHint());
-        else
-            WordSearchTaxonomy.TrackWordSearchHintDisabled();
+            return;
+        }
+        if (IsPuzzleComplete)
+            return;
+        WordSearchTaxonomy.TrackWordSearchHintDisabled();
+        SetNoHintTooltip(TooltipData.Show);
     }
+
+    public void OnNoHintTooltipDismissed(SceneObject tooltip) => SetNoHintTooltip(TooltipData.Hide);
 
     public void OnWordSearchHintFtueTooltipDismissed(SceneObject tooltip)
     {
@@ -103,17 +129,24 @@ public sealed class WordSearchScreenViewModel
 
     public void OnEvent(WordSearchChangedEvent eventData)
     {
-        if (Board?.Id == _puzzle)
-            NotifyEverything();
-        else if (!_isSolved)
+        if (Board?.Id != _puzzle && !_isSolved)
             Run(LeaveAtEnd());
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(HintInventoryCount));
+        NotifyPropertyChanged(nameof(HintInventoryAvailable));
     }
 
     /// <summary>What the finger has drawn so far.</summary>
     internal void ShowWord(string word)
     {
         Praise.Dismiss();
-        (CurrentBuiltWord, IsHit) = (word, false);
+        _show?.Kill();
+        BuiltWord.Place.LocalScale = Vector3.One;
+        BuiltWord.Place.LocalPosition = BuiltWord.Place.LocalPosition with { X = 0 };
+        (CurrentBuiltWord, IsHit, IsMiss) = (word, false, false);
         NotifyBuiltWord();
     }
 
@@ -121,8 +154,10 @@ public sealed class WordSearchScreenViewModel
     {
         _praise.IsDue(null, 0, 0);
         ModelRoot.SoundSystem.OnAudioEvent("wordSearchIncorrectWord");
+        IsMiss = true;
+        NotifyBuiltWord();
         var place = BuiltWord.Place;
-        new Sequence()
+        _show = new Sequence()
             .Append(place.LocalMoveTo(Axis.X, 15, 0.1f))
             .Append(place.LocalMoveTo(Axis.X, -15, 0.1f))
             .Append(place.LocalMoveTo(Axis.X, 15, 0.1f))
@@ -146,15 +181,20 @@ public sealed class WordSearchScreenViewModel
         }
         (CurrentBuiltWord, IsHit) = (found.Word, true);
         NotifyBuiltWord();
+        SendTick(found.Word);
         if (_praise.IsDue(found.Word, before, FindableWords.Count))
             Praise.Praise();
-        StartRoutine(HideWord(CurrentBuiltWord));
+        _show = new Sequence()
+            .Append(BuiltWord.Place.ScaleTo(LargestWord, WordSeconds).Ease(Ease.OutQuad))
+            .Call(() => ShowWord(""))
+            .On(this);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
         _begin = TimeUtils.ServerUnix();
@@ -180,13 +220,26 @@ public sealed class WordSearchScreenViewModel
         NotifyPropertyChanged(nameof(CurrentBuiltWord));
         NotifyPropertyChanged(nameof(HasBuiltWord));
         NotifyPropertyChanged(nameof(IsHit));
+        NotifyPropertyChanged(nameof(IsMiss));
     }
 
-    private IEnumerator<object?> HideWord(string word)
+    private void SendTick(string word)
     {
-        yield return Wait.Seconds(WordSeconds);
-        if (CurrentBuiltWord == word && IsHit)
-            ShowWord("");
+        var entry = Words
+            .Children.Select(static child => child.Get<WordSearchFindableWordViewModel>())
+            .FirstOrDefault(one => one is not null && WordSearchHelper.WithoutSpaces(one.Word) == word);
+        if (entry is null)
+            return;
+        var tick = TickTemplate.Clone(BuiltWord.Parent!);
+        tick.Place.Position = BuiltWord.Place.Position;
+        new Sequence()
+            .Append(tick.Place.MoveTo(entry.Place.Position, TickSeconds).Ease(Ease.InOutQuad))
+            .Call(() =>
+            {
+                tick.Destroy();
+                entry.Jump();
+            })
+            .On(this);
     }
 
     private IEnumerator<object?> CelebrateAndGoOn()
@@ -202,6 +255,12 @@ public sealed class WordSearchScreenViewModel
             return;
         WordSearchTaxonomy.TrackWordHintFtue("view");
         SetHintTooltip(TooltipData.Show);
+    }
+
+    private void SetNoHintTooltip(TooltipData tooltip)
+    {
+        WordSearchHintNotAvailableTooltip = tooltip;
+        NotifyPropertyChanged(nameof(WordSearchHintNotAvailableTooltip));
     }
 
     private void SetHintTooltip(TooltipData tooltip)

@@ -6,14 +6,25 @@ namespace Lexaloo.Events;
 public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown, IDrag, IPointerUp
 {
     private const float Radius = 0.37f;
-    private const float TouchdownSensitivity = 0.62f;
-    private const float DragSensitivity = 0.5f;
     private const float LineWidth = 12;
+
+    // In widths of a letter: a finger that passes by has to come nearer than one that turns or stays.
+    private const float NearSensitivity = 1.1f;
+    private const float DragSensitivity = 0.45f;
+    private const float HesitationSeconds = 0.1f;
+
+    private const float LargestHub = 1.25f;
+    private const float HubSeconds = 0.3f;
+    private const float ShuffleSeconds = 0.2f;
+    private const float BetweenTiles = 0.02f;
 
     private readonly List<WordWheelTileViewModel> _tiles = [];
     private readonly List<WordWheelTileViewModel> _picked = [];
     private readonly List<SceneObject> _lines = [];
     private bool _isDragging;
+    private Vector2 _finger;
+    private float? _angle;
+    private Routine? _hesitation;
 
     [Set, RequireField]
     public SceneObject TileTemplate { get; set; } = null!;
@@ -24,6 +35,10 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     /// <summary>Lies below the letters.</summary>
     [Set, RequireField]
     public SceneObject Lines { get; set; } = null!;
+
+    /// <summary>The middle of the wheel grows while a word is drawn.</summary>
+    [Set, RequireField]
+    public SceneObject Hub { get; set; } = null!;
 
     [Set, RequireField]
     public SceneObject Tiles { get; set; } = null!;
@@ -42,9 +57,11 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
             tile.Initialize(this, [$"{letter}"]);
             _tiles.Add(tile);
         }
+        ModelRoot.SoundSystem.OnAudioEvent($"tileLoad{Math.Min(letters.Length, 7)}");
         ShuffleRack();
     }
 
+    /// <summary>The letters meet in the middle, and leave it for other places.</summary>
     public void ShuffleRack()
     {
         var tiles = _tiles.ToArray();
@@ -54,9 +71,13 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         {
             // The first stands below the middle.
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / tiles.Length - MathF.PI / 2);
-            tiles[i]
-                .Place.LocalMoveTo(new Vector3(radius * cos, radius * sin, 0), 0.2f)
-                .Ease(Ease.OutBack)
+            var place = tiles[i].Place;
+            new Sequence()
+                .Append(place.LocalMoveTo(Vector3.Zero, ShuffleSeconds).Ease(Ease.InQuad))
+                .Append(
+                    place.LocalMoveTo(new Vector3(radius * cos, radius * sin, 0), ShuffleSeconds).Ease(Ease.OutBack)
+                )
+                .Delay(i * BetweenTiles)
                 .On(tiles[i]);
         }
     }
@@ -66,17 +87,30 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         if (_isDragging || !Screen.CanPlay)
             return;
         StopGuide();
-        if (!Pick(e, TouchdownSensitivity))
+        if (!Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger) || !Pick(NearSensitivity))
             return;
         e.Dragging = true;
         _isDragging = true;
+        _angle = null;
+        GrowHub(LargestHub);
         Screen.BeginWord();
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (_isDragging)
-            Pick(e, DragSensitivity);
+        if (!_isDragging || !Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out var finger))
+            return;
+        StopRoutine(_hesitation);
+        var way = finger - _finger;
+        _finger = finger;
+        var angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        var turn = _angle is { } before ? MathF.Abs(MathF.IEEERemainder(angle - before, 360)) : 0;
+        _angle = angle;
+        if (Pick(DragSensitivity) || turn >= 180f / (_tiles.Count + 1) && Pick(NearSensitivity))
+            _angle = null;
+        else
+            _hesitation = StartRoutine(PickWhenAtRest());
+        DrawLines(_picked, _finger);
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -84,7 +118,10 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         if (!_isDragging)
             return;
         _isDragging = false;
-        Pick(e, TouchdownSensitivity);
+        StopRoutine(_hesitation);
+        GrowHub(1);
+        if (Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger))
+            Pick(NearSensitivity);
         var word = Word;
         foreach (var tile in _picked)
             tile.SetSelected(false);
@@ -95,16 +132,20 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
 
     private string Word => string.Concat(_picked.Select(static tile => tile.Letter));
 
-    private bool Pick(PointerEvent e, float sensitivity)
+    private void GrowHub(float size) => Hub.Place.ScaleTo(size, HubSeconds).Ease(Ease.OutBack).On(this);
+
+    private IEnumerator<object?> PickWhenAtRest()
     {
-        if (!Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out var point))
-            return false;
-        if (
-            _tiles.Find(tile =>
-                Vector2.Distance(tile.Place.LocalPosition.AsVector2(), point) < tile.Box!.Area.Width * sensitivity
-            )
-            is not { } tile
-        )
+        yield return Wait.Seconds(HesitationSeconds);
+        if (Pick(NearSensitivity))
+            DrawLines(_picked, _finger);
+    }
+
+    /// <returns>Whether there is a letter at the finger.</returns>
+    private bool Pick(float sensitivity)
+    {
+        var tile = _tiles.MinBy(DistanceOf);
+        if (tile is null || DistanceOf(tile) >= tile.Box!.Area.Width * sensitivity)
             return false;
         if (!_picked.Contains(tile))
         {
@@ -125,19 +166,32 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         return true;
     }
 
-    private void DrawLines(IReadOnlyList<WordWheelTileViewModel> way)
+    private float DistanceOf(WordWheelTileViewModel tile) =>
+        Vector2.Distance(tile.Place.LocalPosition.AsVector2(), _finger);
+
+    /// <param name="finger">The line goes on to it.</param>
+    private void DrawLines(IReadOnlyList<WordWheelTileViewModel> way, Vector2? finger = null)
     {
-        foreach (var line in _lines)
-            line.Destroy();
-        _lines.Clear();
-        foreach (var (from, to) in way.Zip(way.Skip(1)))
+        List<Vector2> points = [.. way.Select(static tile => tile.Place.LocalPosition.AsVector2())];
+        if (finger is { } end && points.Count > 0)
+            points.Add(end);
+        while (_lines.Count > Math.Max(points.Count - 1, 0))
         {
-            var (start, end) = (from.Place.LocalPosition.AsVector2(), to.Place.LocalPosition.AsVector2());
-            var line = LineTemplate.Clone(Lines);
-            line.Box!.SizeDelta = new((end - start).Length() + LineWidth, LineWidth);
-            line.Box.LocalPosition = new((start + end) / 2, 0);
-            line.Box.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X)));
-            _lines.Add(line);
+            _lines[^1].Destroy();
+            _lines.RemoveAt(_lines.Count - 1);
         }
+        for (var i = 0; i + 1 < points.Count; i++)
+        {
+            if (i == _lines.Count)
+                _lines.Add(LineTemplate.Clone(Lines));
+            Lay(_lines[i], points[i], points[i + 1]);
+        }
+    }
+
+    private static void Lay(SceneObject line, Vector2 start, Vector2 end)
+    {
+        line.Box!.SizeDelta = new((end - start).Length() + LineWidth, LineWidth);
+        line.Box.LocalPosition = new((start + end) / 2, 0);
+        line.Box.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X)));
     }
 }

@@ -8,7 +8,8 @@ public sealed partial class WordWheelScreenViewModel
 {
     private const float LetterWidth = 36;
     private const float Padding = 16;
-    private const float FadeSeconds = 0.5f;
+    private const float FadeSeconds = 0.6f;
+    private const float LargestWord = 1.1f;
     private const float FlightSeconds = 0.45f;
     private const float Celebration = 1.8f;
 
@@ -56,7 +57,7 @@ public sealed partial class WordWheelScreenViewModel
         if (status == WheelMoveStatus.Repeat)
             PointAt(word);
         if (status == WheelMoveStatus.Bonus)
-            Praise.Say(LocMain.Text("word_wheel_bonus_one"));
+            Praise.Say(LocMain.Text("word_wheel_bonus_one"), next: LocMain.Text("word_wheel_free_letter"));
         else if (isPraised && !_isEnding)
             Praise.Praise();
         _home = BuiltWord.Place.LocalPosition;
@@ -64,7 +65,7 @@ public sealed partial class WordWheelScreenViewModel
         {
             WheelMoveStatus.Bonus => FlyToStar(),
             WheelMoveStatus.Short or WheelMoveStatus.Invalid => Shake(),
-            _ => new Sequence().Gap(FadeSeconds),
+            _ => FadeOut(),
         };
         _show.WhenComplete(EndShow).On(this);
     }
@@ -78,6 +79,7 @@ public sealed partial class WordWheelScreenViewModel
         show.Kill();
         BuiltWord.Place.LocalPosition = _home;
         BuiltWord.Place.LocalScale = Vector3.One;
+        BuiltWord.Get<Group>()!.Alpha = 1;
         ShowWord("");
     }
 
@@ -91,10 +93,15 @@ public sealed partial class WordWheelScreenViewModel
             JumpStar();
     }
 
+    private Sequence FadeOut() =>
+        new Sequence()
+            .Append(BuiltWord.Place.ScaleTo(LargestWord, FadeSeconds).Ease(Ease.OutQuart))
+            .Join(BuiltWord.Get<Group>()!.FadeTo(0, FadeSeconds).Ease(Ease.InQuad));
+
     private Sequence Shake()
     {
         var place = BuiltWord.Place;
-        ModelRoot.SoundSystem.OnAudioEvent("wordSearchIncorrectWord");
+        ModelRoot.SoundSystem.OnAudioEvent("recallLong");
         return new Sequence()
             .Append(place.LocalMoveTo(Axis.X, _home.X + 12, 0.08f))
             .Append(place.LocalMoveTo(Axis.X, _home.X - 12, 0.08f))
@@ -129,7 +136,8 @@ public sealed partial class WordWheelScreenViewModel
         NotifyPropertyChanged(nameof(IsWon));
         Praise.Say(LocMain.Text("word_wheel_puzzle_done"), Celebration);
         yield return Wait.Seconds(Celebration);
+        var isPaid = Puzzle.PaidToUnlock;
         Close();
-        Run(ModelRoot.WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: true));
+        Run(ModelRoot.WordWheelUIManager.ShowEndOfPuzzle(isPaid));
     }
 }

@@ -53,9 +53,10 @@ internal readonly record struct MeshBlock(Area Target, Area Part, Area PatternPa
         if (a.Color != c.Color)
         {
             var isUpward = isUpFirst == isAlongFirst;
-            fade = (isUpward ? from.Y < to.Y : from.X < to.X)
-                ? new(a.Color, c.Color, isUpward)
-                : new(c.Color, a.Color, isUpward);
+            fade =
+                (isUpward ? from.Y < to.Y : from.X < to.X)
+                    ? new(a.Color, c.Color, isUpward)
+                    : new(c.Color, a.Color, isUpward);
         }
         if (!AreCorners(from, Flat(b.Position), to, Flat(d.Position), isUpFirst))
             return false;
