@@ -1,3 +1,4 @@
+using Brisko.Ads.Engine;
 using Lexaloo.Board;
 
 namespace Lexaloo.Store;
@@ -121,15 +122,7 @@ public static class StoreManagers
                 root.DeepLinkManager
             ))
             .Add(static root => new AdsThrottlingManager(root.ExvoManager, root.GamesManager, root.EconomyManager))
-            .Add(static root => new AdsManager(
-                AdStart.Create(root),
-                () => AdStart.Describe(root),
-                root.ConfigManager,
-                root.EconomyManager,
-                root.ExvoManager,
-                root.Get<AdsThrottlingManager>,
-                root.Plenk.Get<IProtoDatabase>()
-            ))
+            .AddAds()
             .Add(static root => new WatchToEarnUIManager(
                 root.AdsManager,
                 root.ConfigManager,
@@ -158,4 +151,16 @@ public static class StoreManagers
                 root.CustomTilesManager,
                 root.Plenk.Get<IProtoDatabase>()
             ));
+
+    /// <param name="consent">None where nobody else learns of players.</param>
+    public static ManagerTable AddAds(this ManagerTable table, IConsentPlatform? consent = null) =>
+        table.Add(root => new AdsManager(
+            AdStart.Create(root, consent),
+            () => AdStart.Describe(root),
+            root.ConfigManager,
+            root.EconomyManager,
+            root.ExvoManager,
+            root.Get<AdsThrottlingManager>,
+            root.Plenk.Get<IProtoDatabase>()
+        ));
 }

@@ -15,6 +15,7 @@ public sealed class OutsideSceneTest
     [InlineData("Buy in the browser", "It’s yours!")]
     [InlineData("See the subscription", "End it")]
     [InlineData("Ask for consent", "Go on")]
+    [InlineData("Choose who knows", "The counter")]
     public void Each_button_opens_its_flow(string button, string shown)
     {
         using var sample = new SampleStage(

@@ -29,7 +29,7 @@ internal sealed class HouseAds : IBackendFeature
     public void Map(Routes routes)
     {
         // Their clients send the token without a word before it.
-        routes.Plain.Post("adEngine/getInitConfig", call => Refuse(call) ?? Configure(), open: true);
+        routes.Plain.Post("adEngine/getInitConfig", call => Refuse(call) ?? Configure(call), open: true);
         routes.Plain.Post("adEngine/selectAds", call => Refuse(call) ?? Select(call), open: true);
         routes.Plain.Post("adEngine/report", call => Refuse(call) ?? Hear(call), open: true);
         routes.Plain.Post("adEngine/completeActivity", call => Refuse(call) ?? AdRewards.Settle(call), open: true);
@@ -42,16 +42,18 @@ internal sealed class HouseAds : IBackendFeature
     private static Reply? Refuse(Call call) =>
         Accounts.Identify(call, call.Question.Headers.Authorization.ToString()) ?? Players.RefuseUnknown(call);
 
-    private static Reply Configure() =>
-        Reply.With(
-            new
-            {
-                name = "house",
-                type = "uni",
-                // A reward waits for a week until it can be given.
-                incentivizedCreditRetryLimit = 2016,
-            }
-        );
+    private static Reply Configure(Call call)
+    {
+        var answer = new JObject
+        {
+            ["name"] = "house",
+            ["type"] = "uni",
+            // A reward waits for a week until it can be given.
+            ["incentivizedCreditRetryLimit"] = 2016,
+        };
+        call.Tell(new AdsConfigured(answer));
+        return Reply.With(answer);
+    }
 
     private static Reply Select(Call call)
     {

@@ -45,10 +45,12 @@ internal static class GallerySamples
     {
         // They wait for the login.
         _ = (root.Get<QStoreUIManager>(), root.Get<TapjoyOfferwallUIManager>(), root.Get<FacebookFriendsManager>());
+        var ads = root.AdsManager;
         await LogIn(root);
         await root.UserManager.WhenCurrentUser;
         await root.ExvoManager.FetchPreAuthLaunchExperiments();
         await root.ExvoManager.FetchPostAuthExperiments();
+        await ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
         var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Outside").WaitInPlace()!);
         scene.Get<SampleOutsideViewModel>()!.Initialize();
     }

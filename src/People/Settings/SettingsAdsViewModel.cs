@@ -13,8 +13,13 @@ public sealed class SettingsAdsViewModel : DialogViewModelBase
 
     private async Task Ask()
     {
-        await ModelRoot.AdsManager.ShowCMPSettings();
-        if (this.IsAlive())
-            Close();
+        var problem = await ModelRoot.AdsManager.ShowCMPSettings();
+        if (!this.IsAlive())
+            return;
+        Close();
+        if (problem is null)
+            return;
+        Log<SettingsAdsViewModel>.Warn("The player couldn't decide who may know of him: {0}", problem);
+        ModelRoot.DialogManager.SpawnStandardErrorDialog();
     }
 }

@@ -10,7 +10,7 @@ namespace Lexaloo.Store;
 /// <summary>Puts the ads together.</summary>
 internal static class AdStart
 {
-    public static DRAVManager Create(ModelRoot root)
+    public static DRAVManager Create(ModelRoot root, IConsentPlatform? consent)
     {
         var kit = root.Plenk;
         var client = kit.Get<ServiceClientBase>();
@@ -31,6 +31,7 @@ internal static class AdStart
                 root.NewChance()
             )
             {
+                ConsentPlatform = consent,
                 FindLanguage = LocUtils.GetCurrentLanguageCode,
                 CanReport = () => network.IsOnline && client.Session is { HasToken: true },
                 OpenReports =

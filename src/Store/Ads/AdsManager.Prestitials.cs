@@ -19,6 +19,12 @@ public sealed partial class AdsManager
             false
         ) == true;
 
+    /// <summary>Where players are to be asked who may know of them, nothing shows that they can't decide about.</summary>
+    private bool IsConsentSettled =>
+        IsCmpEnabled
+        || _experiments.GetOptimization(ExvoOptimizations.CmpAdConsent)?.GetOrDefaultVariable("cmp_enable", false)
+            != true;
+
     private bool IsPrestitialDue =>
         IsPrestitialEnabled
         && TimeUtils.ServerUnix() - Model.LastSeenPrestitialTime
@@ -32,6 +38,7 @@ public sealed partial class AdsManager
             return false;
         await _prestitialAnswer.Task;
         return _isDravSdkInitialized.Value
+            && IsConsentSettled
             && DravManager.PrestitialAds.Find(FindSlot("Prestitial")) is { Available: true };
     }
 

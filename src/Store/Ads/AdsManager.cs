@@ -72,7 +72,8 @@ public sealed partial class AdsManager
     public bool IsCmpEnabled => DravManager.IsInitialized && DravManager.Consent.CmpEnabled;
 
     /// <summary>Ends when the player has decided, or left it as it was.</summary>
-    public Task ShowCMPSettings() => DravManager.Consent.ShowConsentSettingsDialog(showCloseButton: true);
+    /// <returns>What went wrong, if anything did.</returns>
+    public Task<string?> ShowCMPSettings() => DravManager.Consent.ShowConsentSettingsDialog(showCloseButton: true);
 
     public void OnEvent(AdNotice eventData)
     {

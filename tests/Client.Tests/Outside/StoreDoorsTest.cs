@@ -101,13 +101,35 @@ public sealed class StoreDoorsTest
     }
 
     [Fact]
+    public void Who_may_know_of_the_player_is_decided_in_the_settings()
+    {
+        using var game = Open(Door.AdPartner);
+        game.Until(() => Root.AdsManager.IsCmpEnabled);
+        var told = new List<bool>();
+        Root.AdsManager.DravManager.Consent.ConsentChanged += partners => told.Add(partners["partner"]);
+        Root.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>();
+        foreach (var isAllowed in (bool[])[true, false])
+        {
+            game.TapText("Who may know about me");
+            game.TapText("The counter");
+            game.TapText("Save");
+            game.Until(() => !game.Stage.Has("SettingsAds") && game.Stage.HasText("Settings"));
+            Assert.Equal(isAllowed, told[^1]);
+        }
+        game.TapText("Who may know about me");
+        game.TapText("Leave it as it is");
+        game.Until(() => !game.Stage.Has("SettingsAds"));
+        Assert.Equal([true, false, false], told);
+    }
+
+    [Fact]
     public void Without_them_there_is_only_the_game()
     {
         using var game = Open();
         Assert.False(game.Stage.Has("RewardDrawer/Sheet/Handle"));
         TakeToStore(game);
         Assert.False(game.Stage.HasText("More in the browser") || game.Stage.HasText("Try something, get coins"));
-        Assert.False(Root.SubscriptionsManager.IsSubscribed);
+        Assert.False(Root.SubscriptionsManager.IsSubscribed || Root.AdsManager.IsCmpEnabled);
         Assert.False(Root.Get<AppTrackingConsentUIManager>().ShouldShowConsentPrompt());
         Assert.Empty(game.Backend.UnknownRequests);
     }

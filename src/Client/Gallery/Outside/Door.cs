@@ -21,6 +21,9 @@ internal enum Door
     /// <summary>A system that asks whether apps may follow the player.</summary>
     TrackingConsent,
 
+    /// <summary>Somebody who learns of players, if they let him.</summary>
+    AdPartner,
+
     /// <summary>The game as it was at first.</summary>
     FirstEdition,
 }

@@ -37,6 +37,7 @@ internal sealed class Outside
             new OutsideRequests(this),
             new OutsideStores(this),
             new OutsideFriends(),
+            new OutsidePartner(this),
             new OutsideGoals(),
             .. Backend.Features.Make(),
         ];
@@ -75,6 +76,8 @@ internal sealed class Outside
                 root.SettingsManager,
                 root.FeatureProgressionManager
             ));
+        if (this[Door.AdPartner].Value)
+            table.AddAds(new SampleConsentPlatform());
         if (this[Door.TrackingConsent].Value)
             table.Add(static root => new AppTrackingConsentUIManager(
                 static () => Task.FromResult(ATTrackingManagerAuthorizationStatus.Denied),

@@ -39,5 +39,7 @@ public sealed class SampleOutsideViewModel : ViewModelBase
 
     public void SeeSubscription() => ModelRoot.DialogManager.SpawnDialogWithData<SubscriptionSettingsScreenViewModel>();
 
+    public void ChooseWhoKnows() => ModelRoot.DialogManager.SpawnDialogWithData<SettingsAdsViewModel>();
+
     public void AskForConsent() => ModelRoot.Get<AppTrackingConsentUIManager>().ShowConsentPrompt();
 }
