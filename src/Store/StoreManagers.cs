@@ -134,6 +134,7 @@ public static class StoreManagers
                 root.RemoteStorageManager,
                 new RewardedAdsService(root.Plenk.Get<IQSRService>()),
                 root.Find<ICompliancePortal>,
+                root.Find<ITapjoyOfferwallUIManager>,
                 root.RealtimeScheduler
             ))
             .Add(static root => new WatchToEarnPowerupsUIManager(

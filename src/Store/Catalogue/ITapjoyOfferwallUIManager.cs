@@ -9,4 +9,9 @@ public interface ITapjoyOfferwallUIManager
 
     /// <summary>Whether its card stands among the best offers or below them.</summary>
     bool IsBestOffer { get; }
+
+    /// <summary>Whether it is offered once there are no more scenes beside the day's gift.</summary>
+    bool CanShowOfferwallDailyLoginPostW2E { get; }
+
+    void DisplayOfferwall();
 }

@@ -53,6 +53,8 @@ public sealed class TapjoyOfferwallUIManager
     public bool IsBestOffer =>
         Optimization?.GetOrDefaultVariable("main_store_position", "best_offers").Contains("best_offers") != false;
 
+    public bool CanShowOfferwallDailyLoginPostW2E => IsOffered("dlb_post_w2e_enabled");
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(

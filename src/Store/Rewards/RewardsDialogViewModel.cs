@@ -60,6 +60,8 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     public bool ShowWatchToEarnButton => CurrentConfig?.ShouldShowWatchToEarnButton is true && !ShowJoinClub;
 
+    public bool ShowOfferwallButton => CurrentConfig?.OfferwallButtonAction is not null && !ShowJoinClub;
+
     public string? WatchToEarnTextKey => CurrentConfig?.WatchToEarnTextKey;
 
     public int WatchToEarnRewardAmount => CurrentConfig?.WatchToEarnRewardAmount ?? 0;
@@ -99,6 +101,14 @@ public class RewardsDialogViewModel : DialogViewModelBase
         if (_isTransitioning)
             return;
         CurrentConfig?.WatchToEarnButtonAction?.Invoke();
+        GoToNext();
+    }
+
+    public void OfferwallButtonClicked()
+    {
+        if (_isTransitioning)
+            return;
+        CurrentConfig?.OfferwallButtonAction?.Invoke();
         GoToNext();
     }
 
@@ -225,6 +235,7 @@ public class RewardsDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(ShowSkipAll));
         NotifyPropertyChanged(nameof(ShowCloseButton));
         NotifyPropertyChanged(nameof(ShowWatchToEarnButton));
+        NotifyPropertyChanged(nameof(ShowOfferwallButton));
         NotifyPropertyChanged(nameof(WatchToEarnTextKey));
         NotifyPropertyChanged(nameof(WatchToEarnRewardAmount));
         NotifyPropertyChanged(nameof(NextButtonTextKey));

@@ -105,25 +105,29 @@ public sealed partial class RewardsUIManager
     /// <summary>Shows what a scene has brought.</summary>
     /// <param name="coins">What another one would bring.</param>
     /// <param name="watchAgain">None when there is no other one today.</param>
+    /// <param name="seeOffers">What there is in its place.</param>
     public Task ShowWatch2EarnReward(
         MysteryBoxNormalReward reward,
         int coins,
         Action? watchAgain,
-        bool rewardWouldExceedCoinCap
+        bool rewardWouldExceedCoinCap,
+        Action? seeOffers = null
     ) =>
         SpawnRewardsDialogAsync<RewardsDialogViewModel>(
             new([
                 new RewardDooberModel(GetDialogContentData("ui_watch_to_earn_reward"))
                 {
                     Reward = reward,
-                    Skippable = watchAgain is null,
+                    Skippable = watchAgain is null && seeOffers is null,
                     ShowCloseButton = true,
                     DynamicBodyKey =
-                        watchAgain is null ? LocMain.Key("w2e_view_cap_reached")
+                        seeOffers is not null ? LocMain.Key("tapjoy_offerwall_w2e_info")
+                        : watchAgain is null ? LocMain.Key("w2e_view_cap_reached")
                         : rewardWouldExceedCoinCap ? LocMain.Key("w2e_coin_cap_reached")
                         : null,
                     WatchToEarnButtonAction = watchAgain,
                     WatchToEarnRewardAmount = coins,
+                    OfferwallButtonAction = seeOffers,
                 },
             ])
         );

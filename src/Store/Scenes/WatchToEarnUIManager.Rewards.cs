@@ -63,9 +63,22 @@ public sealed partial class WatchToEarnUIManager
                 reward,
                 GetCoinRewardAmount(_lastPoint),
                 FindOffer(_lastPoint),
-                RewardWouldExceedCoinCap(_lastPoint)
+                RewardWouldExceedCoinCap(_lastPoint),
+                FindOfferwall()
             );
     }
+
+    /// <returns>Leads to others who pay players, once the day's scenes beside its gift are over.</returns>
+    private Action? FindOfferwall() =>
+        _lastPoint == WatchToEarnSurfacingPoint.DailyBonus
+        && !IsValid(_lastPoint)
+        && _offerwall() is { CanShowOfferwallDailyLoginPostW2E: true } offerwall
+            ? () =>
+            {
+                TapjoyOfferwallTaxonomy.TrackOfferwallDailyCalendarClick();
+                offerwall.DisplayOfferwall();
+            }
+            : null;
 
     /// <summary>Else the reward would wait until the ad server has settled it.</summary>
     private async Task Grant(string impressionId, WatchToEarnSurfacingPoint point)

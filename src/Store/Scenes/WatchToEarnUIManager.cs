@@ -25,11 +25,13 @@ public sealed partial class WatchToEarnUIManager
     private readonly RewardsManager _rewards;
     private readonly IRewardedAdsService _service;
     private readonly Func<ICompliancePortal?> _privacy;
+    private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
     private readonly EventSubscriptions _events = new();
     private bool _isInProgress;
     private bool _isPreparing;
 
     /// <param name="privacy">Made later.</param>
+    /// <param name="offerwall">None where nobody else pays players.</param>
     public WatchToEarnUIManager(
         AdsManager ads,
         ConfigManager config,
@@ -41,11 +43,13 @@ public sealed partial class WatchToEarnUIManager
         RemoteStorageManager remoteStorage,
         IRewardedAdsService service,
         Func<ICompliancePortal?> privacy,
+        Func<ITapjoyOfferwallUIManager?> offerwall,
         Scheduler scheduler
     )
     {
         (_ads, _config, _experiments, _economy, _dialogs) = (ads, config, experiments, economy, dialogs);
-        (_shows, _rewards, _service, _privacy, _scheduler) = (shows, rewards, service, privacy, scheduler);
+        (_shows, _rewards, _service, _scheduler) = (shows, rewards, service, scheduler);
+        (_privacy, _offerwall) = (privacy, offerwall);
         _remote = remoteStorage.Facade<RemoteStorageModel.WatchToEarn>();
         _ads.CreditSettledLater += FetchLateReward;
         Init(ads, config, experiments, economy, dialogs, shows, rewards, remoteStorage);
@@ -149,11 +153,7 @@ public sealed partial class WatchToEarnUIManager
             await Task.WhenAny(Load(), TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
         if (!_ads.IsRewardedAdLoaded())
         {
-            Log<WatchToEarnUIManager>.Info("There is no scene to show");
-            _dialogs.SpawnStandardDialog("adsAvailableDialog");
-            // The player is asked to try it again.
-            if (point == WatchToEarnSurfacingPoint.FeatureCarousel)
-                SetFeatureCarouselClick(0);
+            TellOfNone(point);
             return null;
         }
         if (await _ads.ShowRewardedAd(point) is not { } ended)
@@ -168,5 +168,21 @@ public sealed partial class WatchToEarnUIManager
             return null;
         RecordViewAt(point);
         return ended.ImpressionId;
+    }
+
+    private void TellOfNone(WatchToEarnSurfacingPoint point)
+    {
+        Log<WatchToEarnUIManager>.Info("There is no scene to show");
+        // The meter lies on the board, and nothing else leads to it today.
+        if (point == WatchToEarnSurfacingPoint.WordStrengthMeter)
+            _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        _dialogs.SpawnStandardDialog(
+            point is WatchToEarnSurfacingPoint.WordStrengthMeter or WatchToEarnSurfacingPoint.CasualGameEvent
+                ? "noFeatureSpecificAdsAvailableDialog"
+                : "adsAvailableDialog"
+        );
+        // The player is asked to try it again.
+        if (point == WatchToEarnSurfacingPoint.FeatureCarousel)
+            SetFeatureCarouselClick(0);
     }
 }

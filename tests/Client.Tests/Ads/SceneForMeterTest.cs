@@ -1,6 +1,8 @@
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -15,17 +17,10 @@ public sealed class SceneForMeterTest : IDisposable
     [Fact]
     public void Where_the_word_meter_is_for_scenes_it_begins_after_one()
     {
-        _game.Open(link: "?lx_action=create&lx_user_id=1001");
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("Tools/Play"));
-        var meter = Root.WordStrengthManager;
-        // The first time is a present.
-        Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
-        _game.Until(() => meter.ActivationType == WordStrengthActivationType.W2E);
-
-        Root.WordStrengthUIManager.HandleMeterClicked();
+        OpenMeter();
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then the word meter is yours"));
+        var meter = Root.WordStrengthManager;
         Assert.False(meter.IsActive);
         _game.Stage.Run(11);
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
@@ -33,5 +28,32 @@ public sealed class SceneForMeterTest : IDisposable
 
         _game.Until(() => meter.IsActive);
         Assert.NotEqual(WordStrengthActivationType.W2E, meter.ActivationType);
+    }
+
+    [Fact]
+    public void Without_a_scene_the_player_is_back_at_the_board()
+    {
+        OpenMeter();
+        // As if none had loaded yet.
+        Root.AdsManager.DravManager.RewardedAds.Destroy("scene");
+        _game.ReplaceBackend(() =>
+        {
+            _game.TapText("Watch");
+            _game.Until(() => _game.Stage.HasText("No scene right now"));
+            _game.TapText("OK");
+            _game.Until(() => !Root.DialogManager.HasDialogs);
+        });
+        Assert.False(Root.WordStrengthManager.IsActive);
+    }
+
+    private void OpenMeter()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("Tools/Play"));
+        // The first time is a present.
+        Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
+        _game.Until(() => Root.WordStrengthManager.ActivationType == WordStrengthActivationType.W2E);
+        Root.WordStrengthUIManager.HandleMeterClicked();
     }
 }

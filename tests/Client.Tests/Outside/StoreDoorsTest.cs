@@ -5,6 +5,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -73,6 +74,26 @@ public sealed class StoreDoorsTest
         game.TapText("Offers");
         game.Until(() => game.Stage.HasText("20 coins are yours"));
         game.Until(() => Root.EconomyManager.CoinBalance == coins + 20);
+    }
+
+    [Fact]
+    public void Offers_follow_the_last_scene_beside_the_gift_of_the_day()
+    {
+        using var game = Open(Door.OfferWall);
+        var scenes = Root.WatchToEarnUIManager;
+        game.Until(() =>
+            Root.Get<TapjoyOfferwallUIManager>().CanShowOfferwallDailyLoginPostW2E && Root.AdsManager.IsRewardedAdLoaded()
+        );
+        scenes.FindOffer(WatchToEarnSurfacingPoint.DailyBonus)!();
+        game.Until(() => game.Stage.HasText("then 5 coins are yours"));
+        game.Stage.Run(11);
+        game.Clock.Jump(TimeSpan.FromSeconds(10));
+        game.Tap("AdScreen/Close");
+        game.Until(() => game.Stage.HasText("That was the last scene for today, but offers bring coins, too."));
+        // Taps don't count while the prize comes in.
+        game.Stage.Run(1);
+        game.TapText("Offers");
+        game.Until(() => game.Stage.HasText("20 coins are yours"));
     }
 
     [Fact]

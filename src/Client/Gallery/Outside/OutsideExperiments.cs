@@ -22,6 +22,7 @@ internal static class OutsideExperiments
         (Door.OfferWall, "lxo3_tapjoy_offerwall", "enabled", "true"),
         (Door.OfferWall, "lxo3_tapjoy_offerwall", "main_store_enabled", "true"),
         (Door.OfferWall, "lxo3_tapjoy_offerwall", "mini_store_enabled", "true"),
+        (Door.OfferWall, "lxo3_tapjoy_offerwall", "dlb_post_w2e_enabled", "true"),
         (Door.OfferWall, "lxo3_tapjoy_offerwall", "main_store_position", "best_offers"),
         (Door.WebStore, "lxo3_qstore", "enabled", "true"),
         (Door.WebStore, "lxo3_qstore", "store_enabled", "true"),

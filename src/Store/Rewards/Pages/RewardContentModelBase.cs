@@ -45,6 +45,9 @@ public abstract class RewardContentModelBase(ProtoRewardDialogContent? content)
 
     public bool ShouldShowWatchToEarnButton => WatchToEarnButtonAction is not null && WatchToEarnRewardAmount > 0;
 
+    /// <summary>Leads to others who pay players, in place of going on.</summary>
+    public Action? OfferwallButtonAction { get; init; }
+
     /// <summary>Offers a club before anything else.</summary>
     public Func<Task>? JoinClub { get; init; }
 
