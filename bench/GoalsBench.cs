@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Client.Gallery;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;

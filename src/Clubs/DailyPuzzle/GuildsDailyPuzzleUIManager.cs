@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Brisko.Core.Util;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;

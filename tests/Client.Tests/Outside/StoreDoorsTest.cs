@@ -82,7 +82,8 @@ public sealed class StoreDoorsTest
         using var game = Open(Door.OfferWall);
         var scenes = Root.WatchToEarnUIManager;
         game.Until(() =>
-            Root.Get<TapjoyOfferwallUIManager>().CanShowOfferwallDailyLoginPostW2E && Root.AdsManager.IsRewardedAdLoaded()
+            Root.Get<TapjoyOfferwallUIManager>().CanShowOfferwallDailyLoginPostW2E
+            && Root.AdsManager.IsRewardedAdLoaded()
         );
         scenes.FindOffer(WatchToEarnSurfacingPoint.DailyBonus)!();
         game.Until(() => game.Stage.HasText("then 5 coins are yours"));
