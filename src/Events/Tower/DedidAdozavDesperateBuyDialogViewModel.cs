@@ -50,7 +50,7 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         DedidAdozavTaxonomy.TrackPlayerViewsDesperateBuyDialog(DesperateBuyCost);
-        StartRoutine(DedidAdozavUIManager.CloseAfterEvent(this));
+        StartRoutine(ModelRoot.DedidAdozavUIManager.CloseAfterEvent(this));
         NotifyEverything();
     }
 

@@ -37,7 +37,7 @@ public sealed class DedidAdozavExitWithRewardsDialogViewModel : DialogViewModelB
         if (!ValidateArguments(data, out _screen))
             return;
         base.InitializeInternal(parent, data);
-        StartRoutine(DedidAdozavUIManager.CloseAfterEvent(this));
+        StartRoutine(ModelRoot.DedidAdozavUIManager.CloseAfterEvent(this));
         NotifyEverything();
     }
 }

@@ -46,7 +46,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase, I
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
         DedidAdozavTaxonomy.TrackEntryDialogViewed(_from, PaidEntryCost);
-        StartRoutine(DedidAdozavUIManager.CloseAfterEvent(this));
+        StartRoutine(ModelRoot.DedidAdozavUIManager.CloseAfterEvent(this));
         NotifyEverything();
     }
 

@@ -61,9 +61,9 @@ public sealed partial class DedidAdozavUIManager
         : _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from);
 
     /// <summary>What a dialog about the tower offers can't be had any more then.</summary>
-    public static IEnumerator<object?> CloseAfterEvent(DialogViewModelBase dialog)
+    public IEnumerator<object?> CloseAfterEvent(DialogViewModelBase dialog)
     {
-        while (ModelRoot.Instance!.DedidAdozavManager.ChallengeModel is { TimeLeftSeconds: var left })
+        while (_tower.ChallengeModel is { TimeLeftSeconds: var left })
             yield return Wait.Seconds(left + 1);
         dialog.Close();
     }

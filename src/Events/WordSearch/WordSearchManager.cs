@@ -129,7 +129,7 @@ public sealed class WordSearchManager
             if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.IntroSeen)
                 _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.FtueComplete);
             show();
-            _economy.LocallyDecrementInventoryItem(HintProduct, dispatchInventoryUpdatedEvent: true);
+            _economy.TakeUsed(HintProduct);
         }
         Save();
     }

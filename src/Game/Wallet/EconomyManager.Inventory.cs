@@ -68,6 +68,15 @@ public sealed partial class EconomyManager
         Begin(_inventory);
     }
 
+    /// <summary>Shows at once what the back end took by another way, until the inventory comes.</summary>
+    public void TakeUsed(string productIdentifier)
+    {
+        _changeSteps++;
+        _isAhead = true;
+        LocallyDecrementInventoryItem(productIdentifier, dispatchInventoryUpdatedEvent: true);
+        Begin(_inventory);
+    }
+
     /// <param name="quantity">The seconds that the player has won.</param>
     public void HandleTimedPowerupReward(string id, int quantity) => AddGranted(id, (uint)quantity);
 

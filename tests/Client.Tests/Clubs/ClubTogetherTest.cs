@@ -50,6 +50,7 @@ public sealed class ClubTogetherTest : IDisposable
         _ann.TapText(eva.Ask(NameOf));
         _ann.Tap("ClubMemberMenu/Lead");
         _ann.Tap("StandardDialog/Primary");
+        _ann.Until(() => !_ann.Stage.Has("ClubMemberMenu"));
         eva.Play(static game =>
         {
             game.Until(() => game.Stage.HasText($"You lead {Club} now!"));

@@ -1,6 +1,4 @@
 using Brisko.Ads.Engine;
-using Lexaloo.App;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Client.Gallery;
 
@@ -37,9 +35,7 @@ internal sealed class SampleConsentPlatform : IConsentPlatform
 
     private async Task<ConsentAnswer> Ask()
     {
-        var decided = new TaskCompletionSource<bool?>();
-        ModelRoot.Instance!.DialogManager.SpawnDialogWithData<SampleConsentViewModel>(_isAllowed == true, decided);
-        if (await decided.Task is not { } isAllowed)
+        if (await SampleConsentViewModel.Ask(_isAllowed == true) is not { } isAllowed)
             return Answer;
         _isAllowed = isAllowed;
         return Answer with { UserInteraction = isAllowed ? "AcceptAll" : "DenyAll", ControllerId = "1" };

@@ -9,6 +9,14 @@ public sealed class SampleConsentViewModel : DialogViewModelBase
 
     public bool IsAllowed { get; private set; }
 
+    /// <returns>Null from whoever leaves it as it is.</returns>
+    public static Task<bool?> Ask(bool isAllowed)
+    {
+        var decided = new TaskCompletionSource<bool?>();
+        ModelRoot.DialogManager.SpawnDialogWithData<SampleConsentViewModel>(isAllowed, decided);
+        return decided.Task;
+    }
+
     public void Switch()
     {
         IsAllowed = !IsAllowed;
