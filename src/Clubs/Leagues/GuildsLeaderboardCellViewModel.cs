@@ -72,11 +72,7 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
 
     private static IEnumerable<TooltipListData> Explain(string product, GuildLeaderboardRewardTierRankData reward) =>
         reward.RollDefinition is { RollPreview: { } preview }
-            ? preview.Select(static item => new TooltipListData(
-                item.Icon as IAssetRef<Sprite>,
-                LocMain.Key(item.DescriptionKey),
-                item.Replacements
-            ))
+            ? preview.Select(static item => item.HintLine)
             :
             [
                 new(

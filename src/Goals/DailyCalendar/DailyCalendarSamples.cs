@@ -29,6 +29,15 @@ internal static class DailyCalendarSamples
     }
 
     [Sample]
+    public static async Task Gift(ModelRoot root) =>
+        (await ShowWeek(root)).Below<DailyLoginBonusCellV2ViewModel>().ElementAt(6).ShowContents();
+
+    /// <summary>What may be in it.</summary>
+    [Sample]
+    public static async Task GoldBox(ModelRoot root) =>
+        (await ShowWeek(root)).Above<DailyLoginBonusCardV2ViewModel>()!.ShowBonusContents();
+
+    [Sample]
     public static async Task Taken(ModelRoot root)
     {
         await LogIn(root);
@@ -52,6 +61,13 @@ internal static class DailyCalendarSamples
     {
         await LogIn(root);
         ShowInStore("goals/LoginScene");
+    }
+
+    private static async Task<SceneObject> ShowWeek(ModelRoot root)
+    {
+        await MiddleOfWeek(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        return Stage.Current.Find("Week")!;
     }
 
     private static void ShowInStore(string section)

@@ -27,6 +27,12 @@ public sealed class DailyLoginBonusCardV2ViewModel
 
     public IAssetRef<object>? BonusIcon => ModelRoot.DailyLoginBonusUIManagerV2.GetIcon(Calendar.BonusReward);
 
+    /// <summary>What may be in the box that the week brings.</summary>
+    public IReadOnlyList<TooltipListData> BonusContents =>
+        ModelRoot.DailyLoginBonusUIManagerV2.Explain(Calendar.BonusReward);
+
+    public TooltipData BonusTooltip { get; private set; } = TooltipData.Hide;
+
     private static DailyLoginBonusManagerV2 Calendar => ModelRoot.DailyLoginBonusManagerV2;
 
     public void OnClaimClicked()
@@ -34,6 +40,10 @@ public sealed class DailyLoginBonusCardV2ViewModel
         if (CanClaim)
             Calendar.ClaimDailyLoginBonusCalendar().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
     }
+
+    public void ShowBonusContents() => SetBonusTooltip(TooltipData.Show);
+
+    public void HearBonusContentsHidden(SceneObject tooltip) => SetBonusTooltip(TooltipData.Hide);
 
     public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
 
@@ -47,6 +57,12 @@ public sealed class DailyLoginBonusCardV2ViewModel
         }
         _isHeard = true;
         Show();
+    }
+
+    private void SetBonusTooltip(TooltipData state)
+    {
+        BonusTooltip = state;
+        NotifyPropertyChanged(nameof(BonusTooltip));
     }
 
     private void Show()

@@ -22,6 +22,20 @@ public sealed class DailyLoginBonusCellV2ViewModel : ViewModelBase
             _ => CalendarDayClaimStatus.Upcoming,
         };
 
+    public IReadOnlyList<TooltipListData> Contents => ModelRoot.DailyLoginBonusUIManagerV2.Explain(_reward);
+
+    public TooltipData ContentsTooltip { get; private set; } = TooltipData.Hide;
+
+    public void ShowContents()
+    {
+        if (_reward is null)
+            return;
+        DailyLoginBonusV2Taxonomy.TooltipViewed(_reward);
+        SetContentsTooltip(TooltipData.Show);
+    }
+
+    public void HearContentsHidden(SceneObject tooltip) => SetContentsTooltip(TooltipData.Hide);
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         (_reward, CurrentDay) = ((DailyLoginRewardModel?)data[0], (int)data[1]! + 1);
@@ -30,5 +44,10 @@ public sealed class DailyLoginBonusCellV2ViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(IsCellForToday));
         NotifyPropertyChanged(nameof(Icon));
         NotifyPropertyChanged(nameof(ClaimState));
+    }
+    private void SetContentsTooltip(TooltipData state)
+    {
+        ContentsTooltip = state;
+        NotifyPropertyChanged(nameof(ContentsTooltip));
     }
 }

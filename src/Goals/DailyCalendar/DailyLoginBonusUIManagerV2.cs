@@ -78,6 +78,28 @@ public sealed class DailyLoginBonusUIManagerV2
             _ => null,
         };
 
+    /// <summary>What a day gives, or what may be in its box.</summary>
+    public IReadOnlyList<TooltipListData> Explain(DailyLoginRewardModel? reward) =>
+        reward switch
+        {
+            { RollPreview: { Count: > 0 } preview } => [.. preview.Select(static item => item.HintLine)],
+            { ProductIdentifier: { } product } =>
+            [
+                new(
+                    GetIcon(reward),
+                    LocMain.Key("mystery_box_item_description"),
+                    new Dictionary<string, object?>
+                    {
+                        ["item_name"] = _economy.GetOrAddCoinProduct(product).GetLocalizedProductName(),
+                        ["item_amount_value"] = EconomyManager.IsProductTimedPowerup(product)
+                            ? LocTimeUtils.SecondsAsFormattedString(reward.Amount, 2)
+                            : reward.Amount,
+                    }
+                ),
+            ],
+            _ => [],
+        };
+
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) =>
         Show(eventData.Response).DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
 

@@ -70,5 +70,9 @@ public static class MysteryBoxAssetUtils
                 _ when item.Min == item.Max => "mystery_box_item_description",
                 _ => "mystery_box_range_item_description",
             };
+
+        /// <summary>For a hint about what may be in a box.</summary>
+        public TooltipListData HintLine =>
+            new(item.Icon as IAssetRef<Sprite>, LocMain.Key(item.DescriptionKey), item.Replacements);
     }
 }
