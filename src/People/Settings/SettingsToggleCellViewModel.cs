@@ -8,6 +8,9 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
 
     public bool IsToggleOn => _asked ?? ModelRoot.SettingsManager.SettingCurrentlyEnabled(Item);
 
+    private static bool IsChatOn =>
+        ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings);
+
     public override void Press()
     {
         if (_asked is not null)
@@ -20,6 +23,9 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
                 break;
             case SettingsListItem.Discover when !on:
                 Ask(on, "DiscoverOptOutDialog");
+                break;
+            case SettingsListItem.ChatNotifs when on && !IsChatOn:
+                OfferChat();
                 break;
             default:
                 Switch(on);
@@ -53,6 +59,26 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
                     Switch(on);
                 else
                     NotifyPropertyChanged(nameof(IsToggleOn));
+            },
+            parent: this
+        );
+    }
+
+    /// <summary>Nobody reaches a player whose chat is off: there is nothing to tell of.</summary>
+    private void OfferChat()
+    {
+        const string goToSettings = "go_to_chat_settings";
+        var answer = "dismiss";
+        PlayerSafetyTaxonomy.TrackGlobalChatNotificationsDialogView();
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            "ChatEnableDialog",
+            () => answer = goToSettings,
+            () => answer = "go_back",
+            () =>
+            {
+                PlayerSafetyTaxonomy.TrackGlobalChatNotificationsDialogAction(answer);
+                if (answer == goToSettings)
+                    ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
             },
             parent: this
         );

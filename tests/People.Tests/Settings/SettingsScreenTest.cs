@@ -33,6 +33,19 @@ public sealed class SettingsScreenTest : IDisposable
         Assert.True(banners.Checked);
     }
 
+    [Fact]
+    public void Whose_chat_is_off_is_led_to_it_before_they_hear_of_messages()
+    {
+        Open<SettingsScreenViewModel>();
+        Settings.SetSettingEnabled(SettingsListItem.ChatNotifs, false);
+        Settings.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        Tap("When somebody writes");
+        Assert.False(IsOn(SettingsListItem.ChatNotifs));
+        Tap("Chat settings");
+        _app.Run(1);
+        Assert.NotNull(_app.Stage.Stage.Find("GlobalChatSettings"));
+    }
+
     [Theory]
     [InlineData("Cancel", true)]
     [InlineData("Don’t suggest me", false)]
