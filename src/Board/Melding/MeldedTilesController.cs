@@ -112,7 +112,12 @@ public sealed class MeldedTilesController
             return;
         var place = (point - Box.Area.Corner) / Cell;
         var square = new Coord((int)place.X, Simulation.Height - 1 - (int)place.Y);
-        _press = StartRoutine(Look(GetWordOnBoard(square, true), GetWordOnBoard(square, false)));
+        _press = StartRoutine(
+            Simulation.GetBonusTileTypeAtCoord(square) == BoardBonusTileType.BoardBonusMysteryTile
+            && !Simulation.IsOccupied(square)
+                ? AskWhatItHides()
+                : Look(GetWordOnBoard(square, true), GetWordOnBoard(square, false))
+        );
     }
 
     public void OnPointerUp(PointerEvent e) => HideTileSelector();
@@ -209,6 +214,12 @@ public sealed class MeldedTilesController
             0
         );
         return _labels[coord] = label;
+    }
+
+    private static IEnumerator AskWhatItHides()
+    {
+        yield return Wait.Seconds(LongPressSeconds);
+        GameEventBus.Instance.Dispatch(new MysteryMeldedTileLogPressEvent());
     }
 
     private IEnumerator Look(WordOnBoardModel? horizontal, WordOnBoardModel? vertical)

@@ -17,15 +17,21 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
 
     private static ChallengeGoalModel? Goal => Event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault();
 
-    /// <summary>After the event the two go on with a classic game.</summary>
+    /// <summary>After the event the two go on with a classic game, and so do those who have enough of the others.</summary>
     public override void Rematch()
     {
-        if (IsEventOn || Opponent is not { HqxId: var opponent })
-        {
+        VadevIdeveTaxonomy.TrackEndOfDialog(isClick: true, Game, Progress > 0);
+        if (IsEventOn && !Event.IsAtMaxGames)
             base.Rematch();
-            return;
-        }
+        else
+            RematchClassic();
+    }
+
+    public void RematchClassic()
+    {
         Close();
+        if (Opponent is not { HqxId: var opponent })
+            return;
         ModelRoot
             .GameUIManager.StartCreateGameFlow(opponent, GameCreateType.Rematch)
             .DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);

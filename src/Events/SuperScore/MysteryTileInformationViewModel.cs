@@ -5,4 +5,12 @@ public sealed class MysteryTileInformationViewModel : DialogViewModelBase
 {
     public static IEnumerable<ProtoMysteryTileInfoConfig> MysteryTileInfoConfig =>
         ModelRoot.VadevIdeveUIManager.Surprises;
+
+    public override void WillClose() => VadevIdeveTaxonomy.TrackMysteryTileInfoDialog(isOpening: false);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        VadevIdeveTaxonomy.TrackMysteryTileInfoDialog(isOpening: true);
+    }
 }

@@ -13,6 +13,9 @@ public sealed class VadevIdeveBoardMode(DialogManager dialogs, Func<IGameUIManag
     {
         if (refusal.ErrorCode is not { } code)
             return false;
+        VadevIdeveTaxonomy.TrackGameCreateFail(
+            code == "vadevideve_invite_limit_reached" ? "opponent_at_cap" : "opponent_ineligible"
+        );
         Dialogs.SpawnStandardDialog(
             code switch
             {

@@ -3,6 +3,8 @@ namespace Lexaloo.Events;
 /// <summary>How far the player is in the event, what there is to win, and the way to the next game.</summary>
 public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
 {
+    private string _entryPoint = "";
+
     public long TimeLeft => Challenge?.TimeLeftSeconds ?? 0;
 
     public int Progress => Math.Min(Goal?.Progress ?? 0, Target);
@@ -44,6 +46,7 @@ public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSu
 
     public void OnCtaPressed()
     {
+        VadevIdeveTaxonomy.TrackHub("click", _entryPoint);
         Close();
         ModelRoot.VadevIdeveUIManager.Play().DoNotAwait(Log<VadevIdeveHubDialogViewModel>.Instance);
     }
@@ -54,7 +57,10 @@ public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSu
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _entryPoint))
+            return;
         base.InitializeInternal(parent, data);
+        VadevIdeveTaxonomy.TrackHub("view", _entryPoint);
         Events.Add<ChallengesUpdatedEvent>(this);
         NotifyEverything();
     }

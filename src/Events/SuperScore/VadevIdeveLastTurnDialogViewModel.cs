@@ -8,6 +8,7 @@ public sealed class VadevIdeveLastTurnDialogViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        VadevIdeveTaxonomy.TrackLastMoveBanner();
         CloseAfterSeconds(Seconds);
     }
 }

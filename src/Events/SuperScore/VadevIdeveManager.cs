@@ -161,7 +161,10 @@ public sealed class VadevIdeveManager
             _games.GetGame(eventData.Use.GameId) is { GameType: GameType.VadevIdeve } game
             && eventData.Answer?.GameData?.VadevIdeveData is { } told
         )
+        {
+            VadevIdeveTaxonomy.TrackPowerupUsage(eventData.Use.ProductIdentifier ?? "", game);
             ShowProgress(game, told.SuperAbilityProgress);
+        }
     }
 
     protected override Task DoLogin()

@@ -36,6 +36,7 @@ public static class VadevIdeveManagers
                 root.RemoteStorageManager,
                 root.DeepLinkManager,
                 root.Plenk.Get<IProtoDatabase>()
-            ));
+            ))
+            .Add(static root => new VadevIdeveNews(root.VadevIdeveManager, root.InboxManager));
     }
 }

@@ -27,6 +27,7 @@ public sealed class VadevIdeveStartGameDialogViewModel : DialogViewModelBase
 
     public void OnAccept()
     {
+        VadevIdeveTaxonomy.TrackDialog("start_3_games", "click", Amount);
         Close();
         ModelRoot
             .GameUIManager.StartSeveralGames(
@@ -42,6 +43,7 @@ public sealed class VadevIdeveStartGameDialogViewModel : DialogViewModelBase
         Recommendations = [.. ModelRoot.VadevIdeveManager.Recommendations.Take(Most)];
         _selected.AddRange(Recommendations);
         base.InitializeInternal(parent, data);
+        VadevIdeveTaxonomy.TrackDialog("start_3_games", "view");
         NotifyEverything();
     }
 }

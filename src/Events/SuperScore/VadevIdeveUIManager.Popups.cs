@@ -74,6 +74,7 @@ public sealed partial class VadevIdeveUIManager
             return null;
         Seen.LastShownEventEndingSoonDialogChallengeId.Value = EventId;
         Seen.TimesSeenEndingSoonDialog.Value = times + 1;
+        VadevIdeveTaxonomy.TrackDialog("event_ending_soon", "view");
         return dialog;
     }
 
@@ -89,7 +90,10 @@ public sealed partial class VadevIdeveUIManager
     {
         var dialog = _dialogs.SpawnStandardDialog("SuperScoreEndDialog");
         if (dialog is not null)
+        {
             Seen.LastShownEventEndDialogChallengeId.Value = Seen.LastShownEventStartDialogChallengeId.Value;
+            VadevIdeveTaxonomy.TrackDialog("event_ended", "view");
+        }
         return dialog;
     }
 

@@ -17,7 +17,8 @@ public sealed partial class VadevIdeveUIManager
         IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<MysteryMeldedTileLogPressEvent>
 {
     /// <summary>So long the board waits for the back end. What comes later counts all the same.</summary>
     private const float PatienceSeconds = 5;
@@ -33,6 +34,7 @@ public sealed partial class VadevIdeveUIManager
     private readonly Dictionary<BoardBonusTileType, ProtoMysteryTileInfoConfig> _surprises;
     private readonly EventSubscriptions _events = new();
     private bool _isClaiming;
+    private DialogController? _surpriseList;
 
     public VadevIdeveUIManager(
         VadevIdeveManager vadevIdeve,
@@ -116,8 +118,15 @@ public sealed partial class VadevIdeveUIManager
     public void OnEvent(DidNavigateEvent eventData) =>
         CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
 
+    public void OnEvent(MysteryMeldedTileLogPressEvent eventData)
+    {
+        if (_surpriseList.IsNullOrClosed())
+            _surpriseList = _dialogs.SpawnDialogWithData<MysteryTileInformationViewModel>();
+    }
+
     protected override Task DoLogin()
     {
+        _events.Add<MysteryMeldedTileLogPressEvent>(this);
         // After the manager of the event, which has to know of an answer first.
         _events.Add<GameboardUIStateChangedEvent>(this);
         _events.Add<MoveSendSuccessfulEvent>(this);
@@ -183,6 +192,7 @@ public sealed partial class VadevIdeveUIManager
         )
             return;
         _isClaiming = true;
+        VadevIdeveTaxonomy.TrackRewardClaim();
         try
         {
             await _rewards.ShowClaimRewards(

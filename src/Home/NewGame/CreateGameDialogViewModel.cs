@@ -1,3 +1,4 @@
+using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Simulation;
 
@@ -35,7 +36,19 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
             .ExvoManager.GetOptimization(ExvoOptimizations.CreateGameDialog)
             ?.GetOrDefaultVariable("fast_play_remove", false) != true;
 
+    /// <summary>While the event runs.</summary>
+    public bool IsSuperScoreSupported => SuperScore?.IsChallengeActive == true;
+
+    public bool HasBoards => IsFastPlaySupported || IsSuperScoreSupported;
+
+    /// <summary>Of some games a player can have only so many at once.</summary>
+    public bool EnablePlayButton => CreateGameType != GameType.VadevIdeve || SuperScore?.IsAtMaxGames != true;
+
+    private static VadevIdeveManager? SuperScore => ModelRoot.Find<VadevIdeveManager>();
+
     public void OnClassicClicked() => ChooseBoard(GameType.Classic);
+
+    public void OnVadevIdeveClicked() => ChooseBoard(GameType.VadevIdeve);
 
     public void OnFastPlayClicked()
     {
@@ -80,5 +93,6 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     {
         CreateGameType = type;
         NotifyPropertyChanged(nameof(CreateGameType));
+        NotifyPropertyChanged(nameof(EnablePlayButton));
     }
 }

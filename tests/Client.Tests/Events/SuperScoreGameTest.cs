@@ -1,7 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Events;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Home;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
@@ -51,5 +53,20 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Tap("SuperScoreStart/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         Assert.Single(Root.VadevIdeveManager.VadevIdeveGames);
+    }
+
+    /// <summary>Whoever is asked for a game may be asked for one of these, and its surprises are explained on the board.</summary>
+    [Fact]
+    public void It_can_be_chosen_for_a_new_game()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        var partner = Root.OpenPracticePartnersManager.NextBotUser!;
+        Root.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(partner, GameCreateType.Discover);
+        _game.TapText("Super score");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        GameEventBus.Instance.Dispatch(new MysteryMeldedTileLogPressEvent());
+        _game.Until(() => _game.Stage.HasText("Powerhouse"));
     }
 }

@@ -1,0 +1,84 @@
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Events;
+
+/// <summary>Counts what players make of super score.</summary>
+internal static class VadevIdeveTaxonomy
+{
+    private static VadevIdeveManager Event => ModelRoot.Instance!.VadevIdeveManager;
+
+    private static string Challenge => $"{Event.VadevIdeveChallengeModel?.Id}";
+
+    private static string Game => $"{ModelRoot.Instance!.GameboardManager.ActiveGameId.Value}-{Challenge}";
+
+    private static string GamesLeft =>
+        $"{(Event.VadevIdeveChallengeModel?.Config?.GameCapLimit ?? 0) - Event.VadevIdeveGames.Count()}";
+
+    /// <param name="dialog">"start_event_dialog", "start_3_games", "event_ending_soon" or "event_ended".</param>
+    /// <param name="action">"view", "click" or "dismiss".</param>
+    public static void TrackDialog(string dialog, string action, int? gamesStarted = null) =>
+        Count(action, dialog, gamesStarted is { } count ? $"{count}" : null, attribute: Challenge);
+
+    /// <param name="action">"view", "click" or "dismiss".</param>
+    public static void TrackHub(string action, string entryPoint) =>
+        Count(
+            action,
+            "hub_dialog",
+            entryPoint,
+            genus: $"{Event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault()?.Progress}",
+            attribute: Challenge,
+            value: Event.VadevIdeveGames.Count()
+        );
+
+    /// <summary>What the board explains, as "moves_left_tooltip".</summary>
+    public static void TrackTooltip(string name) => Count("view", name, attribute: Game);
+
+    public static void TrackMysteryTileInfoDialog(bool isOpening) =>
+        Count(isOpening ? "view" : "dismiss", "mystery_tile_dialog", attribute: Game);
+
+    public static void TrackSuperAbilityIconTap() => Count("view", "super_ability_dialog", attribute: Game);
+
+    public static void TrackLastMoveBanner() => Count("view", "final_turn_banner", attribute: Game);
+
+    public static void TrackRewardClaim() => Count("claim", "reward");
+
+    public static void TrackInlineGoalProgressNotification(int progress) =>
+        Count("view", "inline_goal_notif", $"{progress}");
+
+    public static void TrackEndOfDialog(bool isClick, GameModel? game, bool isWon) =>
+        Count(isClick ? "click" : "view", "eog_screen", genus: isWon ? "won" : "lost", attribute: $"{game?.Id}");
+
+    public static void TrackGameCreateFail(string reason) =>
+        Counters.Count("new_game_creations", "vadev_ideve", "failed", reason);
+
+    /// <param name="place">Where the player asked for the game.</param>
+    public static void TrackGameCreate(string place, bool isCreated, HqxId opponent) =>
+        Counters.Count(
+            "new_game_creations",
+            place,
+            isCreated ? "succeeded" : "failed",
+            GamesLeft,
+            value: opponent.Value
+        );
+
+    public static void TrackPowerupUsage(string boost, GameModel game) =>
+        Counters.Count(
+            "currency",
+            "boosts",
+            boost,
+            "activated",
+            "vadev_ideve",
+            $"{ModelRoot.Instance!.EconomyManager.GetRemainingUses(boost)}",
+            game.Moves.Count,
+            $"{game.Id}"
+        );
+
+    private static void Count(
+        string kingdom,
+        string phylum,
+        string? clazz = null,
+        string? genus = null,
+        string? attribute = null,
+        long? value = null
+    ) => Counters.Count("vadev_ideve", kingdom, phylum, clazz, genus: genus, value: value, attribute: attribute);
+}
