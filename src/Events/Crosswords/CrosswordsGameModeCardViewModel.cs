@@ -4,17 +4,13 @@ namespace Lexaloo.Events;
 
 /// <summary>The crossword of the day on the events tab.</summary>
 public sealed class CrosswordsGameModeCardViewModel
-    : GameModeCardViewModel,
+    : PuzzleModeCardViewModel,
         IEventSubscriber<CrosswordsPuzzleEndingSoon>
 {
-    public override string Status =>
-        IsDone
-            ? LocMain.Text(
-                "crosswords_next",
-                LocTimeUtils.SecondsAsFormattedString(Crosswords.TimeUntilRolloverSeconds, 1)
-            )
-        : CardState == CrosswordsCardState.InProgress ? LocMain.Text("crosswords_in_progress")
-        : LocMain.Text("crosswords_not_started");
+    protected override string Progress =>
+        LocMain.Text(CardState == CrosswordsCardState.InProgress ? "crosswords_in_progress" : "crosswords_not_started");
+
+    protected override long NextPuzzleSeconds => Crosswords.TimeUntilRolloverSeconds;
 
     public override bool IsDone => CardState == CrosswordsCardState.Cooldown;
 
@@ -34,7 +30,11 @@ public sealed class CrosswordsGameModeCardViewModel
                 .CrosswordsUIManager.BeginCrosswordPuzzleScreenEntryFlowAsync()
                 .DoNotAwait(Log<CrosswordsGameModeCardViewModel>.Instance);
         else if (CanOfferClub)
-            ModelRoot.CrosswordsUIManager.ShowGuildsUpsellOnCompletionDialog();
+            ModelRoot
+                .CrosswordsUIManager.ShowGuildsUpsellOnCompletionDialog()
+                .DoNotAwait(Log<CrosswordsGameModeCardViewModel>.Instance);
+        else
+            ShowCompletedTooltip();
     }
 
     public void OnEvent(CrosswordsPuzzleEndingSoon eventData) => NotifyEverything();

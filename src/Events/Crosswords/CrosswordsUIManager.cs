@@ -119,7 +119,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         else if (_guilds.IsInGuild)
             _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog);
         else
-            ShowGuildsUpsellOnCompletionDialog();
+            await ShowGuildsUpsellOnCompletionDialog();
     }
 
     /// <summary>All squares hold their letters.</summary>
@@ -152,8 +152,12 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     }
 
     /// <summary>Offers a club to whoever has solved a crossword and is in none.</summary>
-    public void ShowGuildsUpsellOnCompletionDialog() =>
+    public async Task ShowGuildsUpsellOnCompletionDialog()
+    {
+        if (!_crosswords.IsCurrentPuzzleDefinitionFetched)
+            await LoadCurrentPuzzleDefinitionAsync();
         _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(false);
+    }
 
     public async Task AttemptToJoinRecommendedGuild()
     {

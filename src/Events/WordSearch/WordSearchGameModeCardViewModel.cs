@@ -2,19 +2,16 @@ namespace Lexaloo.Events;
 
 /// <summary>The word search of the day on the events tab.</summary>
 public sealed class WordSearchGameModeCardViewModel
-    : GameModeCardViewModel,
+    : PuzzleModeCardViewModel,
         IEventSubscriber<WordSearchChangedEvent>,
         IEventSubscriber<WordSearchShowGameModeCellFtue>
 {
-    public override string Status =>
-        IsDone
-            ? LocMain.Text(
-                "crosswords_next",
-                LocTimeUtils.SecondsAsFormattedString(WordSearch.TimeToRolloverSeconds, 1)
-            )
-        : WordSearch.BoardModel is not { } board ? ""
+    protected override string Progress =>
+        WordSearch.BoardModel is not { } board ? ""
         : board.WordsFound.Count > 0 ? LocMain.Text("mode_progress", board.WordsFound.Count, board.WordsToFind.Count)
         : board.CategoryName;
+
+    protected override long NextPuzzleSeconds => WordSearch.TimeToNextPuzzleSeconds;
 
     public override bool IsDone => !WordSearch.IsPuzzleReadyToPlay;
 
@@ -27,7 +24,9 @@ public sealed class WordSearchGameModeCardViewModel
     public override void OnCardClicked()
     {
         WordSearchTaxonomy.TrackGamesListCardClicked(ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName);
-        if (!IsDone)
+        if (IsDone)
+            ShowCompletedTooltip();
+        else
             ModelRoot
                 .WordSearchUIManager.ShowWordSearchScreen()
                 .DoNotAwait(Log<WordSearchGameModeCardViewModel>.Instance);

@@ -9,9 +9,12 @@ namespace Lexaloo.Events;
 public sealed class WordSearchManager
     : InjectableBaseWithModel<WordSearchManagerModel>,
         IWaitingToSend,
+        IExvoCustomAttributesProvider,
         IEventSubscriber<WarmLaunchedEvent>
 {
     public const string HintProduct = EconomyManager.WordSearchHintProductId;
+
+    private const int PuzzleOutOfSync = 400;
 
     private readonly IWordSearchService _service;
     private readonly UserManager _users;
@@ -35,6 +38,7 @@ public sealed class WordSearchManager
         Func<InstallTrackerManager?> installs,
         FtueFlagManager flags,
         EconomyManager economy,
+        ExvoManager experiments,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
@@ -44,6 +48,7 @@ public sealed class WordSearchManager
         _moments.Changed += (_, _) => FollowTime();
         _fetching = new(isOnline, FetchWordSearchPuzzle);
         _sending = new(isOnline, SendCompletion);
+        experiments.AddAttributeProvider(this);
         Init(users, flags, economy);
     }
 
@@ -55,9 +60,18 @@ public sealed class WordSearchManager
     public bool IsWordSearchVisible =>
         !Model.IsAllPuzzlesComplete && (BoardModel is not null || Model.NextCategory != "");
 
-    public bool IsPuzzleReadyToPlay => BoardModel is { IsSolved: false } && TimeToRolloverSeconds > 0;
+    public bool IsPuzzleReadyToPlay =>
+        BoardModel is { IsSolved: false }
+        && (Model.IsOnCurrentUserVariant ? TimeToRolloverSeconds > 0 : TimeToNextPuzzleSeconds == 0);
+
+    /// <summary>The last one was of a day that had passed, and didn't count.</summary>
+    public bool IsPuzzleOos { get; private set; }
 
     public long TimeToRolloverSeconds => Math.Max(0, Model.RolloverTimestamp - TimeUtils.ServerUnix());
+
+    public long TimeToNextPuzzleSeconds => Math.Max(0, NextComesAt - TimeUtils.ServerUnix());
+
+    private long NextComesAt => Model.IsOnCurrentUserVariant ? Model.RolloverTimestamp : Model.LockedUntilTimestamp;
 
     /// <summary>How many of this step to a prize are solved, and how many it takes; 0 when there are no prizes.</summary>
     public (int Done, int Target) RewardProgress
@@ -76,6 +90,9 @@ public sealed class WordSearchManager
     public bool IsHintPossible => IsPuzzleReadyToPlay && BoardModel!.ListHelperHints.Count > 1;
 
     public int HintRemainingInventory => _economy.GetRemainingUses(HintProduct);
+
+    public IReadOnlyDictionary<string, string> ProvideAttributes() =>
+        IsWordSearchVisible ? new Dictionary<string, string> { ["request.custom.has_word_search"] = "True" } : [];
 
     public Task SendNow() => _sending.Begin();
 
@@ -228,6 +245,8 @@ public sealed class WordSearchManager
         Model.IsAllPuzzlesComplete = state.CompletedAllNewPlayerPuzzles;
         Model.RewardThreshold = [.. state.RewardThresholds.Select(static step => (int)step)];
         Model.RolloverTimestamp = state.RolloverTimestamp?.Seconds ?? 0;
+        Model.LockedUntilTimestamp = state.LockedUntilTimestamp?.Seconds ?? 0;
+        Model.IsOnCurrentUserVariant = state.IsOnCurrentUserVariant;
         Model.NextCategory = state.PuzzleData?.Category ?? "";
         if (
             state.PuzzleData is
@@ -239,6 +258,8 @@ public sealed class WordSearchManager
                 {
                     Id = id,
                     CategoryName = Model.NextCategory,
+                    ColorThemeKey = state.PuzzleData.Theme?.ColorThemeKey ?? "",
+                    ImageThemeKey = state.PuzzleData.Theme?.ImageThemeKey ?? "",
                     WordsToFind = [.. words],
                     Rows = [.. letters.Select(static row => string.Concat(row.Columns))],
                 };
@@ -255,9 +276,9 @@ public sealed class WordSearchManager
     /// <summary>Asks for the next one as soon as its day begins.</summary>
     private void FollowTime()
     {
-        if (Model.RolloverTimestamp == _endedAt || !_moments.HasCome(Model.RolloverTimestamp))
+        if (NextComesAt == _endedAt || !_moments.HasCome(NextComesAt))
             return;
-        _endedAt = Model.RolloverTimestamp;
+        _endedAt = NextComesAt;
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
     }
 
@@ -275,6 +296,7 @@ public sealed class WordSearchManager
         var isTold = answer.IsSuccessful || answer.IsRefused;
         if (!isTold || Model.UnsentPuzzleId != puzzle)
             return null;
+        IsPuzzleOos = answer.Response?.Status == PuzzleOutOfSync;
         Model.UnsentPuzzleId = null;
         Save();
         if (answer.ResponseValue?.Data is not { } state)

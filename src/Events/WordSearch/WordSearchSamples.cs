@@ -28,7 +28,7 @@ internal static class WordSearchSamples
             root.WordSearchManager.SaveFoundWord(word);
         root.WordSearchManager.Model.NumPuzzlesComplete = 2;
         root.WordSearchManager.AddToPuzzleTimer(72);
-        root.DialogManager.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
+        root.DialogManager.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>(root.WordSearchManager.BoardModel);
     }
 
     [Sample]

@@ -180,7 +180,16 @@ public sealed partial class WordSearchUIManager
     public async Task ShowEndOfGameFlow()
     {
         RemindOfNextDays();
+        // The answer may bring the next one.
+        var board = _wordSearch.BoardModel;
         var prize = await _wordSearch.CompleteWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
+        if (_wordSearch.IsPuzzleOos)
+        {
+            if (_dialogs.SpawnStandardDialog("WordSearchOutOfSyncDialog") is { } news)
+                await news.WhenClosed;
+            _dialogs.CloseAllEligibleDialogs(animateOut: true);
+            return;
+        }
         if (prize?.PackageProducts is { Count: > 0 } products)
             await _rewardPages.ShowClaimRewards(
                 [prize.PackageThumbnail ?? "mystery_box_gold_06"],
@@ -188,7 +197,7 @@ public sealed partial class WordSearchUIManager
             );
         if (_ads() is { } ads)
             await ads.ShowInterstitial(null);
-        var solved = _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
+        var solved = _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>(board);
         if (solved is null || !_wordSearch.Model.IsAllPuzzlesComplete)
             return;
         await solved.WhenClosed;

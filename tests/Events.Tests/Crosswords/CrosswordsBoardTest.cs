@@ -30,6 +30,7 @@ public class CrosswordsBoardTest
         Assert.Null(CrosswordsBoardModel.From(null));
         Assert.Null(CrosswordsBoardModel.From(new()));
         Assert.Null(CrosswordsBoardModel.From(Puzzle("ABCD", 5)));
+        Assert.Null(CrosswordsBoardModel.From(Puzzle(new('A', 1_000_000), 1000)));
         var withoutClue = Puzzle("ABCDEFGHI", 3);
         withoutClue.Clues.Down.Clear();
         Assert.Null(CrosswordsBoardModel.From(withoutClue));

@@ -106,6 +106,45 @@ public sealed class WordSearchTest : IDisposable
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
+    [Fact]
+    public void New_players_go_on_to_the_next_one_at_once_or_wait_for_its_time()
+    {
+        var later = _app.Clock.GetUtcNow().AddMinutes(10);
+        _app.Answers.Answer("get_word_search_puzzle", Describe("CAT", DateTimeOffset.UnixEpoch));
+        _app.Answers.Answer(
+            "put_complete_word_search_puzzle",
+            Describe("DOG", DateTimeOffset.UnixEpoch),
+            Describe("COW", later)
+        );
+        Begin();
+        Search.MarkFtueInfoDialogSeen();
+        _app.Get<DialogManager>().SpawnDialogWithData<WordSearchScreenViewModel>();
+        foreach (var next in new[] { "DOG", "Next word search" })
+        {
+            _app.Until(() => _app.Stage.Has("WordSearchLetter_03"));
+            _app.Run(1);
+            _app.Stage.Drag("WordSearchLetter_01", "WordSearchLetter_03");
+            _app.Until(() => _app.Stage.Has("Continue"));
+            _app.Run(1);
+            if (next == "DOG")
+                _app.Stage.Tap("Continue");
+            _app.Until(() => _app.Stage.HasText(next));
+        }
+        Assert.False(Search.IsPuzzleReadyToPlay);
+        _app.Clock.Advance(TimeSpan.FromMinutes(11));
+        Assert.True(Search.IsPuzzleReadyToPlay);
+
+        static string Describe(string word, DateTimeOffset locked) =>
+            $$"""
+                {"data": {
+                    "lockedUntilTimestamp": "{{locked:yyyy-MM-ddTHH:mm:ssZ}}",
+                    "puzzleData": {"id": "{{word}}", "category": "Animals", "wordsToFind": ["{{word}}"], "gameBoard": {
+                        "rows": [{"columns": ["{{word[0]}}", "{{word[1]}}", "{{word[2]}}"]}]
+                    } }
+                } }
+                """;
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table

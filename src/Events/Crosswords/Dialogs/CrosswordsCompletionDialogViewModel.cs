@@ -10,6 +10,9 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
 
     public CrosswordsCompletionDialogState CurrentState { get; private set; }
 
+    [Set, RequireField]
+    public Grid Squares { get; set; } = null!;
+
     /// <summary>The crossword as it was solved.</summary>
     public static IReadOnlyList<CrosswordsTileModel> Tiles => CrosswordsTileModel.AllOf(Crosswords);
 
@@ -80,6 +83,8 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
         if (!ValidateArguments(data, out _fromCompletedBoard))
             return;
         base.InitializeInternal(parent, data);
+        if (Crosswords.BoardModel is { } board)
+            Squares.Fit(board);
         var clubs = ModelRoot.GuildsManager;
         CurrentState =
             !clubs.IsEnabledAndFeatureUnlocked ? CrosswordsCompletionDialogState.CompletedWithoutTrophies

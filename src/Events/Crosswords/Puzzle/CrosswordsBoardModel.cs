@@ -8,7 +8,12 @@ public sealed class CrosswordsBoardModel
 {
     public const char Block = '.';
 
+    // Nobody could read more on a phone.
+    private const int LargestSize = 15;
+
     private IReadOnlyList<CrosswordsWord>? _words;
+    private IReadOnlyList<CrosswordsWord>? _across;
+    private IReadOnlyList<CrosswordsWord>? _down;
 
     public int Width { get; set; }
 
@@ -25,11 +30,11 @@ public sealed class CrosswordsBoardModel
 
     [JsonIgnore]
     public IReadOnlyList<CrosswordsWord> AcrossWords =>
-        [.. Words.Where(static one => one.Orientation == Orientation.Across)];
+        _across ??= [.. Words.Where(static one => one.Orientation == Orientation.Across)];
 
     [JsonIgnore]
     public IReadOnlyList<CrosswordsWord> DownWords =>
-        [.. Words.Where(static one => one.Orientation == Orientation.Down)];
+        _down ??= [.. Words.Where(static one => one.Orientation == Orientation.Down)];
 
     private IReadOnlyList<CrosswordsWord> Words => _words ??= FindWords();
 
@@ -40,7 +45,7 @@ public sealed class CrosswordsBoardModel
             return null;
         _ = int.TryParse(grid.Width, CultureInfo.InvariantCulture, out var width);
         _ = int.TryParse(grid.Height, CultureInfo.InvariantCulture, out var height);
-        if (width < 1 || height < 1 || (long)width * height != grid.Cells.Length)
+        if (width is < 1 or > LargestSize || height is < 1 or > LargestSize || width * height != grid.Cells.Length)
             return null;
         var board = new CrosswordsBoardModel
         {

@@ -19,6 +19,9 @@ public sealed class CrosswordsScreenViewModel
     private long _begin;
     private IApplicationLifecycleConsumer? _lifecycle;
 
+    [Set, RequireField]
+    public Grid Squares { get; set; } = null!;
+
     public string Clue => Word?.Clue ?? "";
 
     /// <summary>As "1D.".</summary>
@@ -169,7 +172,7 @@ public sealed class CrosswordsScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (Crosswords.BoardModel is null)
+        if (Crosswords.BoardModel is not { } board)
         {
             Close();
             return;
@@ -181,6 +184,7 @@ public sealed class CrosswordsScreenViewModel
         Events.Add<CrosswordsSeeWrongPowerupUsed>(this);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
+        Squares.Fit(board);
         Tiles = CrosswordsTileModel.AllOf(Crosswords);
         BeginClock();
         Flow.Cursor.Begin();

@@ -18,9 +18,12 @@ public sealed record CrosswordsTileModel(CrosswordsManager Crosswords, Coord Pla
 
     public bool IsBlock => Answer == CrosswordsBoardModel.Block;
 
-    public CellLetterState State => IsBlock ? CellLetterState.NotPlayable : Filled?.State ?? CellLetterState.Unfilled;
+    public CellLetterState State =>
+        IsBlock ? CellLetterState.NotPlayable
+        : IsSolved ? CellLetterState.FilledByUser
+        : Filled?.State ?? CellLetterState.Unfilled;
 
-    public string Letter => Filled?.Letter ?? "";
+    public string Letter => IsSolved ? $"{Answer}" : Filled?.Letter ?? "";
 
     public bool IsEmpty => State == CellLetterState.Unfilled;
 
@@ -30,6 +33,9 @@ public sealed record CrosswordsTileModel(CrosswordsManager Crosswords, Coord Pla
     public int? QuestionNumber => Find(Orientation.Across) ?? Find(Orientation.Down);
 
     private char Answer => Crosswords.BoardModel?.LetterAt(Place.Y, Place.X) ?? CrosswordsBoardModel.Block;
+
+    /// <summary>Perhaps on another device, so that the letters aren't here.</summary>
+    private bool IsSolved => !IsBlock && Crosswords.IsCurrentPuzzleComplete;
 
     private FilledCell? Filled => Crosswords.GetFilledCell(Place.Y, Place.X);
 

@@ -5,17 +5,21 @@ namespace Lexaloo.Events;
 /// <summary>How long the word search took, and when the next one comes.</summary>
 public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBackButtonHandler
 {
+    private WordSearchBoardModel _board = null!;
+
     /// <summary>With all its words.</summary>
     [Set, RequireField]
     public WordSearchLettersViewModel Letters { get; set; } = null!;
 
-    public string CategoryName => WordSearch.BoardModel?.CategoryName ?? "";
+    public string CategoryName => _board.CategoryName;
 
-    public IReadOnlyList<string> FindableWords => WordSearch.BoardModel?.WordsToFind ?? [];
+    public IReadOnlyList<WordSearchEntry> FindableWords => WordSearchEntry.AllOf(_board);
 
-    public string TimeSpent => PuzzleTime.Format(WordSearch.BoardModel?.TimeSpentOnPuzzle ?? 0);
+    public string TimeSpent => PuzzleTime.Format(_board.TimeSpentOnPuzzle);
 
-    public long NextPuzzleTime => WordSearch.TimeToRolloverSeconds;
+    public long NextPuzzleTime => WordSearch.TimeToNextPuzzleSeconds;
+
+    public bool IsWaiting => NextPuzzleTime > 0;
 
     public bool HasRewards => WordSearch.RewardProgress.Target > 0;
 
@@ -27,12 +31,18 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
 
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
-    /// <summary>Shows what else there is to play, if there is anything.</summary>
+    /// <summary>To the next one, or to what else there is to play.</summary>
     public void OnContinuePressed()
     {
         WordSearchTaxonomy.TrackPuzzleCompleteDialog("click");
         if (WordSearch.Model.IsAllPuzzlesComplete)
         {
+            Close();
+            return;
+        }
+        if (WordSearch.IsPuzzleReadyToPlay)
+        {
+            GameEventBus.Instance.Dispatch(WordSearchNewPuzzleEvent.Instance);
             Close();
             return;
         }
@@ -47,8 +57,10 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _board))
+            return;
         base.InitializeInternal(parent, data);
-        Letters.Initialize(this, []);
+        Letters.Initialize(this, [_board]);
         NotifyEverything();
         WordSearchTaxonomy.TrackPuzzleCompleteDialog("view");
     }

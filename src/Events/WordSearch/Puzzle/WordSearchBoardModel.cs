@@ -13,6 +13,12 @@ public sealed class WordSearchBoardModel
 
     public string CategoryName { get; set; } = "";
 
+    /// <summary>None for the usual colours.</summary>
+    public string ColorThemeKey { get; set; } = "";
+
+    /// <summary>None for the usual ground.</summary>
+    public string ImageThemeKey { get; set; } = "";
+
     public List<string> WordsToFind { get; set; } = [];
 
     /// <summary>The letters, line by line.</summary>

@@ -17,6 +17,12 @@ public sealed class WordSearchManagerModel
     /// <summary>When the next one comes, in seconds of Unix time.</summary>
     public long RolloverTimestamp { get; set; }
 
+    /// <summary>One comes each day; else one after the other, each from a time of its own on.</summary>
+    public bool IsOnCurrentUserVariant { get; set; } = true;
+
+    /// <summary>That time, in seconds of Unix time; 0 when there is nothing to wait for.</summary>
+    public long LockedUntilTimestamp { get; set; }
+
     /// <summary>The solved one that the back end hasn't heard of yet.</summary>
     public string? UnsentPuzzleId { get; set; }
 

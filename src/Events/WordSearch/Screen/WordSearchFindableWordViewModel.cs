@@ -8,7 +8,9 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
     private const float LargestJump = 1.25f;
     private const float JumpSeconds = 0.1f;
 
-    public string Word { get; private set; } = "";
+    private WordSearchEntry _entry = null!;
+
+    public string Word => _entry.Word;
 
     public bool IsFound => Order >= 0;
 
@@ -16,17 +18,13 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
     public Color? BarColor => IsFound ? WordSearchColors.At(Order) : null;
 
     /// <summary>Among those that were found; -1 before.</summary>
-    private int Order =>
-        ModelRoot.WordSearchManager.BoardModel?.WordsFound.FindIndex(found =>
-            found.Word == WordSearchHelper.WithoutSpaces(Word)
-        )
-        ?? -1;
+    private int Order => _entry.Board.WordsFound.FindIndex(found => found.Word == WordSearchHelper.WithoutSpaces(Word));
 
     public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        Word = (string)data[0]!;
+        _entry = (WordSearchEntry)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
         NotifyEverything();

@@ -25,7 +25,6 @@ public sealed class WordSearchLettersViewModel
     private SceneObject? _drawn;
     private Coord? _start;
     private Coord _end;
-    private string? _puzzle;
 
     /// <summary>Lies below the letters.</summary>
     [Set, RequireField]
@@ -43,7 +42,7 @@ public sealed class WordSearchLettersViewModel
 
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
-    private static WordSearchBoardModel? Board => WordSearch.BoardModel;
+    private WordSearchBoardModel? Board { get; set; }
 
     private WordSearchScreenViewModel? Screen => Object.Above<WordSearchScreenViewModel>();
 
@@ -85,16 +84,15 @@ public sealed class WordSearchLettersViewModel
 
     public void OnEvent(WordSearchChangedEvent eventData)
     {
-        if (Board?.Id != _puzzle)
-            ShowLetters();
         DrawFound();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        Board = (WordSearchBoardModel?)data[0];
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
-        ShowLetters();
+        NotifyPropertyChanged(nameof(Letters));
         DrawFound();
     }
 
@@ -125,12 +123,6 @@ public sealed class WordSearchLettersViewModel
 
     private static int Distance(Coord start, Coord end) =>
         Math.Max(Math.Abs(end.X - start.X), Math.Abs(end.Y - start.Y));
-
-    private void ShowLetters()
-    {
-        _puzzle = Board?.Id;
-        NotifyPropertyChanged(nameof(Letters));
-    }
 
     private void ShowSelection(bool isLonger)
     {

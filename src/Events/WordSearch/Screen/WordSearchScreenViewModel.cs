@@ -9,6 +9,7 @@ public sealed class WordSearchScreenViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
         IEventSubscriber<WordSearchChangedEvent>,
+        IEventSubscriber<WordSearchNewPuzzleEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
     // So long the found word can be read.
@@ -22,7 +23,6 @@ public sealed class WordSearchScreenViewModel
     private readonly WordSearchPraise _praise = new();
     private Tween? _show;
     private long _begin;
-    private string? _puzzle;
     private bool _isSolved;
     private IApplicationLifecycleConsumer? _lifecycle;
 
@@ -46,7 +46,7 @@ public sealed class WordSearchScreenViewModel
 
     public string CategoryName => Board?.CategoryName ?? "";
 
-    public IReadOnlyList<string> FindableWords => Board?.WordsToFind ?? [];
+    public IReadOnlyList<WordSearchEntry> FindableWords => WordSearchEntry.AllOf(Board);
 
     public string CurrentBuiltWord { get; private set; } = "";
 
@@ -86,7 +86,8 @@ public sealed class WordSearchScreenViewModel
 
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
-    private static WordSearchBoardModel? Board => WordSearch.BoardModel;
+    /// <summary>The one that was there when the screen opened.</summary>
+    private WordSearchBoardModel? Board { get; set; }
 
     private static (int Done, int Target) RewardProgress => WordSearch.RewardProgress;
 
@@ -129,8 +130,14 @@ public sealed class WordSearchScreenViewModel
 
     public void OnEvent(WordSearchChangedEvent eventData)
     {
-        if (Board?.Id != _puzzle && !_isSolved)
+        if (Board?.Id != WordSearch.BoardModel?.Id && !_isSolved)
             Run(LeaveAtEnd());
+    }
+
+    public void OnEvent(WordSearchNewPuzzleEvent eventData)
+    {
+        _isSolved = false;
+        ShowPuzzle();
     }
 
     public void OnEvent(InventoryUpdatedEvent eventData)
@@ -194,18 +201,25 @@ public sealed class WordSearchScreenViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
+        Events.Add<WordSearchNewPuzzleEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
-        _begin = TimeUtils.ServerUnix();
-        _puzzle = Board?.Id;
-        Letters.Initialize(this, []);
         Praise.Initialize(this, []);
-        NotifyEverything();
+        ShowPuzzle();
         if (WordSearch.Model.HasSeenFtueInfoDialog)
             TryShowWordSearchHintFtue();
         else
             ModelRoot.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog(TryShowWordSearchHintFtue);
+    }
+
+    private void ShowPuzzle()
+    {
+        _begin = TimeUtils.ServerUnix();
+        Board = WordSearch.BoardModel;
+        Letters.Initialize(this, [Board]);
+        ShowWord("");
+        NotifyEverything();
     }
 
     protected override void OnDestroyed()
