@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.Board;
 
 /// <summary>
@@ -15,6 +17,7 @@ public sealed class GameboardRootViewModel
     private const float OnTopCameraDepth = 60;
 
     private readonly EventSubscriptions _events = new();
+    private readonly List<Handle<SceneObject>> _preloaded = [];
     private GameboardViewModel? _currentGameboard;
     private SceneObject? _previousGameboard;
     private float _initialCameraDepth;
@@ -84,13 +87,31 @@ public sealed class GameboardRootViewModel
         _initialCameraDepth = GameboardCamera!.Depth;
         ModelRoot.GameboardManager.ActiveGameId.Changed += ShowGame;
         ShowGame(null, null);
+        PreloadTemplates().DoNotAwait(Log<GameboardRootViewModel>.Instance);
     }
 
     protected override void OnDestroyed()
     {
         _events.End();
         ModelRoot?.GameboardManager.ActiveGameId.Changed -= ShowGame;
+        _preloaded.ForEach(static template => template.Release());
         base.OnDestroyed();
+    }
+
+    /// <summary>Behind a home screen that is ready, one after the other, so that the first game opens at once.</summary>
+    private async Task PreloadTemplates()
+    {
+        var navigation = ModelRoot.NavigationManager;
+        await navigation.HomeLayoutController.WhenValueIsAsync(static home => home is not null);
+        await navigation.HomeLayoutController.Value!.IsInitialized.WhenValueIsTrueAsync();
+        foreach (var template in ModelRoot.GameboardManager.TemplatesToPreload)
+        {
+            if (!this.IsAlive())
+                return;
+            var loading = Content.Load<SceneObject>(template);
+            _preloaded.Add(loading);
+            await loading.Task;
+        }
     }
 
     private void ShowGame(object? sender, EventArgs? e)

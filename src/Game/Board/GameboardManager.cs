@@ -77,6 +77,10 @@ public sealed class GameboardManager
 
     public bool IsAttachedTo(GameType gameType) => GameboardState?.GameType == gameType;
 
+    /// <summary>Of the games that are played most.</summary>
+    public IEnumerable<string> TemplatesToPreload =>
+        _templates.Values.Where(static row => row.ShouldPreloadOnStart).Select(static row => row.PrefabPath ?? "");
+
     /// <summary>The screen for that kind of game.</summary>
     public ProtoGameboardType? GetGameboardTemplateProtoData(GameType gameType) =>
         _templates.GetValueOrDefault(gameType);
