@@ -3,6 +3,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
+using Lexaloo.Common.Events;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -45,6 +46,14 @@ internal sealed class DrawnApp : IDisposable
     {
         while (!condition())
             Frame();
+    }
+
+    /// <summary>As in the game, where it is there before anything else.</summary>
+    public void ShowHome()
+    {
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        var navigation = Root.NavigationManager;
+        Until(() => navigation.HomeLayoutController.Value?.IsInitialized.Value == true && !navigation.IsNavigating.Value);
     }
 
     /// <summary>What the player waits for after a tap.</summary>

@@ -11,6 +11,7 @@ internal static class LadderBench
     {
         using (var ladder = new DrawnApp("LadderScreenSamples/Climbed"))
         {
+            ladder.Until(() => ladder.Has("LadderCell_07"));
             ladder.PrintRest("ladder: the ladder");
             ladder.Root.DialogManager.ForceCloseAllDialogs();
             ladder.Until(() => !ladder.Has("Ladder"));

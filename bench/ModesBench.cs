@@ -1,6 +1,8 @@
 using System.Numerics;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Events;
+using Lexaloo.Game;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
@@ -65,7 +67,11 @@ internal static class ModesBench
     private static void PlaySolo()
     {
         using var app = new DrawnApp("SoloChallengeSamples/Begin");
+        app.Until(() => app.Has("Play"));
         app.PrintRest("solo ladder");
+        // The first game would begin by itself.
+        app.Root.SettingsManager.SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
+        app.ShowHome();
         var solo = app.Root.SoloChallengeUIManager;
         var ladder = app.Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SoloChallenges[0];
         app.PrintTime(
