@@ -50,6 +50,9 @@ public static class Snapshot
         using var surface = pixels.ToSurface();
         using var renderer = new Renderer(stage, scale);
         renderer.Draw(surface.Canvas, default, width, height);
+        // What has changed its size since the last picture is sharp only now.
+        if (renderer.IsBehind)
+            renderer.Draw(surface.Canvas, default, width, height);
         return pixels;
     }
 }
