@@ -53,7 +53,9 @@ internal sealed class DrawnApp : IDisposable
     {
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         var navigation = Root.NavigationManager;
-        Until(() => navigation.HomeLayoutController.Value?.IsInitialized.Value == true && !navigation.IsNavigating.Value);
+        Until(() =>
+            navigation.HomeLayoutController.Value?.IsInitialized.Value == true && !navigation.IsNavigating.Value
+        );
     }
 
     /// <summary>What the player waits for after a tap.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;

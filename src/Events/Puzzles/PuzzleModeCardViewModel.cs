@@ -1,5 +1,3 @@
-using Lexaloo.Common.Time;
-
 namespace Lexaloo.Events;
 
 /// <summary>The card of a puzzle that comes each day. Once it is solved, a tap tells when the next one comes.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Simulation;
-
 namespace Lexaloo.Events;
 
 /// <summary>Counts what players make of super score.</summary>

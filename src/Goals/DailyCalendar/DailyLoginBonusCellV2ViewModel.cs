@@ -45,6 +45,7 @@ public sealed class DailyLoginBonusCellV2ViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(Icon));
         NotifyPropertyChanged(nameof(ClaimState));
     }
+
     private void SetContentsTooltip(TooltipData state)
     {
         ContentsTooltip = state;

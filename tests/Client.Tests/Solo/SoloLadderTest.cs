@@ -22,7 +22,10 @@ public sealed class SoloLadderTest : IDisposable
 
     private void EnterFirstGame()
     {
-        var cells = Enumerable.Range(1, 9).Select(static place => $"GamesSection_0{place}/Face/Line/Turn/Play").ToList();
+        var cells = Enumerable
+            .Range(1, 9)
+            .Select(static place => $"GamesSection_0{place}/Face/Line/Turn/Play")
+            .ToList();
         // It begins by itself, which moves the list.
         _game.Until(() => ModelRoot.Instance!.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
         _game.Stage.Run(1);
