@@ -73,6 +73,9 @@ public sealed class CommsCenterManager
 
     string? IFeatureCarouselFeature.GetBundleId(int card) => CarouselSurfacingEntries[card].FeatureId;
 
+    /// <summary>Asks for what is new since the last time.</summary>
+    public Task FetchNews() => _experiments.FetchNewsExperiments();
+
     /// <summary>The player has seen the entry's page.</summary>
     public void RecordSurfacing(string featureId)
     {
@@ -90,7 +93,7 @@ public sealed class CommsCenterManager
     }
 
     public void OnEvent(InboxChangedHubletEvent eventData) =>
-        _experiments.FetchNewsExperiments().DoNotAwait(Log<CommsCenterManager>.Instance);
+        FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance);
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => ShowChanges();
 

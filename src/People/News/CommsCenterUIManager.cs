@@ -34,6 +34,10 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
             return;
         // The page opens over the games, also from another one.
         await ReturnToGames();
+        if (ShowCommsScreenByFeatureId(page))
+            return;
+        // A link may come before the news that it leads to.
+        await _news.FetchNews();
         if (!ShowCommsScreenByFeatureId(page))
             _dialogs.SpawnStandardDialog("CommsScreenExpiredDialog");
     }
