@@ -35,10 +35,8 @@ namespace Lexaloo.Tests;
 /// The app without a window: its managers, a back end in this process, a screen, and a clock that the test turns. A
 /// manager is made when a test asks for it, with all that it needs.
 /// </summary>
-public sealed class TestApp : IDisposable
+public sealed partial class TestApp : IDisposable
 {
-    private const double FrameSeconds = 1 / 60.0;
-
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();
     private readonly string _folder;
@@ -162,9 +160,6 @@ public sealed class TestApp : IDisposable
     /// <summary>What a test answers itself.</summary>
     public ScriptedAnswers Answers { get; private set; } = null!;
 
-    /// <summary>An answer is on its way, or being read.</summary>
-    private bool IsBusy => Connection.IsBusy || Answers?.Open > (_delays?.Waiting ?? 0);
-
     /// <summary>Where a test pays, or doesn't.</summary>
     public ScriptedSheet PurchaseSheet { get; } = new();
 
@@ -250,33 +245,6 @@ public sealed class TestApp : IDisposable
         await Kit<PlenkSession>().Authenticate();
         await login.AfterPlenkAuthenticateAsync();
         return _hasLoggedIn = login.IsLoggedIn.Value || (await login.LoginAsGuest()).IsSuccessful;
-    }
-
-    /// <summary>Lets time pass, frame by frame.</summary>
-    public void Run(double seconds)
-    {
-        for (var frames = Math.Round(seconds / FrameSeconds); frames > 0; frames--)
-            Frame(TimeSpan.FromSeconds(FrameSeconds));
-    }
-
-    /// <summary>Lets time pass at once, as for an app that lay in a pocket.</summary>
-    public void Skip(TimeSpan time) => Frame(time);
-
-    /// <summary>
-    /// Waits for answers of the back end, which take as long as they take, and then for whatever else is on its way. The
-    /// clock stands still.
-    /// </summary>
-    public void Until(Func<bool> condition)
-    {
-        WaitFor(condition);
-        HearAnswers();
-    }
-
-    /// <summary>Runs frames until the task has ended, however it ends.</summary>
-    public T Wait<T>(Task<T> task)
-    {
-        Until(() => task.IsCompleted);
-        return task.GetAwaiter().GetResult();
     }
 
     public void Dispose()
@@ -379,44 +347,4 @@ public sealed class TestApp : IDisposable
             http.Response.Headers.Date = Clock.GetUtcNow().ToString("R");
             return answer(http);
         };
-
-    /// <summary>Answers come before time goes on, however busy the machine is.</summary>
-    private void HearAnswers()
-    {
-        while (IsBusy)
-        {
-            WaitFor(() => !IsBusy);
-            Frame(TimeSpan.Zero);
-        }
-    }
-
-    private void WaitFor(Func<bool> condition)
-    {
-        var patience = new Patience();
-        while (!condition())
-        {
-            _errors.AddRange(TestProcess.TakeErrors());
-            FailForErrors();
-            if (patience.IsOver())
-                throw new TimeoutException(
-                    "What the test waits for doesn't happen."
-                        + (_madeLate.Count > 0 ? $" Asked for after the login: {string.Join(", ", _madeLate)}." : "")
-                );
-            Frame(TimeSpan.Zero);
-            Thread.Yield();
-        }
-    }
-
-    private void Frame(TimeSpan time)
-    {
-        if (time > TimeSpan.Zero)
-            HearAnswers();
-        Clock.Advance(time);
-        _root.RealtimeScheduler.Update();
-        _root.Update();
-        if (IsBusy)
-            Stage.StandStill();
-        else
-            Stage.Frame();
-    }
 }

@@ -52,10 +52,6 @@ public sealed class MeldedTilesController
     [Set]
     public Box? VerticalSelector { get; set; }
 
-    /// <summary>Glows over a word.</summary>
-    [Set]
-    public Box? MeldedTileHighlight { get; set; }
-
     private GameSimulation? Simulation => _gameboardState?.Simulation;
 
     private Vector2 Cell => Box!.Area.Size / new Vector2(Simulation!.Width, Simulation.Height);
@@ -127,22 +123,6 @@ public sealed class MeldedTilesController
         StopRoutine(_press);
         HorizontalSelector?.Object.Active = false;
         VerticalSelector?.Object.Active = false;
-    }
-
-    /// <returns>None where there is nothing to glow.</returns>
-    public Sequence? PlayMeldedWordHighlightAnimation(WordOnBoardModel word)
-    {
-        if (MeldedTileHighlight is not { } glow || glow.Object.Get<Graphic>() is not { } graphic)
-            return null;
-        Cover(glow, word);
-        glow.Object.Active = true;
-        graphic.Color = graphic.Color.WithAlpha(0f);
-        var size = glow.SizeDelta;
-        return new Sequence()
-            .Insert(0, graphic.FadeTo(1, 0.4f))
-            .Insert(0, glow.SizeTo(size + new Vector2(10), 1).Ease(Ease.OutCubic))
-            .Insert(0.8f, graphic.FadeTo(0, 0.5f))
-            .Call(() => glow.Object.Active = false);
     }
 
     protected override void OnCreated()
@@ -256,15 +236,10 @@ public sealed class MeldedTilesController
     {
         if (selector is null || word is null)
             return;
-        Cover(selector, word);
-        selector.Object.Active = true;
-    }
-
-    private void Cover(Box selector, WordOnBoardModel word)
-    {
         var (begin, end) = (new Vector2(word.Begin.X, word.Begin.Y), new Vector2(word.End.X + 1, word.End.Y + 1));
         selector.SizeDelta = (end - begin) * Cell;
         var middle = (begin + end) / 2 * Cell;
         selector.LocalPosition = new(Box!.Area.X + middle.X, Box.Area.Top - middle.Y, 0);
+        selector.Object.Active = true;
     }
 }

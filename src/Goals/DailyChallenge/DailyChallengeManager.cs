@@ -77,8 +77,6 @@ public sealed partial class DailyChallengeManager
 
     public string RewardPackage => Optimization?.GetOrDefaultVariable("reward_package_identifier", "") ?? "";
 
-    public int InterstitialRate => Optimization?.GetOrDefaultVariable("interstitial_rate", 1) ?? 0;
-
     /// <summary>Today's. None before it was told.</summary>
     public ChallengeModel? CurrentChallenge =>
         IsEnabled ? _challenges.GetEarliestActiveChallenge(ChallengeType.DailyChallenge) : null;

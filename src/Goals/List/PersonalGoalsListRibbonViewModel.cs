@@ -17,9 +17,6 @@ public sealed class PersonalGoalsListRibbonViewModel : ViewModelBase
     public long TimeForNextChallenge =>
         ModelRoot.PersonalGoalsListUIManager.GetTimeUntilNext(_section.Challenge.Type) ?? TimeLeft;
 
-    public bool ShowDailyGoalsStreaks =>
-        _section.Section == PersonalGoalsSection.DailyGoals && ModelRoot.PersonalDailyGoalsStreakUIManager.IsEnabled;
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _section = (PersonalGoalsSectionModel)data[0]!;
