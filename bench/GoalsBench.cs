@@ -94,10 +94,10 @@ internal static class GoalsBench
         for (var goal = 0; day.Progress!.Count + week.Progress!.Count < Goals; goal++)
             day.Progress.Add(day.Progress[goal]);
         var card = Content.Load<SceneObject>("goals/SeasonCard").WaitInPlace()!.Clone(Stage.Current.Find("DialogRoot"));
-        card.Get<RewardsPassHudViewModel>()!.Initialize();
+        card.Get<RewardsPassHudMainAlertsViewModel>()!.Initialize();
         var told = new ChallengesUpdatedEvent([day.Id]);
         Measure.Case($"goals: what the season's card asks, {Goals} goals", () =>
-            card.Get<RewardsPassHudViewModel>()!.OnEvent(told)
+            card.Get<RewardsPassHudMainAlertsViewModel>()!.OnEvent(told)
         );
         var button = Content.Load<SceneObject>("goals/BoardButton").WaitInPlace()!.Clone(card.Parent);
         Measure.Case($"goals: what the board asks, {Goals} goals", () =>

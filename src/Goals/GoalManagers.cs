@@ -67,6 +67,11 @@ public static class GoalManagers
 
     private static ManagerTable AddSeason(this ManagerTable table) =>
         table
+            .Add(static root =>
+                root.RegisterThemedSystem(
+                    new RewardsPassDLCSystem(root.ThemedAssetService, root.Find<RewardsPassManager>)
+                )
+            )
             .Add(static root => new RewardsPassUIManager(
                 root.RewardsPassManager,
                 root.EconomyManager,

@@ -96,6 +96,13 @@ internal static class GoalSamples
     }
 
     [Sample]
+    public static async Task CaughtUp(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassLevelCaughtUpDialogViewModel>();
+    }
+
+    [Sample]
     public static async Task SeasonInfo(ModelRoot root)
     {
         await Give(root);
@@ -160,7 +167,7 @@ internal static class GoalSamples
         await Give(root);
         PanelScreen
             .Show(Content.Load<SceneObject>("goals/SeasonCard").WaitInPlace()!)
-            .Get<RewardsPassHudViewModel>()!
+            .Get<RewardsPassHudMainAlertsViewModel>()!
             .Initialize();
     }
 
@@ -236,6 +243,7 @@ internal static class GoalSamples
 
     internal static async Task Give(ModelRoot root, int days = 4)
     {
+        _ = root.Get<RewardsPassDLCSystem>();
         await Task.WhenAll(
             root.PersonalDailyGoalsStreakUIManager.WhenInitialized,
             root.NavigationManager.WhenInitialized

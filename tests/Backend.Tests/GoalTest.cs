@@ -68,7 +68,7 @@ public sealed class GoalTest : IAsyncLifetime
             var goals = ((JArray)answer.challenges)
                 .SelectMany(challenge => challenge["progress"] ?? new JArray())
                 .ToList();
-            Assert.Equal(3 + 4 + 3, goals.Count);
+            Assert.Equal(3 + 1 + 4 + 3, goals.Count);
             Assert.All(goals, goal => Assert.Equal("0", $"{goal["progress"]}"));
         }
         var (_, future) = await _phone.Ask(
@@ -130,6 +130,18 @@ public sealed class GoalTest : IAsyncLifetime
         _time.Advance(TimeSpan.FromDays(1));
         Assert.Equal(4, (await Waiting()).Count);
         Assert.Equal((70, 0), (Keys(), await Streak()));
+    }
+
+    [Fact]
+    public async Task Whoever_buys_the_gold_pass_has_a_goal_more_that_counts_since_the_morning()
+    {
+        Reach();
+        Assert.Equal(7, (await Waiting()).Count);
+        Assert.True((bool)(await Find("PersonalPremiumDailyChallenge"))["progress"]![0]!["completed"]!);
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo_vip_pass", "bought"));
+        Assert.Equal(8, (await Waiting()).Count);
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(70 + 30, Keys());
     }
 
     [Fact]

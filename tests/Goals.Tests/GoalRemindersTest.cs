@@ -23,7 +23,7 @@ public sealed class GoalRemindersTest
     [Fact]
     public void New_goals_are_announced_and_a_streak_warns_before_it_ends()
     {
-        using var app = new TestApp(static table => table.AddAllBelowFeatures().AddStore().AddGoals());
+        using var app = new TestApp(static table => table.AddAllBelowFeatures().AddStore().AddThemes().AddGoals());
         _ = app.Get<GoalRemindersManager>();
         _ = app.Get<SeasonRemindersManager>();
         var reminders = app.Get<LocalNotificationManager>();

@@ -1,13 +1,14 @@
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Goals;
 
 public sealed class GoalsTest : IDisposable
 {
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddGoals());
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddThemes().AddGoals());
     private readonly List<string[]> _claims = [];
     private Loss _loss;
 

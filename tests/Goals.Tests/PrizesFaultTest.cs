@@ -3,6 +3,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Goals;
@@ -16,7 +17,7 @@ public sealed class PrizesFaultTest : IDisposable
     private readonly RecordedLog _log = new(most: 20);
     private readonly Random _chance = new(11);
     private readonly FaultyDevices _devices = new(
-        static table => table.AddAllBelowFeatures().AddStore().AddGoals(),
+        static table => table.AddAllBelowFeatures().AddStore().AddThemes().AddGoals(),
         seed: 13,
         static app =>
         {

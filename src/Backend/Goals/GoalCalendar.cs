@@ -4,6 +4,7 @@ namespace Lexaloo.Backend;
 internal sealed class GoalCalendar(BackendContent content)
 {
     private const string KeysOfDay = "GoalKeysOfDay";
+    private const string KeysOfGoldDay = "GoldGoalKeysOfDay";
     private const string KeysOfWeek = "GoalKeysOfWeek";
     private const string KeysOfSoloWeek = "SoloGoalKeysOfWeek";
 
@@ -13,6 +14,7 @@ internal sealed class GoalCalendar(BackendContent content)
     );
 
     private readonly IReadOnlyList<Goal>[] _days = ReadRows(content, "GoalsOfDay", KeysOfDay);
+    private readonly IReadOnlyList<Goal>[] _goldDays = ReadRows(content, "GoldGoalsOfDay", KeysOfGoldDay);
     private readonly IReadOnlyList<Goal>[] _weeks = ReadRows(content, "GoalsOfWeek", KeysOfWeek);
     private readonly IReadOnlyList<Goal>[] _soloWeeks = ReadRows(content, "SoloGoalsOfWeek", KeysOfSoloWeek);
 
@@ -21,6 +23,9 @@ internal sealed class GoalCalendar(BackendContent content)
         (int)Math.Floor((time - First).TotalDays / span.TotalDays);
 
     public IReadOnlyList<Goal> OfDay(DateTimeOffset day) => Pick(_days, CountSince(day, TimeSpan.FromDays(1)));
+
+    /// <summary>For whoever has the gold pass.</summary>
+    public IReadOnlyList<Goal> OfGoldDay(DateTimeOffset day) => Pick(_goldDays, CountSince(day, TimeSpan.FromDays(1)));
 
     public IReadOnlyList<Goal> OfWeek(DateTimeOffset week) => Pick(_weeks, CountSince(week, TimeSpan.FromDays(7)));
 

@@ -25,6 +25,13 @@ internal sealed class PersonalGoals : IBackendFeature
                 GoalStreaks.Describe
             ),
             new GoalSpan(
+                ChallengeType.PersonalPremiumDailyGoal,
+                TimeSpan.FromDays(1),
+                GameDay.Of,
+                (call, day) => CalendarOf(call).OfGoldDay(day),
+                badge: null
+            ),
+            new GoalSpan(
                 ChallengeType.PersonalWeeklyChallenge,
                 TimeSpan.FromDays(7),
                 GameDay.WeekOf,
@@ -63,15 +70,21 @@ internal sealed class PersonalGoals : IBackendFeature
 
     private GoalCalendar CalendarOf(Call call) => _calendar ??= new GoalCalendar(call.Options.Content);
 
-    /// <summary>The player has done something that may count.</summary>
-    private void Progress(Call call, HqxId player)
+    /// <summary>The player has done something that may count, or may have more of it count from now on.</summary>
+    public void Progress(Call call, HqxId player)
     {
         if (Partners.Has(player))
             return;
         foreach (var span in _spans)
             if (span.Current(call, player) is { } challenge)
             {
-                var reached = challenge.Progress!.Where(goal => Promise(call, player, challenge, goal)).ToList();
+                // Whoever buys the gold pass has its goals of the day, also what he has done for them before.
+                var isOpen =
+                    span.Type != ChallengeType.PersonalPremiumDailyGoal
+                    || SeasonPrizes.HasPass(call, player, Seasons.StartOf(call.Now));
+                var reached = challenge
+                    .Progress!.Where(goal => isOpen && Promise(call, player, challenge, goal))
+                    .ToList();
                 var isOver = reached.Count > 0 && challenge.Progress!.TrueForAll(goal => goal.Completed);
                 if (isOver && span.Badge is { } badge)
                     Badges.Award(call, player, badge);

@@ -142,5 +142,6 @@ internal sealed class SeasonPrizes : IBackendFeature
         // The rest of the season is quiet.
         call.Feature<Wallet>().AddTime(call, news.Player, Quiet, season + Seasons.Length - call.Now, news.Source);
         call.Feature<Seasons>().Tell(call, news.Player);
+        call.Feature<PersonalGoals>().Progress(call, news.Player);
     }
 }

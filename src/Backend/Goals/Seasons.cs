@@ -132,7 +132,7 @@ internal sealed class Seasons : IBackendFeature
                     {
                         config = new
                         {
-                            theme_key = theme,
+                            theme_key = $"rp_season_{theme}",
                             has_pass = SeasonPrizes.HasPass(call, player, start),
                             has_plus = SeasonPrizes.HasPlus(call, player, start),
                         },

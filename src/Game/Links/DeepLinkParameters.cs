@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Game;
@@ -24,6 +25,10 @@ public sealed class DeepLinkParameters : DeepLinkTaxonomyParameters
 
     [JsonProperty("lx_feature")]
     public DeepLinkLegacyFeature? LxFeature { get; set; }
+
+    /// <summary>A kind of goal in the player's list.</summary>
+    [JsonProperty("lx_goal")]
+    public ChallengeGoalType? LxGoal { get; set; }
 
     [JsonProperty("lx_game_id")]
     public long? LxGameID { get; set; }

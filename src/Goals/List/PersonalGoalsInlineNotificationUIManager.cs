@@ -62,11 +62,12 @@ public sealed class PersonalGoalsInlineNotificationUIManager
                 is not { } goal
         )
             return false;
+        var found = new PersonalChallengeGoalDefinition(challenge, goal);
         Dispatch(
-            new(challenge, goal),
+            found,
             "guilds_daily_goal_inline_notification_title",
             "guilds_daily_goal_inline_notification_cta",
-            _list.ShowPersonalGoals
+            () => _list.ShowPersonalGoals(found)
         );
         return true;
     }
@@ -124,7 +125,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     {
         PersonalGoalsTaxonomy.TrackInlineCtaClicked(found.Challenge, found.Goal);
         if (!_switches.IsGoalClaimingEnabled)
-            _list.ShowPersonalGoals();
+            _list.ShowPersonalGoals(found);
         else if (_goals.Claim(found.Challenge, found.Goal))
             _sounds.OnAudioEvent("tierUpDooberFly");
     }

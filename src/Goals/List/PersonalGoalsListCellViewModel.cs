@@ -16,9 +16,14 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
     /// <summary>Where tokens stand below the keys.</summary>
     public float KeysOffset => ShouldShowCollectionsRewards ? 9 : 0;
 
+    /// <summary>A tap says what opens it.</summary>
+    public bool IsLocked => ModelRoot.PersonalGoalsListUIManager.IsLocked(Challenge);
+
     public void OnClaimButtonPressed()
     {
-        if (Claim())
+        if (IsLocked)
+            ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal");
+        else if (Claim())
         {
             Object.Above<RewardsPassScreenViewModel>()?.FlyKeys(Keys);
             TellOfTokens();

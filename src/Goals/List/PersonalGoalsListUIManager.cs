@@ -94,12 +94,17 @@ public sealed class PersonalGoalsListUIManager
             let challenge = _challenges.GetEarliestActiveChallenge(row.Type, ChallengeGroup.Personal)
                 as PersonalChallengeModel
             where challenge?.NumGoals > 0
+            where !IsLocked(challenge) || _pass.IsVipForSale
             select new PersonalGoalsListSectionData(row.Section, challenge),
         ];
     }
 
     public bool IsCompleteAndClaimed(ChallengeModel challenge) =>
         challenge.Progress?.TrueForAll(goal => _goals.IsClaimed(challenge, goal)) == true;
+
+    /// <summary>Its goals need the gold pass, which the player hasn't.</summary>
+    public bool IsLocked(ChallengeModel challenge) =>
+        challenge.Type == ChallengeType.PersonalPremiumDailyGoal && !_pass.HasVipForCurrentSeason;
 
     /// <summary>The one of a chain that the player is at: the first that isn't claimed, or the last.</summary>
     public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>
@@ -135,6 +140,7 @@ public sealed class PersonalGoalsListUIManager
         [
             .. from section in GetSections()
             let challenge = section.Challenge
+            where !IsLocked(challenge)
             from goal in challenge.IsChained ? [GetProgressingGoal(challenge)] : challenge.Progress!
             where goal.GameType == type && !_goals.IsClaimed(challenge, goal)
             orderby goal.IsGoalComplete() descending
@@ -170,16 +176,32 @@ public sealed class PersonalGoalsListUIManager
     }
 
     /// <summary>Opens the list, if there is one.</summary>
-    public void ShowPersonalGoals()
+    public void ShowPersonalGoals() => ShowPersonalGoals(null);
+
+    /// <param name="scrollToGoal">The one that the list goes to; else it is the first that can be claimed.</param>
+    public void ShowPersonalGoals(PersonalChallengeGoalDefinition? scrollToGoal)
     {
         if (_pass.HasActiveChallenge)
-            _navigation.NavigateTo(NavigationRoute.RewardsPass);
+            _navigation.NavigateTo(
+                NavigationRoute.RewardsPass,
+                new RewardsPassNavigationRouteParameters { ScrollToGoal = scrollToGoal }
+            );
     }
+
+    /// <returns>The first of this kind that the list shows.</returns>
+    public PersonalChallengeGoalDefinition? GetGoalDefinitionFromGoalType(ChallengeGoalType? type) =>
+        (
+            from section in GetSections()
+            let challenge = section.Challenge
+            from goal in challenge.IsChained ? [GetProgressingGoal(challenge)] : challenge.Progress!
+            where goal.Type == type
+            select new PersonalChallengeGoalDefinition(challenge, goal)
+        ).FirstOrDefault();
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        ShowPersonalGoals();
+        ShowPersonalGoals(GetGoalDefinitionFromGoalType(parameters.LxGoal));
     }
 
     public void OnEvent(GoalsClaimedEvent eventData)

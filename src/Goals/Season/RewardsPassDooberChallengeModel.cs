@@ -27,7 +27,7 @@ public sealed class RewardsPassDooberChallengeModel : ChallengeModel
 
     [JsonIgnore]
     public SeasonTheme Theme =>
-        new(GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.ThemeKey ?? "forest");
+        new(GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.ThemeKey ?? SeasonTheme.First);
 
     /// <summary>Before the bonus levels, from 0.</summary>
     [JsonIgnore]

@@ -49,7 +49,12 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>Whether there is a season for this player.</summary>
     public bool HasActiveChallenge => IsEnabled && IsFeatureUnlocked() && CurrentRewardsPassDooberChallenge is not null;
 
-    public SeasonTheme Theme => CurrentRewardsPassDooberChallenge?.Theme ?? new("forest");
+    /// <summary>Whether the player sees where seasons are, also while there is none.</summary>
+    public bool HasPlace =>
+        HasActiveChallenge
+        || IsEnabled && _features.IsFeatureProgressionReadyObservable.Value && _challenges.PersonalChallenges.Any();
+
+    public SeasonTheme Theme => CurrentRewardsPassDooberChallenge?.Theme ?? new(SeasonTheme.First);
 
     public long TimeLeftInCurrentSeason => CurrentRewardsPassDooberChallenge?.TimeLeftSeconds ?? 0;
 

@@ -5,6 +5,9 @@ public sealed class RewardsPassNavigationRouteParameters : BasicNavigationRouteP
 {
     public bool ShowsPrizes { get; init; }
 
+    /// <summary>Among the goals; else it is the first that can be claimed.</summary>
+    public PersonalChallengeGoalDefinition? ScrollToGoal { get; init; }
+
     /// <summary>From 0; else it is where the player is.</summary>
     public int? ScrollToLevel { get; init; }
 }

@@ -13,6 +13,8 @@ public sealed class RewardsPassScreenViewModel
 
     private static readonly (int, int) Nowhere = (-1, -1);
 
+    private PersonalChallengeGoalDefinition? _wantedGoal;
+
     /// <summary>Goals keep their places while somebody looks at them.</summary>
     private readonly Dictionary<int, int[]> _orders = [];
 
@@ -60,6 +62,11 @@ public sealed class RewardsPassScreenViewModel
     /// <summary>The section and the place of a goal that the list shall go to now.</summary>
     public (int Section, int Item) GoalToScroll { get; private set; } = Nowhere;
 
+    /// <summary>Tells at the goals' tab where the keys for the next prizes come from.</summary>
+    public TooltipData GoalsHint { get; private set; } = TooltipData.Hide;
+
+    public LocKey GoalsHintText => LocMain.Key(HasGoalsToClaim ? "season_hint_claim_goals" : "season_hint_more_goals");
+
     /// <summary>The prizes, in place of the goals.</summary>
     public bool ShowsPrizes { get; private set; }
 
@@ -83,6 +90,24 @@ public sealed class RewardsPassScreenViewModel
     public void ShowGoals() => Choose(prizes: false);
 
     public void ShowPrizes() => Choose(prizes: true);
+
+    /// <summary>The player has taken a prize. If it was the last that waited, goals bring him to the next.</summary>
+    public void PointToGoals()
+    {
+        if (
+            ShowsPrizes
+            && !HasPrizes
+            && HasNextLevel
+            && GoalsList
+                .GetSections()
+                .Exists(static section =>
+                    !GoalsList.IsLocked(section.Challenge) && !GoalsList.IsCompleteAndClaimed(section.Challenge)
+                )
+        )
+            SetGoalsHint(TooltipData.Show);
+    }
+
+    public void OnGoalsHintHidden(SceneObject hint) => SetGoalsHint(TooltipData.Hide);
 
     public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog();
 
@@ -127,15 +152,12 @@ public sealed class RewardsPassScreenViewModel
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<GoalsClaimedEvent>(this);
         NotifyEverything();
-        if (
-            ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters is RewardsPassNavigationRouteParameters
-            {
-                ShowsPrizes: true
-            } wanted
-        )
+        var wanted = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters as RewardsPassNavigationRouteParameters;
+        _wantedGoal = wanted?.ScrollToGoal;
+        if (wanted?.ShowsPrizes == true)
             Show(prizes: true, wanted.ScrollToLevel);
         else
-            StartRoutine(ScrollToClaimableGoal());
+            StartRoutine(ScrollToGoal());
         CelebrateStreak();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
@@ -154,11 +176,20 @@ public sealed class RewardsPassScreenViewModel
         if (prizes)
             Track.Show(level);
         else
-            StartRoutine(ScrollToClaimableGoal());
+            StartRoutine(ScrollToGoal());
     }
 
-    /// <summary>Once the list is there. Later the player alone moves it.</summary>
-    private IEnumerator ScrollToClaimableGoal()
+    private void SetGoalsHint(TooltipData hint)
+    {
+        GoalsHint = hint;
+        NotifyPropertyChanged(nameof(GoalsHintText));
+        NotifyPropertyChanged(nameof(GoalsHint));
+    }
+
+    /// <summary>
+    /// Goes to the one that was asked for, or that can be claimed, once the list is there. Later the player alone moves it.
+    /// </summary>
+    private IEnumerator ScrollToGoal()
     {
         yield return Wait.Seconds(SecondsBeforeScroll);
         GoalToScroll = (
@@ -166,13 +197,16 @@ public sealed class RewardsPassScreenViewModel
             from item in Enumerable.Range(0, section.Item.Count())
             where
                 section.Item.GetItemAtIndex(item) is ChallengeGoalModel goal
-                && ModelRoot.PersonalGoalsListManager.IsClaimable(section.Item.Challenge, goal)
+                && (
+                    _wantedGoal?.IsSameAs(new(section.Item.Challenge, goal))
+                    ?? ModelRoot.PersonalGoalsListManager.IsClaimable(section.Item.Challenge, goal)
+                )
             select (section.Index, item)
         )
             .DefaultIfEmpty(Nowhere)
             .First();
         NotifyPropertyChanged(nameof(GoalToScroll));
-        GoalToScroll = Nowhere;
+        (GoalToScroll, _wantedGoal) = (Nowhere, null);
     }
 
     private void NotifyBadges()

@@ -16,6 +16,7 @@ public sealed class RewardsPassTrackViewModel
     private readonly SortedSet<int> _inSight = [];
     private int? _wantedLevel;
     private Routine? _walk;
+    private (bool, string?, int?, int) _offer;
 
     public IReadOnlyList<RewardsPassChallengeReward> Levels => Season?.RewardsPassChallengeRewards ?? [];
 
@@ -45,6 +46,9 @@ public sealed class RewardsPassTrackViewModel
 
     public string CurrentTierDescription => SneakPeekReward?.Name ?? "";
 
+    private static (bool, string?, int?, int) Offer =>
+        (Pass.IsVipForSale, Pass.VipPackage?.LocalizedCost, Pass.NextLevelPackage?.CoinCost, Pass.Rewards.Count());
+
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     private static RewardsPassUIManager UI => ModelRoot.RewardsPassUIManager;
@@ -58,6 +62,7 @@ public sealed class RewardsPassTrackViewModel
         if (level is not null || !UI.IsLevelToShow)
             UI.UpdatePreviousProgressLevel(Season?.Level ?? 0);
         NotifyPropertyChanged(nameof(ScrollIndex));
+        _offer = Offer;
         UpdateLevels();
         UpdateSound();
         Walk();
@@ -97,8 +102,12 @@ public sealed class RewardsPassTrackViewModel
 
     public void OnEvent(InventoryUpdatedEvent eventData) => UpdatePrizes();
 
+    /// <summary>Each opening asks for them, and mostly they are the same.</summary>
     public void OnEvent(PackagesUpdatedEvent eventData)
     {
+        if (_offer == Offer)
+            return;
+        _offer = Offer;
         UpdateLevels();
         UpdatePrizes();
     }

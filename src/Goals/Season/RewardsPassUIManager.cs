@@ -117,6 +117,8 @@ public sealed partial class RewardsPassUIManager
             { } tokens
         )
             GameEventBus.Instance.Dispatch(new CollectionTokenRewardClaimedEvent(tokens.ProductIdentifier));
+        else if (prizes is not null)
+            OpenScreen?.PointToGoals();
     }
 
     /// <returns>What came; none when it couldn't be had.</returns>
@@ -168,7 +170,10 @@ public sealed partial class RewardsPassUIManager
             return false;
         // They say whether the level after it is late, too.
         await _economy.FetchPackages();
-        RewardsPassTaxonomy.TrackPurchaseTierWithCoins(level, _pass.NextLevelPackage is null);
+        var isCaughtUp = _pass.NextLevelPackage is null;
+        RewardsPassTaxonomy.TrackPurchaseTierWithCoins(level, isCaughtUp);
+        if (isCaughtUp)
+            _dialogs.SpawnDialogWithData<RewardsPassLevelCaughtUpDialogViewModel>();
         return true;
     }
 

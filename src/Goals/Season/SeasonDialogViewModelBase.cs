@@ -5,8 +5,6 @@ public abstract class SeasonDialogViewModelBase : DialogViewModelBase
 {
     public AssetRef<object>? Logo => Theme.GetPicture("logo_wide");
 
-    public string ThemeKey => Theme.Key;
-
     public string SeasonName => Theme.Name;
 
     public AssetRef<object>? Picture => Theme.GetPicture("icon");

@@ -36,6 +36,7 @@ public sealed class SeasonNewsUIManager
     private readonly EventSubscriptions _events = new();
     private int? _season;
     private bool _isShown;
+    private bool _isActive;
     private bool _isGreeting;
 
     /// <summary>A greeting for an earlier one ends.</summary>
@@ -139,7 +140,7 @@ public sealed class SeasonNewsUIManager
 
     protected override void DoLogout()
     {
-        (_isShown, _season) = (false, null);
+        (_isShown, _isActive, _season) = (false, false, null);
         _player++;
     }
 
@@ -237,13 +238,16 @@ public sealed class SeasonNewsUIManager
                     Title = new LocFormatData
                     {
                         LocStringKey = $"{text}_title",
-                        Args = [new JObject { ["keyName"] = _pass.Theme.NameKey.Key }],
+                        Args =
+                        [
+                            new JObject { ["keyName"] = _pass.Theme.NameKey.Key, ["bundleName"] = _pass.Theme.Key },
+                        ],
                     },
                     Message = new LocFormatData { LocStringKey = $"{text}_message" },
                     CtaText = new LocFormatData { LocStringKey = "season_pass_look" },
                     CtaDeeplink = "?lx_action=navigate&lx_screen=season_pass",
                     MsgType = new(InboxMessageType.Deeplink),
-                    ImageAddress = $"pictures/pass/{_pass.Theme.Key}/icon",
+                    ImageAddress = $"{_pass.Theme.Key}/icon",
                     StartTimestamp = TimeUtils.ServerUnixMS(),
                     EndTimestamp = Season!.EndedAtTimestamp * 1000,
                     ShowExpiry = true,
@@ -259,11 +263,15 @@ public sealed class SeasonNewsUIManager
         var hasBegun = before is not null && before != _season;
         if (hasBegun)
             RollOver().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
-        if (_isShown == _pass.HasActiveChallenge)
+        if (_isShown != _pass.HasPlace)
+        {
+            _isShown = !_isShown;
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        }
+        if (_isActive == _pass.HasActiveChallenge)
             return;
-        _isShown = !_isShown;
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-        if (_isShown && !hasBegun)
+        _isActive = !_isActive;
+        if (_isActive && !hasBegun)
             GreetHere(() => _triggers()?.TrySendTrigger(Rollover)).DoNotAwait(Log<SeasonNewsUIManager>.Instance);
     }
 

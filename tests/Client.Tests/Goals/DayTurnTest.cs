@@ -5,7 +5,7 @@ namespace Lexaloo.Tests;
 
 public sealed class DayTurnTest : IDisposable
 {
-    private readonly TestGame _game = new(TestContent.Backend, new(2026, 3, 4, 6, 59, 30, TimeSpan.Zero));
+    private readonly TestGame _game = new(TestContent.Backend, new(2026, 3, 4, 6, 0, 0, TimeSpan.Zero));
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -22,6 +22,7 @@ public sealed class DayTurnTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => ModelRoot.Instance is not null && Goals is not null && Boards.NextGame is not null);
         var (goals, board) = (Goals, Boards.NextGame!.BoardId);
+        _game.GoTo(new(2026, 3, 4, 6, 59, 57, TimeSpan.Zero));
         _game.Until(() => Goals is not null && Goals != goals);
         _game.Until(() => Boards.NextGame is { } next && next.BoardId != board && Boards.ShouldShowOnGamelist);
         Root.PersonalGoalsListUIManager.ShowPersonalGoals();

@@ -44,13 +44,14 @@ public sealed class SeasonGameTest : IDisposable
         Game.Until(() => Pass.Claimables.Count == prizes && Root.ProfileFramesManager.ProfileFrameId == frame);
     }
 
-    [Fact(Explicit = true)]
+    [Fact]
     public void A_season_that_ends_before_the_players_eyes_brings_what_is_left_and_greets_him_in_the_next()
     {
-        Begin(End.AddSeconds(-40));
+        Begin(End.AddHours(-1));
         OpenSeason();
         Game.Tap("Bar/Back");
         var (coins, season) = (Root.EconomyManager.CoinBalance, Pass.CurrentRewardsPassDooberChallenge!.Id);
+        Game.GoTo(End.AddSeconds(-3));
         Game.Until(() => Game.Stage.HasText("You reached level 3"));
         Game.Tap("SeasonEnd/Screen/Panel/Ok");
         Game.Until(() => Root.EconomyManager.CoinBalance == coins + 10 && Pass.Claimables.Count == 1);

@@ -11,6 +11,7 @@ using Lexaloo.Client;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Time;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -213,6 +214,25 @@ public sealed class TestGame : IDisposable
             Stage.StandStill();
             Thread.Yield();
         }
+    }
+
+    /// <summary>
+    /// It is later, and the game knows it. However slow the machine was until here, the next moments pass in the open game.
+    /// </summary>
+    public void GoTo(DateTimeOffset time)
+    {
+        Clock.Jump(time - Clock.GetUtcNow());
+        // An answer from before the jump may still come.
+        do
+        {
+            TimeUtils.ShouldRevalidateClientServerOffset = true;
+            var challenges = ModelRoot.Instance!.ChallengesManager;
+            var known = Task.WhenAll(
+                challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true),
+                challenges.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true)
+            );
+            Until(() => known.IsCompleted);
+        } while (TimeUtils.ServerUnix() < time.ToUnixTimeSeconds());
     }
 
     /// <summary>Scrolls home to the cards above the games, which may lie below others. They turn by themselves.</summary>

@@ -21,6 +21,7 @@ public sealed class AchievementsTest : IDisposable
             .AddProfiles()
             .AddFeaturesBeside<GameboardViewModel>()
             .AddStore()
+            .AddThemes()
             .AddGoals()
     );
 

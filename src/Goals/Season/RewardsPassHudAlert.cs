@@ -1,0 +1,50 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What matters most in the season now.</summary>
+/// <param name="Prize">The best of those that wait.</param>
+/// <param name="Count">Of all that waits for the player.</param>
+public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, RewardsPassRewardModel? Prize, int Count)
+{
+    public string Name =>
+        State switch
+        {
+            RewardsPassHudAlertState.ComingSoon => "coming_soon",
+            RewardsPassHudAlertState.UnlockingSoon => "unlocking_soon",
+            RewardsPassHudAlertState.DownloadingContent => "downloading_content",
+            RewardsPassHudAlertState.ClaimGoals => "claim_goals",
+            RewardsPassHudAlertState.ClaimRewards => "claim_rewards",
+            RewardsPassHudAlertState.DailyGoalStreakExpiring => "daily_streak_expiring",
+            RewardsPassHudAlertState.DailyGoalStreakMaintain => "daily_streak_maintain",
+            RewardsPassHudAlertState.NewGoals => "new_goals",
+            _ => "default",
+        };
+
+    public static RewardsPassHudAlert Find(
+        RewardsPassManager pass,
+        PersonalGoalsListUIManager list,
+        PersonalDailyGoalsStreakUIManager streaks
+    )
+    {
+        if (!pass.HasActiveChallenge || !pass.Theme.IsThere)
+        {
+            return new(
+                !pass.IsFeatureUnlocked() ? RewardsPassHudAlertState.UnlockingSoon
+                    : pass.HasActiveChallenge ? RewardsPassHudAlertState.DownloadingContent
+                    : RewardsPassHudAlertState.ComingSoon,
+                Prize: null,
+                Count: 0
+            );
+        }
+        var (prize, goals) = (pass.BestUnclaimedReward, list.ClaimableGoalsCount);
+        var hasStreak = streaks is { IsEnabled: true, CurrentStreak: > 0 };
+        var state =
+            hasStreak && streaks.TodayStatus == PersonalDailyGoalsStreaksStatus.Expiring
+                ? RewardsPassHudAlertState.DailyGoalStreakExpiring
+            : prize is not null ? RewardsPassHudAlertState.ClaimRewards
+            : goals > 0 ? RewardsPassHudAlertState.ClaimGoals
+            : !list.HasNewChallenges ? RewardsPassHudAlertState.Default
+            : hasStreak ? RewardsPassHudAlertState.DailyGoalStreakMaintain
+            : RewardsPassHudAlertState.NewGoals;
+        return new(state, prize, goals + pass.Claimables.Count);
+    }
+}
