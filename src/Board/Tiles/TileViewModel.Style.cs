@@ -1,11 +1,14 @@
 namespace Lexaloo.Board;
 
 // Its player's style.
-public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEvent>
+public sealed partial class TileViewModel
+    : IEventSubscriber<TileStyleChangedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
 {
     private static readonly Color LetterOfBlank = new(0xB9, 0x76, 0x3A);
 
     private EventHandle<TileStyleChangedEvent>? _styleChanged;
+    private EventHandle<SettingsUpdatedEvent>? _settingsChanged;
     private TileStyleLook _look;
 
     /// <summary>Shows the tile where its style has tiles that move.</summary>
@@ -32,6 +35,9 @@ public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEve
     public bool IsChosenInPlain => IsChosen && _look.Face is null;
 
     public void OnEvent(TileStyleChangedEvent eventData) => UpdateStyle();
+
+    /// <summary>Tiles may lie still from now on, or move again.</summary>
+    public void OnEvent(SettingsUpdatedEvent eventData) => UpdateStyle();
 
     private void UpdateStyle()
     {

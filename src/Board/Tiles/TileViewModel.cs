@@ -64,6 +64,8 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         GameEventBus.Instance.Subscribe(this, ref _swapped);
         GameEventBus.Instance.Unsubscribe(ref _styleChanged);
         GameEventBus.Instance.Subscribe(this, ref _styleChanged);
+        GameEventBus.Instance.Unsubscribe(ref _settingsChanged);
+        GameEventBus.Instance.Subscribe(this, ref _settingsChanged);
         UpdateProperties();
         UpdateStyle();
     }
@@ -74,6 +76,7 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         GameEventBus.Instance.Unsubscribe(ref _clueChanged);
         GameEventBus.Instance.Unsubscribe(ref _swapped);
         GameEventBus.Instance.Unsubscribe(ref _styleChanged);
+        GameEventBus.Instance.Unsubscribe(ref _settingsChanged);
         _swapPlusGlowSequence?.Kill();
         base.OnDestroyed();
     }
