@@ -50,6 +50,9 @@ public sealed class QuickPlayEventsManager
         && _users.CurrentUser is not null
         && CurrentChallenge is not null;
 
+    /// <summary>The cheapest game takes one.</summary>
+    public bool HasTicket => IsEventEnabled && _energy.GetEnergy(Tickets) > 0;
+
     public EventCarouselSection EventSection => EventCarouselSection.QuickPlayEvents;
 
     public bool ShouldShowEventCard => IsEventEnabled;

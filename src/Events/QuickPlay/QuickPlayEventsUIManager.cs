@@ -1,7 +1,10 @@
 namespace Lexaloo.Events;
 
 /// <summary>Leads to quick play, and says how it goes.</summary>
-public sealed class QuickPlayEventsUIManager : InjectableBaseWithModel<QuickPlayEventsUIDataModel>, IDeepLinkHandler
+public sealed class QuickPlayEventsUIManager
+    : InjectableBaseWithModel<QuickPlayEventsUIDataModel>,
+        IDeepLinkHandler,
+        IGamesListFeature
 {
     private const string FtueDialogID = "ftue_config_qpe";
 
@@ -22,6 +25,11 @@ public sealed class QuickPlayEventsUIManager : InjectableBaseWithModel<QuickPlay
         links.RegisterDeepLinkHandler(DeepLinkHandler.QuickPlayEventsUIManager, this);
         Init(quickPlay, boards, navigation, introductions);
     }
+
+    public GamesListSectionType SectionType => GamesListSectionType.QuickPlayEvents;
+
+    /// <summary>Only whoever can play at once is reminded among his games.</summary>
+    public IReadOnlyList<object> Items => _event.HasTicket ? [SectionType] : [];
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {

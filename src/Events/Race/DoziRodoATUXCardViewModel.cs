@@ -13,6 +13,14 @@ public sealed class DoziRodoATUXCardViewModel : AfterTurnBannerViewModel
 
     public static float FillValue => (float)Steps / Goal;
 
+    /// <summary>Nobody hides the player.</summary>
+    public static IReadOnlyList<DoziRodoLeaderboardRankingData> RaceUsers =>
+        [
+            .. (ModelRoot.DoziRodoManager.CurrentLeaderboard?.Rankings ?? [])
+                .Where(static racer => !racer.Id.IsEmpty())
+                .OrderBy(static racer => racer.Id == ModelRoot.UserManager.CurrentUser?.HqxId),
+        ];
+
     public void OpenHub()
     {
         DoziRodoTaxonomy.TrackAtuxClick();

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Events;
 
@@ -10,14 +11,17 @@ public sealed class GameboardVadevIdeveViewModel
 {
     private const int MovesLeftToHighlight = 2;
 
-    private int? _hint;
+    /// <summary>A tile's step in the last turn in which it is hot.</summary>
+    private const int LastHotTurn = 2;
+
+    private Hint? _hint;
 
     /// <summary>The game whose last move was announced.</summary>
     private long? _announced;
 
-    /// <summary>Of surprises, the moves that are left, and the meter: one in each of the first turns.</summary>
+    /// <summary>At most one in each turn.</summary>
     public IReadOnlyList<TooltipData> Hints =>
-        [.. Enumerable.Range(0, 3).Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
+        [.. Enum.GetValues<Hint>().Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
 
     /// <summary>As the rule counts them that ends the game. A swap is a move.</summary>
     public int MovesLeft => Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
@@ -31,11 +35,20 @@ public sealed class GameboardVadevIdeveViewModel
             ? Math.Min(progress.CurrentPoints / full, 1)
             : 0;
 
-    private static VadevIdeveData? Data =>
-        (ModelRoot.GameboardManager.GameSimulation?.Game as GameModel)?.GameData.VadevIdeveData;
+    private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
 
-    public void SuperAbilityWidgetPressed() =>
+    private static VadevIdeveData? Data => Game?.GameData.VadevIdeveData;
+
+    private static RemoteStorageModel.VadevIdeveUI Seen => ModelRoot.VadevIdeveUIManager.Seen;
+
+    private static IReadOnlyList<GameboardTile> Rack =>
+        ModelRoot.GameboardManager.GameSimulation?.GetLocalPlayerTileRack().Tiles ?? [];
+
+    public void SuperAbilityWidgetPressed()
+    {
+        VadevIdeveTaxonomy.TrackSuperAbilityIconTap();
         ModelRoot.DialogManager.SpawnDialogWithData<SuperAbilityDialogViewModel>();
+    }
 
     public void OnEvent(SuperAbilityUpdatedEvent eventData) => NotifyPropertyChanged(nameof(SuperAbilityFillRatio));
 
@@ -54,6 +67,11 @@ public sealed class GameboardVadevIdeveViewModel
         base.InitializeInternal(parent, data);
         Events.Add<SuperAbilityUpdatedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
+        if (Object.Above<GameboardViewModel>() is { } board)
+        {
+            board.PropertyChanged -= HandleBoard;
+            board.PropertyChanged += HandleBoard;
+        }
         NotifyEverything();
     }
 
@@ -67,13 +85,48 @@ public sealed class GameboardVadevIdeveViewModel
             ModelRoot.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
             return;
         }
-        var seen = ModelRoot.VadevIdeveUIManager.Seen;
-        _hint =
-            TakeFirst(seen.HasSeenPlayMysteryTileFtueTooltip) ? 0
-            : TakeFirst(seen.HasSeenMovesLeftFtueTooltip) ? 1
-            : SuperAbilityFillRatio > 0 && TakeFirst(seen.HasSeenSuperAbilityFtueTooltip) ? 2
-            : null;
+        Show(
+            TakeFirst(Seen.HasSeenPlayMysteryTileFtueTooltip) ? Hint.Surprise
+            : TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
+            : ShouldHighlightMovesLeft && TakeFirst(Seen.HasSeenMovesLeftFtueTooltip) ? Hint.MovesLeft
+            : SuperAbilityFillRatio > 0 && TakeFirst(Seen.HasSeenSuperAbilityFtueTooltip) ? Hint.Meter
+            : HasRolled && TakeFirst(Seen.HasSeenMysteryTileFtueTooltip) ? Hint.TapAndHold
+            : null
+        );
+    }
+
+    private static bool HasRolled =>
+        Game?.Moves.Any(static move => move?.Data?.VadevIdeveData?.MysteryRollData is [_, ..]) == true;
+
+    private void Show(Hint? hint)
+    {
+        _hint = hint;
         NotifyPropertyChanged(nameof(Hints));
+        if (hint is not null)
+            VadevIdeveTaxonomy.TrackTooltip($"{hint}");
+    }
+
+    /// <summary>Tiles that go back to the bag lose what they have gained.</summary>
+    private void HandleBoard(object sender, string property)
+    {
+        if (
+            property == nameof(GameboardViewModel.IsSwapping)
+            && sender is GameboardViewModel { IsSwapping: true }
+            && Rack.Any(static tile => tile.BoostPoints > 0)
+            && TakeFirst(Seen.HasSeenSwapFtueTooltip)
+        )
+            Show(Hint.Swap);
+    }
+
+    private static bool TakeHotTilesLastTurn(long eventId)
+    {
+        if (
+            Seen.LastSeenFireTileLastTurnTooltip.Value == eventId
+            || Rack.All(static tile => tile.FireTileBoostStep != LastHotTurn)
+        )
+            return false;
+        Seen.LastSeenFireTileLastTurnTooltip.Value = eventId;
+        return true;
     }
 
     private static bool TakeFirst(Observable<bool> seen)
@@ -81,5 +134,16 @@ public sealed class GameboardVadevIdeveViewModel
         var isFirst = !seen.Value;
         seen.Value = true;
         return isFirst;
+    }
+
+    /// <summary>In the order in which the screen has them.</summary>
+    private enum Hint
+    {
+        Surprise,
+        MovesLeft,
+        Meter,
+        TapAndHold,
+        HotTilesLastTurn,
+        Swap,
     }
 }

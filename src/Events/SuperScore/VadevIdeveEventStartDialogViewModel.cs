@@ -4,6 +4,7 @@ namespace Lexaloo.Events;
 public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
 {
     private Task _autostartedGame = Task.CompletedTask;
+    private bool _isAccepted;
 
     public static long TimeLeft => ModelRoot.VadevIdeveManager.VadevIdeveChallengeModel?.TimeLeftSeconds ?? 0;
 
@@ -14,17 +15,29 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
 
     public void OnCtaButtonPress()
     {
+        _isAccepted = true;
+        VadevIdeveTaxonomy.TrackDialog("start_event_dialog", "click");
         Close();
         Play().DoNotAwait(Log<VadevIdeveEventStartDialogViewModel>.Instance);
     }
 
-    public override void WillClose() => Seen.HasSeenStartFtue.Value = true;
+    public override void WillClose()
+    {
+        var isFirst = !Seen.HasSeenStartFtue.Value;
+        Seen.HasSeenStartFtue.Value = true;
+        if (_isAccepted)
+            return;
+        VadevIdeveTaxonomy.TrackDialog("start_event_dialog", "dismiss");
+        if (isFirst)
+            PointAtGame().DoNotAwait(Log<VadevIdeveEventStartDialogViewModel>.Instance);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         IsFtue = ModelRoot.VadevIdeveManager.ShouldExplain && !Seen.HasSeenStartFtue.Value;
         NotifyEverything();
+        VadevIdeveTaxonomy.TrackDialog("start_event_dialog", "view");
         _autostartedGame = Begin();
         _autostartedGame.DoNotAwait(Log<VadevIdeveEventStartDialogViewModel>.Instance);
     }
@@ -40,6 +53,12 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
         {
             Log<VadevIdeveEventStartDialogViewModel>.Warn(refusal, "No practice partner begins a super-score game");
         }
+    }
+
+    private async Task PointAtGame()
+    {
+        await _autostartedGame;
+        ModelRoot.VadevIdeveUIManager.PointAtGame();
     }
 
     /// <summary>Whoever is quicker than the back end doesn't begin a second game.</summary>

@@ -65,6 +65,12 @@ public sealed class VadevIdeveManager
     public GameModel? YourTurnGame =>
         VadevIdeveGames.FirstOrDefault(static game => game is { IsLocalPlayersTurn: true, IsOutOfSync: false });
 
+    /// <summary>Lost by who took too long, and not looked at yet.</summary>
+    public GameModel? AbandonedGame =>
+        _games.AllGames.FirstOrDefault(static game =>
+            game is { GameType: GameType.VadevIdeve, LastMoveType: MoveType.AutoResign, HasPlayerSeenGameOver: false }
+        );
+
     public bool IsAtMaxGames => VadevIdeveGames.Count() >= VadevIdeveChallengeModel?.Config?.GameCapLimit;
 
     /// <summary>Who would play, and has no such game with the player.</summary>

@@ -9,9 +9,6 @@ internal static class VadevIdeveTaxonomy
 
     private static string Game => $"{ModelRoot.Instance!.GameboardManager.ActiveGameId.Value}-{Challenge}";
 
-    private static string GamesLeft =>
-        $"{(Event.VadevIdeveChallengeModel?.Config?.GameCapLimit ?? 0) - Event.VadevIdeveGames.Count()}";
-
     /// <param name="dialog">"start_event_dialog", "start_3_games", "event_ending_soon" or "event_ended".</param>
     /// <param name="action">"view", "click" or "dismiss".</param>
     public static void TrackDialog(string dialog, string action, int? gamesStarted = null) =>
@@ -48,16 +45,6 @@ internal static class VadevIdeveTaxonomy
 
     public static void TrackGameCreateFail(string reason) =>
         Counters.Count("new_game_creations", "vadev_ideve", "failed", reason);
-
-    /// <param name="place">Where the player asked for the game.</param>
-    public static void TrackGameCreate(string place, bool isCreated, HqxId opponent) =>
-        Counters.Count(
-            "new_game_creations",
-            place,
-            isCreated ? "succeeded" : "failed",
-            GamesLeft,
-            value: opponent.Value
-        );
 
     public static void TrackPowerupUsage(string boost, GameModel game) =>
         Counters.Count(

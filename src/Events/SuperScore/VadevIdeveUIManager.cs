@@ -115,8 +115,12 @@ public sealed partial class VadevIdeveUIManager
         CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
 
     /// <summary>Prizes don't come between the player and the result of his game.</summary>
-    public void OnEvent(DidNavigateEvent eventData) =>
+    public void OnEvent(DidNavigateEvent eventData)
+    {
         CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
+        if (eventData.ToRoute.RouteName == NavigationRoute.Games)
+            ShowGamesHint();
+    }
 
     public void OnEvent(MysteryMeldedTileLogPressEvent eventData)
     {
