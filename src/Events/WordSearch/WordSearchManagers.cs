@@ -37,5 +37,15 @@ public static class WordSearchManagers
                 root.Find<CrosswordsUIManager>,
                 root.Find<IAdsManager>,
                 root.Plenk.Get<Random>()
-            ));
+            ))
+            .Add(static root =>
+                root.RegisterThemedSystem(
+                    new WordSearchColorDLCSystem(root.ThemedAssetService, root.Find<WordSearchManager>)
+                )
+            )
+            .Add(static root =>
+                root.RegisterThemedSystem(
+                    new WordSearchImagesDLCSystem(root.ThemedAssetService, root.Find<WordSearchManager>)
+                )
+            );
 }

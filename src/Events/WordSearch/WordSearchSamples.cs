@@ -64,7 +64,7 @@ internal static class WordSearchSamples
 
     private static async Task Load(ModelRoot root)
     {
-        _ = root.WordSearchUIManager;
+        _ = (root.WordSearchUIManager, root.Get<WordSearchColorDLCSystem>(), root.Get<WordSearchImagesDLCSystem>());
         await EventTabSamples.LogIn(root);
         await root.WordSearchManager.FetchWordSearchPuzzle();
     }

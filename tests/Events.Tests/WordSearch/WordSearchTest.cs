@@ -130,6 +130,7 @@ public sealed class WordSearchTest : IDisposable
                 _app.Stage.Tap("Continue");
             _app.Until(() => _app.Stage.HasText(next));
         }
+        Assert.Equal("colors_COW", _app.Get<WordSearchColorDLCSystem>().GetThemeKey(null));
         Assert.False(Search.IsPuzzleReadyToPlay);
         _app.Clock.Advance(TimeSpan.FromMinutes(11));
         Assert.True(Search.IsPuzzleReadyToPlay);
@@ -138,7 +139,8 @@ public sealed class WordSearchTest : IDisposable
             $$"""
                 {"data": {
                     "lockedUntilTimestamp": "{{locked:yyyy-MM-ddTHH:mm:ssZ}}",
-                    "puzzleData": {"id": "{{word}}", "category": "Animals", "wordsToFind": ["{{word}}"], "gameBoard": {
+                    "puzzleData": {"id": "{{word}}", "category": "Animals", "wordsToFind": ["{{word}}"],
+                        "theme": {"colorThemeKey": "colors_{{word}}"}, "gameBoard": {
                         "rows": [{"columns": ["{{word[0]}}", "{{word[1]}}", "{{word[2]}}"]}]
                     } }
                 } }
@@ -153,6 +155,7 @@ public sealed class WordSearchTest : IDisposable
                 .AddFeaturesBeside<StoreUIManager>()
                 .AddFeaturesBeside<GuildsManager>()
                 .AddFeaturesBeside<WordSearchManager>()
+                .AddThemes()
         );
 
     private void Begin()
