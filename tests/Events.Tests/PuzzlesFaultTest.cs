@@ -11,7 +11,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Tests;
 
 /// <summary>
-/// Solves the crossword and the wheels of each day, with help that costs coins, on two devices in turn, over a bad line and
+/// Solves the crossword, the word search and the wheels of each day, with help that costs coins, on two devices in turn, over a bad line and
 /// with programs that are killed.
 /// </summary>
 public sealed class PuzzlesFaultTest : IDisposable
@@ -20,7 +20,7 @@ public sealed class PuzzlesFaultTest : IDisposable
     private const string Box = "lxo3_mystery_box_word_wheel";
 
     private readonly RecordedLog _log = new(most: 50);
-    private readonly Random _chance = new(17);
+    private readonly Random _chance = new(Seed);
     private readonly FaultyDevices _devices = new(
         static table =>
             table
@@ -29,14 +29,18 @@ public sealed class PuzzlesFaultTest : IDisposable
                 .AddFeaturesBeside<StoreUIManager>()
                 .AddFeaturesBeside<GuildsManager>()
                 .AddFeaturesBeside<WordWheelManager>()
-                .AddFeaturesBeside<CrosswordsUIManager>(),
-        seed: 19,
+                .AddFeaturesBeside<CrosswordsUIManager>()
+                .AddThemes(),
+        seed: Seed + 2,
         static app =>
         {
             _ = (app.Get<CrosswordsUIManager>(), app.Get<WordWheelUIManager>(), app.Get<ExternalAssetManager>());
             var (economy, crosswords) = (app.Get<EconomyManager>(), app.Get<CrosswordsManager>());
+            var search = app.Get<WordSearchManager>();
             app.Play();
-            app.Until(() => economy.HasFetchedPackages.Value && crosswords.IsActiveAndReady);
+            app.Until(() =>
+                economy.HasFetchedPackages.Value && crosswords.IsActiveAndReady && search.IsWordSearchVisible
+            );
         }
     );
     private readonly HqxId _player;
@@ -54,9 +58,13 @@ public sealed class PuzzlesFaultTest : IDisposable
         );
     }
 
+    private static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "17");
+
     private TestApp App => _devices.App;
 
     private CrosswordsManager Crosswords => App.Get<CrosswordsManager>();
+
+    private WordSearchManager Search => App.Get<WordSearchManager>();
 
     private CrosswordsUIManager Help => App.Get<CrosswordsUIManager>();
 
@@ -92,8 +100,11 @@ public sealed class PuzzlesFaultTest : IDisposable
             DoAmongFaults(() => Help.StartCompletionFlowAsync(day));
             while (Wheels.FirstPlayable is { } wheel)
                 DoAmongFaults(() => Complete(wheel));
-            Settle(() => !Crosswords.HasSomethingToSend && !Wheels.HasSomethingToSend);
-            Assert.Equal(day, Crosswords.PuzzlesCompleted);
+            App.Until(() => Search.BoardModel is not null);
+            while (Search.IsPuzzleReadyToPlay)
+                DoAmongFaults(FindWords);
+            Settle(() => !Crosswords.HasSomethingToSend && !Wheels.HasSomethingToSend && !Search.HasSomethingToSend);
+            Assert.Equal((day, (day - 1) % 12 + 1), (Crosswords.PuzzlesCompleted, Search.Model.NumPuzzlesComplete));
             _devices.Backend.Do(AssertCountedOnce);
 
             _devices.Switch();
@@ -102,7 +113,10 @@ public sealed class PuzzlesFaultTest : IDisposable
     }
 
     [Fact(Explicit = true)]
-    public void They_still_do_after_years() => Each_puzzle_counts_once_and_coins_pay_for_letters_that_are_there(2000);
+    public void They_still_do_after_years() =>
+        Each_puzzle_counts_once_and_coins_pay_for_letters_that_are_there(
+            int.Parse(Environment.GetEnvironmentVariable("DAYS") ?? "3000")
+        );
 
     private void DoAmongFaults(Func<Task> act)
     {
@@ -133,6 +147,13 @@ public sealed class PuzzlesFaultTest : IDisposable
         foreach (var word in wheel.Board!.WordObjs)
             Wheels.Play(wheel, (string)word[0]!);
         return Task.CompletedTask;
+    }
+
+    private Task FindWords()
+    {
+        foreach (var word in Search.BoardModel!.WordsLeftToFind.ToList())
+            Search.SaveFoundWord(word);
+        return Search.CompleteWordSearchPuzzle();
     }
 
     /// <summary>Waits over a good line for what is still to be said.</summary>

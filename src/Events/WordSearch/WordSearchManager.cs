@@ -118,6 +118,9 @@ public sealed class WordSearchManager
             return;
         board.WordsFound.Add(found);
         board.HintData.RemoveAll(hint => hint.Word == found.Word);
+        // The game may end while the last word is still celebrated.
+        if (board.IsSolved)
+            Model.UnsentPuzzleId = board.Id;
         Save();
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);

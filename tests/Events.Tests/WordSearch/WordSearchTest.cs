@@ -75,6 +75,17 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void The_last_word_counts_though_the_game_ends_with_it()
+    {
+        Begin();
+        Solve();
+        _app.Run(0.5);
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => Search.Model.NumPuzzlesComplete == 1 && !Search.HasSomethingToSend);
+    }
+
+    [Fact]
     public void The_first_hint_is_a_gift_and_the_next_one_costs_coins()
     {
         Begin();
