@@ -51,6 +51,8 @@ internal sealed class DrawnApp : IDisposable
     /// <summary>As in the game, where it is there before anything else.</summary>
     public void ShowHome()
     {
+        foreach (var shown in Stage.Roots)
+            shown.KeepAcrossScenes = true;
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         var navigation = Root.NavigationManager;
         Until(() =>

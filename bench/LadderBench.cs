@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
@@ -32,6 +33,7 @@ internal static class LadderBench
         }
         using var board = new DrawnApp("LadderSamples/BetterWord");
         board.Root.GameboardManager.GameboardState!.PlayStagedMove();
-        board.PrintFrames("ladder: while the opponent thinks", seconds: 5);
+        board.Until(static () => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Thinking);
+        board.PrintFrames("ladder: while the opponent thinks", seconds: 2);
     }
 }

@@ -66,7 +66,7 @@ internal static class ModesBench
     private static void PlaySolo()
     {
         using var app = new DrawnApp("SoloChallengeSamples/Begin");
-        app.Until(() => app.Has("Play"));
+        app.Until(() => app.Root.DialogManager.HasDialogs);
         app.PrintRest("solo ladder");
         // The first game would begin by itself.
         app.Root.SettingsManager.SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
@@ -74,10 +74,14 @@ internal static class ModesBench
         var solo = app.Root.SoloChallengeUIManager;
         var ladder = app.Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SoloChallenges[0];
         app.PrintTime(
-            "solo: from \"Play\" to the board",
+            "solo: from \"Play\" to its game",
             () => _ = solo.CreateGame(0, ladder, showGameboard: true),
-            static () => GameboardViewModel.LastActiveGameboard is not null
+            () => app.Has("StartOfGame")
         );
-        app.PrintFrames("solo: while the opponent thinks", seconds: 4);
+        app.PrintFrames("solo: while the board opens behind the opponent", seconds: 3);
+        app.Until(static () => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Idle);
+        app.Root.GameboardManager.GameboardState!.PlayPassMove();
+        app.Until(static () => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Thinking);
+        app.PrintFrames("solo: while the opponent thinks", seconds: 2);
     }
 }
