@@ -48,6 +48,9 @@ public class BoardMode(DialogManager dialogs)
     /// <returns>False to leave it to the board's own words.</returns>
     public virtual bool ShowCreateError(CreateGameException refusal, HqxId opponent) => false;
 
+    /// <summary>For a mode that counts taps around its board by itself, too.</summary>
+    public virtual void CountTap(GameSimulation simulation, GameboardTap tap) { }
+
     /// <summary>A power of the player has marked the letters for his blank that make words.</summary>
     /// <param name="fitting">So many.</param>
     public virtual void CountBlankCheck(int fitting) { }

@@ -38,6 +38,7 @@ public sealed class GameboardControlsViewModel
         )
             return;
         GameboardTaxonomy.TrackBackButton();
+        Gameboard?.CountTap(GameboardTap.Back);
         Gameboard?.Mode.OnBack();
         ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
         ModelRoot.NavigationManager.Back();

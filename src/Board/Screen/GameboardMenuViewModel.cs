@@ -1,3 +1,4 @@
+
 namespace Lexaloo.Board;
 
 /// <summary>What is done seldom on the board. Each choice ends the menu, but for the switch of the word meter.</summary>
@@ -5,6 +6,7 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
 {
     private GameboardViewModel? _gameboardViewModel;
 
+    public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
     public bool ShouldShowResignMenu =>
         _gameboardViewModel is { Simulation: { } simulation } board && board.Mode.MayResign(simulation);
@@ -19,6 +21,13 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
 
     private static WordStrengthManager Meter => ModelRoot.WordStrengthManager;
+
+    public void OnSwapClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuSwapClick();
+        _gameboardViewModel?.CountTap(GameboardTap.MenuSwap);
+        Choose(static board => board.OpenSwapRack("more_menu"));
+    }
 
     public void OnPassClicked()
     {
@@ -35,6 +44,7 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public void OnTileBagClicked()
     {
         GameboardTaxonomy.TrackHamburgerMenuTileBagClick();
+        _gameboardViewModel?.CountTap(GameboardTap.MenuTileBag);
         Choose(static board => board.OnTileBagClicked());
     }
 

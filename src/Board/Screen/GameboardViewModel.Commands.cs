@@ -90,6 +90,7 @@ public partial class GameboardViewModel
     public void OnShuffleOrRecallClicked()
     {
         ChooseSquare(null);
+        CountTap(IsMoveStaged ? GameboardTap.Recall : GameboardTap.Shuffle);
         if (!IsMoveStaged)
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileShuffle");
         GameboardState?.ShuffleOrRecallTiles();
@@ -97,8 +98,10 @@ public partial class GameboardViewModel
 
     public void OnSwapClicked()
     {
-        if (OpenSwapRack("gb_bottom_bar"))
-            GameboardTaxonomy.TrackFooterSwapClick();
+        if (!OpenSwapRack("gb_bottom_bar"))
+            return;
+        GameboardTaxonomy.TrackFooterSwapClick();
+        CountTap(GameboardTap.Swap);
     }
 
     /// <summary>For new tiles in place of a turn.</summary>
@@ -136,11 +139,21 @@ public partial class GameboardViewModel
     public void OnMenuClicked()
     {
         GameboardTaxonomy.TrackHamburgerMenuClick();
+        CountTap(GameboardTap.Menu);
         ModelRoot.DialogManager.SpawnDialogWithData<GameboardMenuViewModel>(this, []);
     }
 
-    public void OnTileBagClicked() =>
+    internal void CountTap(GameboardTap tap)
+    {
+        if (Simulation is { } simulation)
+            Mode.CountTap(simulation, tap);
+    }
+
+    public void OnTileBagClicked()
+    {
+        CountTap(GameboardTap.TileBag);
         ModelRoot.DialogManager.SpawnDialogWithData<TileBagViewModel>(this, [GameboardState]);
+    }
 
     public void OnStickersButtonClicked() =>
         ModelRoot.DialogManager.SpawnDialogWithData<StickersDrawerViewModel>(this, [Board, GameboardState]);

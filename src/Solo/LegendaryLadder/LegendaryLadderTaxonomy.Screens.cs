@@ -34,6 +34,15 @@ public static partial class LegendaryLadderTaxonomy
 
     public static void TrackPlayerExitsPopup() => TrackScreen(null, "LegendaryLadderEventStarting", null, "dismiss");
 
+    public static void TrackPlayerViewsRewardsFlow() => TrackScreen("rewards_flow", null, "view");
+
+    public static void TrackPlayerViewsEventTabCell() => TrackTabCell("viewed");
+
+    public static void TrackPlayerClicksEventTabCell() => TrackTabCell("click");
+
+    private static void TrackTabCell(string action) =>
+        Counters.Count("5th_tab", Feature, null, action, Level, attribute: Challenge);
+
     public static void TrackInboxMessageIsSent() =>
         Counters.Count("inbox", null, "success", "deliver", Challenge, "messages");
 

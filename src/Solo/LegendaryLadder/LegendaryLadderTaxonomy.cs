@@ -26,8 +26,13 @@ public static partial class LegendaryLadderTaxonomy
         );
 
     /// <param name="level">From 1.</param>
-    public static void TrackPlayerClicksYourTurnGamesListCell(int level) =>
-        Counters.Count(Flows, "gameslist", "your_move", Feature, "clicked", $"{level}", Opponent, Challenge);
+    public static void TrackPlayerClicksYourTurnGamesListCell(int level) => TrackCell("your_move", level);
+
+    /// <inheritdoc cref="TrackPlayerClicksYourTurnGamesListCell"/>
+    public static void TrackPlayerClicksTheirTurnGamesListCell(int level) => TrackCell("their_move", level);
+
+    private static void TrackCell(string turn, int level) =>
+        Counters.Count(Flows, "gameslist", turn, Feature, "clicked", $"{level}", Opponent, Challenge);
 
     private static string LevelOf(GameModel? game) => $"{(game?.GameData.GoalIndex ?? 0) + 1}";
 

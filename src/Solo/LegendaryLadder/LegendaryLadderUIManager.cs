@@ -91,7 +91,10 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
     /// <summary>Of this event and of earlier ones. What couldn't be claimed waits on.</summary>
     public async Task OpenWaitingBoxes()
     {
-        foreach (var box in _ladder.GetUnclaimedMysteryBoxes().ToList())
+        var boxes = _ladder.GetUnclaimedMysteryBoxes().ToList();
+        if (boxes.Count > 0)
+            LegendaryLadderTaxonomy.TrackPlayerViewsRewardsFlow();
+        foreach (var box in boxes)
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
     }
 

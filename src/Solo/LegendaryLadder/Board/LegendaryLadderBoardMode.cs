@@ -47,6 +47,22 @@ public sealed class LegendaryLadderBoardMode(
     public override DialogController? AskToResign(GameModel game, Action resign) =>
         Dialogs.SpawnDialogWithData<LegendaryLadderResignDialogViewModel>(game, resign);
 
+    public override void CountTap(GameSimulation simulation, GameboardTap tap)
+    {
+        Action<GameSimulation> track = tap switch
+        {
+            GameboardTap.Shuffle => LegendaryLadderTaxonomy.TrackPlayerShufflesTiles,
+            GameboardTap.Recall => LegendaryLadderTaxonomy.TrackPlayerRecallsTiles,
+            GameboardTap.Back => LegendaryLadderTaxonomy.TrackPlayerBacksOutOfGameboard,
+            GameboardTap.Menu => LegendaryLadderTaxonomy.TrackHamburgerMenuClick,
+            GameboardTap.MenuSwap => LegendaryLadderTaxonomy.TrackPlayerSwapsUsingHamburgerMenu,
+            GameboardTap.MenuTileBag => LegendaryLadderTaxonomy.TrackPlayerViewsTileBagUsingHamburgerMenu,
+            GameboardTap.Swap => LegendaryLadderTaxonomy.TrackFooterSwapClick,
+            _ => LegendaryLadderTaxonomy.TrackPlayerClicksTileBag,
+        };
+        track(simulation);
+    }
+
     public override void CountBlankCheck(int fitting)
     {
         if (

@@ -117,6 +117,8 @@ public sealed class LegendaryLadderLadderScreenViewModel
     public override void TweenInComplete()
     {
         base.TweenInComplete();
+        // Most players go on to a game.
+        ModelRoot.DialogManager.PreloadDialog<StartOfGameLegendaryLadderViewModel>();
         GoOnWithTour();
         Screens.OpenWaitingBoxes().DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
     }

@@ -11,5 +11,15 @@ public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionView
 
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
-    protected override void Open() => ModelRoot.LegendaryLadderUIManager.GoToLadder();
+    protected override void Open()
+    {
+        LegendaryLadderTaxonomy.TrackPlayerClicksEventTabCell();
+        ModelRoot.LegendaryLadderUIManager.GoToLadder();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
+    }
 }

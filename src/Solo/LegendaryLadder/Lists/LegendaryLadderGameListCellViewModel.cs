@@ -35,7 +35,10 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
 
     public void OnCellPress()
     {
-        LegendaryLadderTaxonomy.TrackPlayerClicksYourTurnGamesListCell(GoalIndex + 1);
+        if (IsPlayersTurn)
+            LegendaryLadderTaxonomy.TrackPlayerClicksYourTurnGamesListCell(GoalIndex + 1);
+        else
+            LegendaryLadderTaxonomy.TrackPlayerClicksTheirTurnGamesListCell(GoalIndex + 1);
         ModelRoot
             .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.YourTurnAutoStart)
             .DoNotAwait(Log<LegendaryLadderGameListCellViewModel>.Instance);

@@ -100,6 +100,13 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     public void OnEvent(EnergyWalletTooltipDismissedEvent eventData) => _energyWalletTooltipShowing.Value = false;
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        // Most players go on to a game.
+        ModelRoot.DialogManager.PreloadDialog<StartOfGameSoloChallengeViewModel>();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out SoloChallengeLadderNavigationRouteParameters way))
