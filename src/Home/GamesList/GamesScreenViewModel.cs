@@ -35,6 +35,8 @@ public sealed class GamesScreenViewModel
         GamesListSectionType.Discover,
         GamesListSectionType.TheirTurn,
         GamesListSectionType.CompletedGames,
+        GamesListSectionType.GameMode,
+        GamesListSectionType.FeatureCarousel,
     ];
 
     private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
