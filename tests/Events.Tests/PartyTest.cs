@@ -1,8 +1,6 @@
-using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Tests;

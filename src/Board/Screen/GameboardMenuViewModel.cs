@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Board;
 
 /// <summary>What is done seldom on the board. Each choice ends the menu, but for the switch of the word meter.</summary>

@@ -1,5 +1,3 @@
-using Brisko.ProtoDB;
-
 namespace Lexaloo.Goals;
 
 /// <summary>The season's place above the games. Rows say which card stands there for what matters most now.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Localisation;
-
 namespace Lexaloo.Goals;
 
 /// <summary>What a season is called, says and looks like. All of it comes with the season's own content.</summary>

@@ -92,8 +92,7 @@ public sealed class CommsCenterManager
         Tell();
     }
 
-    public void OnEvent(InboxChangedHubletEvent eventData) =>
-        FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance);
+    public void OnEvent(InboxChangedHubletEvent eventData) => FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance);
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => ShowChanges();
 
