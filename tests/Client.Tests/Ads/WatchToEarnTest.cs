@@ -119,6 +119,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Until(static () => Root.EconomyManager.CoinBalance > 0);
         var (player, coins) = (Root.UserManager.CurrentUserId, Root.EconomyManager.CoinBalance);
         _game.Close();
         _game.Backend.Do(call =>
