@@ -3,18 +3,20 @@ namespace Lexaloo.Events;
 /// <summary>Reminds who knows the word search that there is one today.</summary>
 public sealed class WordSearchUpsellDialogViewModel : DialogViewModelBase
 {
+    private string _answer = "dismiss";
+
     public static string CategoryName => ModelRoot.WordSearchManager.BoardModel?.CategoryName ?? "";
 
     public void OnCtaPressed()
     {
-        WordSearchTaxonomy.TrackUpsellDialog("click");
+        _answer = "click";
         Close();
         ModelRoot.WordSearchUIManager.ShowWordSearchScreen().DoNotAwait(Log<WordSearchUpsellDialogViewModel>.Instance);
     }
 
     public void OnClosePressed() => Close();
 
-    public override void WillClose() => WordSearchTaxonomy.TrackUpsellDialog("dismiss");
+    public override void WillClose() => WordSearchTaxonomy.TrackUpsellDialog(_answer);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
