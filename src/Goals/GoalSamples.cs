@@ -172,6 +172,26 @@ internal static class GoalSamples
     }
 
     [Sample]
+    public static async Task NoSeason(ModelRoot root)
+    {
+        await Give(root);
+        root.ChallengesManager.ChallengeMap.Remove(3);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("goals/SeasonCard").WaitInPlace()!)
+            .Get<RewardsPassHudMainAlertsViewModel>()!
+            .Initialize();
+    }
+
+    [Sample]
+    public static async Task LastPrizeTaken(ModelRoot root)
+    {
+        await Prizes(root);
+        foreach (var prize in root.RewardsPassManager.Claimables)
+            root.EconomyManager.Model.ClaimableItemMap.Remove(prize.Id);
+        root.RewardsPassUIManager.OpenScreen!.PointToGoals();
+    }
+
+    [Sample]
     public static async Task Banner(ModelRoot root)
     {
         await Give(root);
@@ -305,6 +325,18 @@ internal static class GoalSamples
                     Goal(2, ChallengeGoalType.Points, null, 640, 1000, 50),
                     Goal(3, ChallengeGoalType.Points, null, 640, 2000, 80),
                 ],
+            }
+        );
+        Add(
+            root,
+            new PersonalChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 4,
+                Type = new(ChallengeType.PersonalPremiumDailyGoal),
+                StartedAtTimestamp = now - 60_000,
+                EndedAtTimestamp = now + 18_730,
+                Progress = [Goal(0, ChallengeGoalType.MultipleWordsInTurn, "2", 1, 3, 30)],
             }
         );
         Add(

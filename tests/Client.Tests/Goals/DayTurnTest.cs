@@ -15,7 +15,7 @@ public sealed class DayTurnTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact(Explicit = true)]
+    [Fact]
     public void A_game_that_stays_open_has_the_next_days_goals_and_boards()
     {
         _game.Open();
