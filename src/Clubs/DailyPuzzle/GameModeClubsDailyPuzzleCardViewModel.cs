@@ -3,8 +3,12 @@ namespace Lexaloo.Clubs;
 /// <summary>The day's puzzle on the events tab. Once it is over, it leads to how it went.</summary>
 public sealed class GameModeClubsDailyPuzzleCardViewModel
     : GameModeCardViewModel,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
+        IEventSubscriber<GuildsDailyPuzzleShowGameListCellFtue>
 {
+    /// <summary>Points at it once, after its introduction.</summary>
+    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
+
     public override string Status =>
         Puzzle.WaitsForClub
             ? LocMain.Text("puzzle_join")
@@ -27,9 +31,20 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 
+    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData) => SetTooltip(TooltipData.Show);
+
+    public void OnFtueTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
+    }
+
+    private void SetTooltip(TooltipData data)
+    {
+        FtueTooltipData = data;
+        NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 }

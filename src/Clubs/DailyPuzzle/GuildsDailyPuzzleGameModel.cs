@@ -64,12 +64,10 @@ public sealed class GuildsDailyPuzzleGameModel
     public int PrizeFor(string reason, string product) =>
         RewardsConfig.GetValueOrDefault(reason)?.GetValueOrDefault(product)?.Quantity ?? 0;
 
-    /// <summary>For the most stars.</summary>
-    public int BestPrize(string product) =>
-        RewardsConfig
-            .Keys.Select(reason => int.TryParse(reason, out _) ? PrizeFor(reason, product) : 0)
-            .Append(0)
-            .Max();
+    /// <summary>Known before the puzzle has been opened.</summary>
+    public int MaxRewardedStars => RewardsConfig.Keys.Count(static reason => int.TryParse(reason, out _));
+
+    public int BestPrize(string product) => PrizeFor($"{MaxRewardedStars}", product);
 
     /// <summary>What is missing in an answer stays.</summary>
     public void Update(GuildsDailyPuzzleGameData data)

@@ -212,6 +212,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
     {
         // Whoever has just joined gets another one.
         await _puzzle.PuzzleFetched.WhenValueIsTrueAsync();
+        // Where the list has no place for it, it stands among the ways to play.
+        _gamesList()?.SetScrollTarget(GamesListSectionType.GameMode);
         _gamesList()?.SetScrollTarget(GamesListSectionType.ClubsDailyPuzzle);
         await TaskUtil.Delay(TimeToScroll);
         GameEventBus.Instance.Dispatch(GuildsDailyPuzzleShowGameListCellFtue.Instance);

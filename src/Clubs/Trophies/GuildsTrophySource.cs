@@ -12,5 +12,8 @@ public sealed record GuildsTrophySource(
     /// <summary>What one does there.</summary>
     public string CtaKey { get; init; } = "guilds_trophy_card_go";
 
+    /// <summary>The player has done today what can be done there.</summary>
+    public Func<bool> IsCtaDisabled { get; init; } = static () => false;
+
     public sealed record Row(string Criteria, int Trophies);
 }

@@ -1,13 +1,20 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>A way to win trophies.</summary>
-public sealed class GuildsTrophySourcesCardHeaderViewModel : ViewModelBase
+public sealed class GuildsTrophySourcesCardHeaderViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
     private GuildsTrophySource? _source;
 
     public LocKey? Title => _source is null ? null : LocMain.Key(_source.TitleKey);
 
     public LocKey? Cta => _source is null ? null : LocMain.Key(_source.CtaKey);
+
+    public bool IsCtaDisabled => _source?.IsCtaDisabled() == true;
+
+    /// <summary>Says that it is done for today.</summary>
+    public TooltipData CtaTooltipData { get; private set; } = TooltipData.Hide;
 
     public IReadOnlyList<GuildsTrophySource.Row> Rows => _source?.Rows ?? [];
 
@@ -20,10 +27,23 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel : ViewModelBase
         _source.OnGo();
     }
 
+    public void OnCtaDisabledPressed() => SetTooltip(TooltipData.Show);
+
+    public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsCtaDisabled));
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _source = (GuildsTrophySource)data[0]!;
         base.InitializeInternal(parent, data);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         NotifyEverything();
+    }
+
+    private void SetTooltip(TooltipData data)
+    {
+        CtaTooltipData = data;
+        NotifyPropertyChanged(nameof(CtaTooltipData));
     }
 }

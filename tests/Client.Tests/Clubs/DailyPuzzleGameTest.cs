@@ -38,6 +38,27 @@ public sealed class DailyPuzzleGameTest : IDisposable
     }
 
     [Fact]
+    public void A_guest_joins_a_club_from_the_introduction_and_sees_where_the_puzzle_is()
+    {
+        OpenGames();
+        // Nobody hears of it before he has looked at clubs.
+        Assert.False(IsIntroductionDue);
+        _game.Tap("ClubsHomeTab");
+        _game.Until(static () => Root.GuildsDailyPuzzleUIManager.Seen.EnableIntroDialogAt.Value > 0);
+        _game.Settle();
+        Root.DialogManager.ForceCloseAllDialogs();
+        _game.Tap("GamesHomeTab");
+        _game.Until(static () => IsIntroductionDue);
+        _game.Settle();
+        Root.DialogManager.ForceCloseAllDialogs();
+        Introduction.Show();
+        _game.Tap("PuzzleIntro/Go");
+        _game.Tap("ClubWelcome/Ok");
+        _game.Until(() => _game.Stage.HasText("Here it is, every day."));
+        Assert.True(Root.GuildsManager.IsInGuild && !IsIntroductionDue);
+    }
+
+    [Fact]
     public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines()
     {
         Begin();
@@ -136,6 +157,12 @@ public sealed class DailyPuzzleGameTest : IDisposable
         Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
 
     private static int ClubCoins => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
+
+    private static PopupConfig Introduction =>
+        Root.GuildsDailyPuzzleUIManager.Popups.Single(static popup => popup.Key == "GuildsDailyPuzzleIntroFtue");
+
+    private static bool IsIntroductionDue =>
+        Introduction.ShouldShow() is { IsCompletedSuccessfully: true, Result: true };
 
     private void Begin()
     {
