@@ -27,6 +27,8 @@ public sealed class GuildsDLCSystem
 
     private IReadOnlyList<string> Leagues => _boards() is { IsEnabled.Value: true } boards ? boards.Leagues : [];
 
+    private bool IsLookMissing => GetThemeKeys().Any(static key => !Content.Has<string>($"{key}/theme_config"));
+
     public static string? GenerateThemeKey(string? league) =>
         string.IsNullOrEmpty(league) ? null : ThemeKeyPrefix + league;
 
@@ -35,7 +37,7 @@ public sealed class GuildsDLCSystem
     /// <summary>A new league may have a look that neither ships nor was fetched.</summary>
     public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData)
     {
-        if (!IsReady() && GetThemeKeys().Any(static key => !Content.Has<string>($"{key}/theme_config")))
+        if (!IsReady() && IsLookMissing)
             BackgroundRefreshBatch();
     }
 
@@ -44,7 +46,7 @@ public sealed class GuildsDLCSystem
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.Guilds;
 
-    protected override IEnumerable<string> GetCoreAssetGroupLabels() => Leagues.Count > 0 ? [CoreLabel] : [];
+    protected override IEnumerable<string> GetCoreAssetGroupLabels() => IsLookMissing ? [CoreLabel] : [];
 
     protected override IEnumerable<string> GetThemeKeys() => Leagues.Select(GenerateThemeKey).OfType<string>();
 }

@@ -64,9 +64,10 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
     private bool LeadsToStore => !_hasRewards && !IsDemoted;
 
     internal static IReadOnlyList<GuildsStoreItemData> FindGoods(string? tier) =>
-        GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) is { Length: > 0 } league
-            ? [.. ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(league).Take(MaxNumShownPurchasableRewards)]
-            : [];
+        GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) is { Length: > 0 } league ? FindGoodsOfLeague(league) : [];
+
+    internal static IReadOnlyList<GuildsStoreItemData> FindGoodsOfLeague(string league) =>
+        [.. ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(league).Take(MaxNumShownPurchasableRewards)];
 
     public void OnCtaPress()
     {

@@ -19,6 +19,19 @@ public sealed class GuildsLeagueRewardsLeagueCardViewModel : ViewModelBase
             ? [.. Enumerable.Range(0, ShownPlaces).Select(rank => new GuildsLeaguePrize(tier, rank))]
             : [];
 
+    /// <summary>Some of what the league's store has.</summary>
+    public IReadOnlyList<GuildsStoreItemData> RewardsData =>
+        GuildsLeaderboardResultsDialogViewModel.FindGoodsOfLeague(League);
+
+    public void OnStoreButtonPressed() =>
+        ModelRoot.NavigationManager.NavigateTo(
+            NavigationRoute.ClubsStore,
+            new ClubsNavigationRouteParameters
+            {
+                StoreInitialIndex = ModelRoot.GuildsStoreUIManager.Leagues.ToList().IndexOf(League),
+            }
+        );
+
     private static GuildsLeaderboardManager Boards => ModelRoot.GuildsLeaderboardManager;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -6,6 +6,9 @@ public sealed class GuildsLeagueRewardsScreenViewModel : DialogViewModelBase
     /// <summary>The highest first.</summary>
     public IReadOnlyList<string> LeagueItems => ModelRoot.GuildsLeaderboardManager.Leagues;
 
+    /// <summary>Where the player's club is.</summary>
+    public int ScrollIndex => LeagueItems.ToList().IndexOf(ModelRoot.GuildsLeaderboardManager.CurrentLeague ?? "");
+
     public void OnInfoButtonPressed()
     {
         GuildsLeaderboardTaxonomy.TrackLeagueInfoButtonClicked();

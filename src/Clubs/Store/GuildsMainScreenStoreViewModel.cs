@@ -8,6 +8,15 @@ public sealed class GuildsMainScreenStoreViewModel
 {
     private DataFlowAction? _flow;
 
+    [Set, RequireField]
+    public LiteScrollRect List { get; set; } = null!;
+
+    [Set, RequireField]
+    public Box Contents { get; set; } = null!;
+
+    [Set, RequireField]
+    public Box Sections { get; set; } = null!;
+
     public IReadOnlyList<string> Leagues => Store.Leagues;
 
     public int ClubCoinBalance => Store.CoinBalance;
@@ -44,18 +53,42 @@ public sealed class GuildsMainScreenStoreViewModel
             ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
         );
         GuildsLeaderboardTaxonomy.TrackStoreTabView();
+        Look();
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         if (_flow is not null)
-            Store.MarkItemsSeen();
+            Look();
     }
 
     protected override void OnDestroyed()
     {
         _flow?.Dispose();
         base.OnDestroyed();
+    }
+
+    private void Look()
+    {
+        Store.MarkItemsSeen();
+        if (
+            ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters is ClubsNavigationRouteParameters
+            {
+                StoreInitialIndex: { } league,
+            }
+        )
+            StartRoutine(ShowLeague(league));
+    }
+
+    /// <summary>Once its place is known.</summary>
+    private IEnumerator<object?> ShowLeague(int index)
+    {
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        if (Sections.Object.Children.ElementAtOrDefault(index)?.Box is not { } league)
+            yield break;
+        var middle = Contents.Place.ToLocal(league.Place.Position).Y;
+        List.MoveTo((Contents.Area.Size.Y - league.Area.Size.Y) / 2 - middle);
     }
 }

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>What an offer of the clubs' store is, and what it costs.</summary>
@@ -20,6 +22,18 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
         _item is not { ItemData: var item } ? ""
         : item.RollDefinition is null ? LocMain.Text($"{item.ProductIdentifier}_description")
         : LocMain.Text("guilds_store_box_description");
+
+    /// <summary>What may be in a surprise box.</summary>
+    public IReadOnlyList<TooltipListData> PreviewItems =>
+        [
+            .. (_item?.ItemData.RollDefinition?.RollPreview ?? []).Select(static item => new TooltipListData(
+                item.Icon as IAssetRef<Sprite>,
+                LocMain.Key(item.DescriptionKey),
+                item.Replacements
+            )),
+        ];
+
+    public bool HasPreview => PreviewItems.Count > 0;
 
     public string League => _item is null ? "" : GuildsLeaderboardUtils.GetLocalizedLeague(_item.League);
 

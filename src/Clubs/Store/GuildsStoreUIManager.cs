@@ -146,7 +146,7 @@ public sealed class GuildsStoreUIManager : InjectableBase
                 _dialogs.SpawnStandardErrorDialog();
                 return;
             }
-            ShowBought(item.ItemData, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);
+            ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);
         }
         finally
         {
@@ -188,11 +188,9 @@ public sealed class GuildsStoreUIManager : InjectableBase
         _frames.ProfileFrameId == item.ItemData.ProductIdentifier
         || _tiles.IsTileEquipped(item.ItemData.ProductIdentifier!, gameId: null);
 
-    private async Task ShowBought(
-        GuildsStoreScreenCoinProductItemData item,
-        IEnumerable<PackageProductResponse> products
-    )
+    private async Task ShowBought(GuildsStoreItemData offer, IEnumerable<PackageProductResponse> products)
     {
+        var item = offer.ItemData;
         GuildsLeaderboardTaxonomy.TrackPurchaseOverlayView(item.ProductIdentifier!);
         var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
         await (item.Thumbnail is { } box ? _shows.ShowClaimRewards([box], rewards) : _shows.ShowSummary(rewards));
@@ -200,6 +198,9 @@ public sealed class GuildsStoreUIManager : InjectableBase
         if (_isFirstPurchase)
             ShowHowToEarnCoins("store_FTUE");
         _isFirstPurchase = false;
+        // What can be put on is.
+        if (GetLockState(offer) == CellLockState.Purchased)
+            _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(offer);
     }
 
     /// <summary>What one needs only once.</summary>
