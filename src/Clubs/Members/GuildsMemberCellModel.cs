@@ -3,7 +3,13 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <param name="Trophies">Of this week. None where nobody knows.</param>
-public sealed record GuildsMemberCellModel(GuildModel GuildModel, UserModel UserModel, long? Trophies = null)
+/// <param name="Index">0 for the first in the list.</param>
+public sealed record GuildsMemberCellModel(
+    GuildModel GuildModel,
+    UserModel UserModel,
+    long? Trophies = null,
+    int Index = 0
+)
 {
     /// <summary>Who has won most comes first.</summary>
     public static IReadOnlyList<GuildsMemberCellModel> AllOf(GuildModel guild, LeaderboardModel? board) =>
@@ -15,6 +21,7 @@ public sealed record GuildsMemberCellModel(GuildModel GuildModel, UserModel User
                     member,
                     board is null ? null : board.Find(member.BriskoAccountId)?.Score ?? 0
                 ))
-                .OrderByDescending(static member => member.Trophies ?? 0),
+                .OrderByDescending(static member => member.Trophies ?? 0)
+                .Select(static (member, index) => member with { Index = index }),
         ];
 }

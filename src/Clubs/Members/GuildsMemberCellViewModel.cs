@@ -10,6 +10,15 @@ public sealed class GuildsMemberCellViewModel
 
     public UserModel? UserModel => _member?.UserModel;
 
+    /// <summary>From 1.</summary>
+    public int DisplayIndex => (_member?.Index ?? 0) + 1;
+
+    /// <summary>For the first three who have won something.</summary>
+    public AssetRef<object>? Medal =>
+        _member is { Trophies: > 0, Index: var index } ? LeaderboardsUtils.GetScoreImageForIndex(index) : null;
+
+    public bool HasMedal => Medal is not null;
+
     public string DisplayName => UserModel?.DisplayName ?? "";
 
     public bool IsCurrentUser => UserModel?.IsCurrentUser == true;

@@ -14,6 +14,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private string _icon = GuildsUtils.DefaultGuildIcon;
     private GuildFormError? _nameError;
     private GuildFormError? _descriptionError;
+    private bool _hasSaved;
 
     [Set, RequireField]
     public TextField GuildNameInputField { get; set; } = null!;
@@ -45,6 +46,9 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     public bool IsInGuild { get; private set; }
 
     public LocKey CtaLabel => LocMain.Key(IsInGuild ? "guilds_form_save" : "guilds_form_create");
+
+    /// <summary>Until something else is changed.</summary>
+    public bool ShouldShowSaveSuccessMessage => _hasSaved && !HasUpdatedFields;
 
     public int GuildsCreateCost =>
         IsInGuild ? 0 : ModelRoot.GuildsManager.CreateGuildCoinDeductionPackage?.CoinCost ?? 0;
@@ -224,7 +228,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     {
         if (IsInGuild)
         {
-            RootDialogViewModel?.Close();
+            _hasSaved = true;
             return;
         }
         (GuildNameInputField.Text, GuildDescriptionInputField.Text) = ("", "");
