@@ -8,7 +8,30 @@ public sealed partial class ClubChatPanelViewModel
     /// <summary>What else the player is told on his way here comes first.</summary>
     private static readonly TimeSpan RestBeforeHint = TimeSpan.FromSeconds(1);
 
+    private readonly Observable<bool> _canDisplayReportingFtue = new(false);
+    private DataFlowAction? _reportHintFlow;
     private bool _isHintDue;
+
+    /// <summary>Follows the newest text of somebody else until the hint has stood beside it.</summary>
+    public void OnCellVisibilityPercentage(VisibilityPercentageEvent eventData)
+    {
+        if (
+            !ModelRoot.ReportingUIManager.HasSeenClubsChatFtue
+            && ChatMessages.ElementAtOrDefault(eventData.Index) is { } entry
+            && entry == _messages?.NewestOfOthers
+        )
+            _canDisplayReportingFtue.Value = ReportingUIManager.CheckScrollViewItemWithinVisibilityRange(
+                eventData.Percentage
+            );
+    }
+
+    private void FollowReportHint() =>
+        _reportHintFlow = new DataFlowAction(
+            () => ExplainReports().DoNotAwait(Log<ClubChatPanelViewModel>.Instance),
+            invokeNow: false,
+            _canDisplayReportingFtue,
+            LiteScrollChats!.IsScrolling
+        );
 
     /// <summary>Says once that texts can be reported, beside one of another member that stands still.</summary>
     private async Task ExplainReports()
@@ -23,6 +46,7 @@ public sealed partial class ClubChatPanelViewModel
             !this.IsAlive()
             || !IsSeen
             || ModelRoot.DialogManager.HasDialogs
+            || !_canDisplayReportingFtue.Value
             || LiteScrollChats!.IsScrolling.Value
             || _messages?.FindNewestOfOthers() is not { } cell
         )

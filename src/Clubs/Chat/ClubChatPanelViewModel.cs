@@ -162,6 +162,7 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
         Events.Add<DidNavigateEvent>(this);
+        FollowReportHint();
         _requestsFlow = new DataFlowAction(
             () =>
             {
@@ -190,6 +191,7 @@ public sealed partial class ClubChatPanelViewModel
     protected override void OnDestroyed()
     {
         _requestsFlow?.Dispose();
+        _reportHintFlow?.Dispose();
         _guildFlow?.Dispose();
         EndTalk();
         base.OnDestroyed();

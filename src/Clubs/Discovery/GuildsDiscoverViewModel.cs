@@ -19,6 +19,11 @@ public sealed class GuildsDiscoverViewModel
 
     public bool HasSearchText => SearchInputField.Text != "";
 
+    /// <summary>In how many ways the search is narrowed down.</summary>
+    public int NumFiltersSelected => Flows.CustomSearchFields.CountFilters(ModelRoot.GuildsManager.MaxMemberCount);
+
+    public bool HasFiltersSelected => NumFiltersSelected > 0;
+
     public bool ShowingLoadingSpinner => _running > 0;
 
     /// <summary>Nothing could be fetched.</summary>
@@ -82,6 +87,7 @@ public sealed class GuildsDiscoverViewModel
         SearchInputField.Text = "";
         OnChangeText();
         UpdateSections();
+        Notify();
     }
 
     protected override void HandleModelRootReady()
@@ -187,6 +193,8 @@ public sealed class GuildsDiscoverViewModel
 
     private void Notify()
     {
+        NotifyPropertyChanged(nameof(NumFiltersSelected));
+        NotifyPropertyChanged(nameof(HasFiltersSelected));
         NotifyPropertyChanged(nameof(ShowingLoadingSpinner));
         NotifyPropertyChanged(nameof(HasFailed));
     }

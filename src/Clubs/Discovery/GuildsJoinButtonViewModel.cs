@@ -15,6 +15,12 @@ public sealed class GuildsJoinButtonViewModel
     [Set]
     public JoinSource Source { get; set; } = JoinSource.Recommended;
 
+    /// <summary>How often it draws the eye when the player can join.</summary>
+    [Set]
+    public int PulseCount { get; set; }
+
+    public int Pulses => CanJoin && !IsWaiting ? PulseCount : 0;
+
     public GuildsCtaButtonType CtaButtonType =>
         _guild is null ? GuildsCtaButtonType.Join
         : Guilds.IsRequestingToJoinGuild(_guild) ? GuildsCtaButtonType.Pending

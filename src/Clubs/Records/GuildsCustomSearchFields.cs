@@ -13,4 +13,11 @@ public sealed record GuildsCustomSearchFields
 
     /// <summary>A country.</summary>
     public string? Region { get; init; }
+
+    /// <summary>How many of them leave clubs out.</summary>
+    public int CountFilters(int mostMembers) =>
+        (InviteStatus is null ? 0 : 1)
+        + (Region is null ? 0 : 1)
+        + (MinMemberCount > 1 ? 1 : 0)
+        + (MaxMemberCount > 0 && MaxMemberCount < mostMembers ? 1 : 0);
 }

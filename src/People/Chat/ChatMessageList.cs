@@ -45,14 +45,15 @@ public sealed class ChatMessageList : IDisposable
 
     public void ShowNewest() => _list.MoveTo(Math.Max(0, _list.ContentSize - _list.ViewportSize));
 
-    /// <summary>The newest text of somebody else, when it is among those drawn.</summary>
-    public ChatTextMessageViewModel? FindNewestOfOthers()
-    {
-        var newest = Entries.LastOrDefault(static entry => entry.MessageType == ChatPrefabMessageType.OtherPlayerText);
-        return newest is null
-            ? null
-            : _list.Object.Below<ChatTextMessageViewModel>().FirstOrDefault(cell => cell.MessageModel == newest);
-    }
+    /// <summary>The newest text of somebody else.</summary>
+    public ChatUIModelBase? NewestOfOthers =>
+        Entries.LastOrDefault(static entry => entry.MessageType == ChatPrefabMessageType.OtherPlayerText);
+
+    /// <summary>Its cell, when it is among those drawn.</summary>
+    public ChatTextMessageViewModel? FindNewestOfOthers() =>
+        NewestOfOthers is { } newest
+            ? _list.Object.Below<ChatTextMessageViewModel>().FirstOrDefault(cell => cell.MessageModel == newest)
+            : null;
 
     public void Dispose()
     {
