@@ -186,6 +186,8 @@ internal static class CollectionSamples
         await root.EconomyManager.HasFetchedCoinProducts.WhenValueIsTrueAsync();
         await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await root.CollectionsManager.FetchCollections(force: true);
+        // Whatever comes later would take the tokens back.
+        await root.EconomyManager.FetchCurrentUserInventory();
         var collection = root.CollectionsManager.ActiveCollections.First();
         foreach (var item in collection.Items.Take(unlocked))
             (item.Unlocked, item.OwnedSince) = (true, collection.StartedAtTimestamp);

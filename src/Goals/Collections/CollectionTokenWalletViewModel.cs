@@ -11,11 +11,16 @@ public sealed class CollectionTokenWalletViewModel
 
     private CollectionModel? _collection;
 
+    /// <summary>Nobody says which collection it is about: it is the one that the player looks at.</summary>
+    [Set]
+    public bool FollowsScreen { get; set; }
+
     public string CollectionId => Collection?.Id ?? "";
 
     public string NumTokensText => Write(ModelRoot.Find<CollectionsManager>()?.GetCoinBalance(Collection) ?? 0);
 
-    private CollectionModel? Collection => _collection ?? ModelRoot.Find<CollectionsUIManager>()?.CollectionOnScreen;
+    private CollectionModel? Collection =>
+        FollowsScreen ? ModelRoot.Find<CollectionsUIManager>()?.CollectionOnScreen : _collection;
 
     public static string Write(int tokens) => tokens > MaxNumTokensSeen ? $"{MaxNumTokensSeen}+" : $"{tokens}";
 
@@ -25,9 +30,13 @@ public sealed class CollectionTokenWalletViewModel
 
     public void OnEvent(CollectionScreenOpenedEvent eventData) => NotifyEverything();
 
-    protected override void HandleModelRootReady() => Initialize();
+    protected override void HandleModelRootReady()
+    {
+        if (FollowsScreen)
+            Initialize();
+    }
 
-    /// <param name="data">The collection; none for the one that the player looks at.</param>
+    /// <param name="data">The collection.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _collection = data.FirstOrDefault() as CollectionModel;
