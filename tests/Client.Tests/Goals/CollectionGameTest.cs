@@ -11,9 +11,11 @@ public sealed class CollectionGameTest : IDisposable
 {
     private const string Link = "?lx_action=navigate&lx_screen=collections";
 
+    private const string Season = "?lx_action=navigate&lx_screen=season_pass";
+
     private static readonly CollectionRun Run = CollectionRun.Of(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero));
 
-    private readonly TestGame _game = new(time: Run.Start.AddDays(40));
+    private readonly TestGame _game = new(time: Run.Start.AddDays(20));
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -22,26 +24,37 @@ public sealed class CollectionGameTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_unlocks_all_wears_the_final_piece_and_makes_coins_of_what_is_left()
+    public void The_levels_of_two_seasons_buy_all_and_what_is_left_in_the_end_becomes_coins()
     {
         var player = Begin();
         // What is explained comes at a time of its own.
         Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
         Root.CollectionsUIManager.SetTooltipFTUESeen();
-        _game
-            .Backend.Do(call =>
-            {
-                for (var i = 0; i < 16; i++)
-                    call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {i}");
-            })
-            .Finish();
-        _game.Until(() =>
-            Root.CollectionsManager.GetCoinBalance(Collection) == 160 && Root.RewardsPassManager.IsFeatureUnlocked()
-        );
+        Root.CollectionsUIManager.SetHasSeenCollectionCoinFTUE();
+        ReachLevels(player);
+        _ = Root.DeepLinkManager.HandleLink(Season);
+        _game.TapText("Let’s go");
+        _game.TapText("Got it");
+        ClaimAll(tokens: 70);
+
+        ReturnInNextSeason();
+        ReachLevels(player);
+        _ = Root.DeepLinkManager.HandleLink(Season);
+        ClaimAll(tokens: 140);
+
+        // He spends them another time, and knows of the collection.
+        Root.CollectionsManager.MarkReminderDialogSurfaced(Collection!);
+        _game.Open();
+        _game.Until(() => ModelRoot.Instance is not null && Root.CollectionsManager.GetCoinBalance(Collection) == 140);
+
         _ = Root.DeepLinkManager.HandleLink(Link);
+        _game.Tap("CollectionItem_01");
+        _game.Until(() => _game.Stage.Has("InventoryBar/Tokens"));
+        Assert.Equal("140", _game.Stage.Text("InventoryBar/Tokens"));
         for (var place = 1; place <= Collection!.CapstoneUnlockGoal; place++)
         {
-            _game.Tap($"CollectionItem_{place:00}");
+            if (place > 1)
+                _game.Tap($"CollectionItem_{place:00}");
             _game.Tap("CollectionItemDialog/Screen/Panel/Unlock");
             _game.Tap("CollectionUnlocked/Screen/Panel/Later");
             Assert.Equal(place, Collection.CapstoneUnlockProgress);
@@ -52,13 +65,19 @@ public sealed class CollectionGameTest : IDisposable
             Root.CustomTilesManager is { HasSomethingToSend: false } tiles && tiles.EquippedTilesetId == worn
         );
         Assert.True(_game.Stage.HasText("8 of 8"));
+        _game
+            .Backend.Do(call =>
+            {
+                for (var i = 0; i < 2; i++)
+                    call.Feature<Wallet>().Give(call, player, "season_tokens_10", $"gift {i}");
+            })
+            .Finish();
 
-        _game.Clock.Jump(TimeSpan.FromDays(20));
-        _game.Open();
+        ReturnInNextSeason();
         // An answer from before may have come late, with the time of then.
         _game.Until(() => ModelRoot.Instance is not null && Collection is not null);
         TimeUtils.ShouldRevalidateClientServerOffset = true;
-        _game.Until(() => !Collection.IsActive());
+        _game.Until(() => !Collection.IsActive() && Root.CollectionsManager.GetCoinBalance(Collection) == 20);
         _ = Root.DeepLinkManager.HandleLink($"{Link}&lx_collection_id={Run.Id}");
         _game.Tap("Excess");
         var coins = Root.EconomyManager.CoinBalance;
@@ -69,23 +88,27 @@ public sealed class CollectionGameTest : IDisposable
         Assert.Equal(0, Root.CollectionsManager.GetCoinBalance(Collection));
     }
 
-    [Fact]
-    public void The_levels_of_a_season_bring_half_of_the_tokens()
+    /// <summary>It greets him at home, without being asked for.</summary>
+    private void ReturnInNextSeason()
     {
-        var player = Begin();
-        _game.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 2000)).Finish();
-        _game.Until(() => Root.RewardsPassManager is { Claimables.Count: > 30 } pass && pass.IsFeatureUnlocked());
-        _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=season_pass");
-        _game.TapText("Let’s go");
-        _game.TapText("Got it");
-        _game.Tap("ClaimAll");
-        _game.Until(() => Root.CollectionsManager.GetCoinBalance(Collection) == 70);
-
-        // The next season greets him at home, without being asked for.
         _game.Clock.Jump(TimeSpan.FromDays(20));
         _game.Open();
         _game.Tap("SeasonEnd/Screen/Panel/Ok");
         _game.TapText("Let’s go");
+    }
+
+    private void ReachLevels(HqxId player)
+    {
+        _game.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 2000)).Finish();
+        _game.Until(() => Root.RewardsPassManager is { Claimables.Count: > 30 } pass && pass.IsFeatureUnlocked());
+    }
+
+    private void ClaimAll(int tokens)
+    {
+        // Else the game says at once what they are enough for.
+        Root.CollectionsUIManager.SetItemUnlockableDialogDisplayed();
+        _game.Tap("ClaimAll");
+        _game.Until(() => Root.CollectionsManager.GetCoinBalance(Collection) == tokens);
     }
 
     private HqxId Begin()
