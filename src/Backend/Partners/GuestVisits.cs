@@ -90,6 +90,7 @@ internal sealed class GuestVisits : IBackendFeature
         card["eventTitle"] = $"celebribot_{visit.Character}_title";
         card["message"] = $"celebribot_{visit.Character}_message";
         card["rightImageUrl"] = $"pictures/guests/{visit.Character}";
+        (card["ribbonColorStart"], card["ribbonColorEnd"]) = (visit.RibbonColorStart, visit.RibbonColorEnd);
         variables["fcCellConfig"] = card.ToString(Formatting.None);
     }
 

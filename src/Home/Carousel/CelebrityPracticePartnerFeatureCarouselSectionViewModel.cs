@@ -11,6 +11,9 @@ public sealed class CelebrityPracticePartnerFeatureCarouselSectionViewModel
     public static string RibbonText => Look.RibbonText;
     public static string Title => Look.EventTitle;
     public static string Description => Look.Message;
+    public static IReadOnlyList<GradientColorKey> GradientColorKeys => Look.GradientColorKeys;
+    public static Color? AvatarLabelColor => CelebribotFCCellConfig.ColorOf(Look.AvatarLabelColor);
+    public static Color? RibbonTextColor => CelebribotFCCellConfig.ColorOf(Look.RibbonTextColor);
     public static IAssetRef<object>? Picture => AssetRef.Of(Look.RightImageUrl);
     public static UserModel? User => ModelRoot.UserManager.CurrentUser;
 

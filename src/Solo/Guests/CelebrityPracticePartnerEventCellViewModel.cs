@@ -6,6 +6,8 @@ public sealed class CelebrityPracticePartnerEventCellViewModel
         IEventSubscriber<CelebrityPracticePartnersBotUpdatedEvent>
 {
     public static string Title => Guests.CelebribotFCCellConfig.EventTitle;
+    public static IReadOnlyList<GradientColorKey> GradientColorKeys => Guests.CelebribotFCCellConfig.GradientColorKeys;
+    public static Color? AvatarLabelColor => CelebribotFCCellConfig.ColorOf(Guests.CelebribotFCCellConfig.AvatarLabelColor);
     public static IAssetRef<object>? Picture => AssetRef.Of(Guests.CelebribotFCCellConfig.RightImageUrl);
     public static int WonGames => Guests.NumVictories;
     public static int RequiredWins => Guests.RequiredWins;

@@ -11,6 +11,12 @@ public sealed class GuestVisit : IBackendRow
     /// <summary>By which his texts and his picture are called.</summary>
     public string Character { get; set; } = "";
 
+    /// <summary>Of his cards, from the left to the right.</summary>
+    public string RibbonColorStart { get; set; } = "";
+
+    /// <inheritdoc cref="RibbonColorStart"/>
+    public string RibbonColorEnd { get; set; } = "";
+
     /// <summary>The package, and the frame in it.</summary>
     [PackageId]
     public string Frame { get; set; } = "";

@@ -26,8 +26,10 @@ public sealed class LadderDoorsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void A_popup_tells_players_with_some_practice_of_the_ladder()
+    [Theory]
+    [InlineData("LegendaryLadderEventStarting", 0, "7 new opponents wait. How far up do you get?")]
+    [InlineData("LegendaryLadderEventEndingSoon", 5, "Not much time left to get to the top!")]
+    public void A_popup_tells_players_with_some_practice_of_the_ladder(string popup, int daysLater, string text)
     {
         var player = Root.UserManager.CurrentUserId.Value;
         _game.Backend.Do(call =>
@@ -37,15 +39,16 @@ public sealed class LadderDoorsTest : IDisposable
                     $"insert into plays values ({player}, 1001, 1, {call.Unix}, 15, 'TEA', 3, 0, 0, 0, 0, '')"
                 );
         });
+        _game.Clock.Jump(TimeSpan.FromDays(daysLater));
         _game.Open();
         _game.Until(() => ModelRoot.Instance is { AllManagersInitialized.Value: true } && _game.Stage.Has("NewGame"));
         // Other popups would come first.
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
-            new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["LegendaryLadderEventStarting"] },
+            new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = [popup] },
         ]);
         _game.Tap("FriendsHomeTab");
         _game.Tap("GamesHomeTab");
-        _game.Until(() => _game.Stage.HasText("7 new opponents wait. How far up do you get?"));
+        _game.Until(() => _game.Stage.HasText(text));
         _game.Tap("Popup/Screen/Panel/Go");
         _game.Until(() => _game.Stage.Has("LadderCell"));
     }
