@@ -43,7 +43,10 @@ internal static class OwnBackend
         var finder = Finder(line);
         return new GamePlace(
             files,
-            app,
+            app with
+            {
+                LettersFolder = BackendProcess.LettersIn(FolderIn(line.DataFolder)),
+            },
             new BackendKeeper(isFirst => finder.Find(isFirst), finder.WhenEnded),
             finder.Address.Url,
             finder.HealthUrl,

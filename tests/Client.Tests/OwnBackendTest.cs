@@ -38,6 +38,8 @@ public sealed class OwnBackendTest : IDisposable
         var line = CommandLine.Parse(["--data", _folder]);
         var place = OwnBackend.Place(line, new AppInfo { ServerAddress = "https://play.example", LinePort = 7 });
         Assert.Equal(("https://play.example/", 7), (place.ServerUrl, place.LinePort));
+        // Its e-mails really go out.
+        Assert.Equal("", place.App.LettersFolder);
         place.Backend.Begin();
         Assert.Empty(Directory.GetFileSystemEntries(_folder));
     }

@@ -62,6 +62,10 @@ public sealed record AppInfo
     public string FacebookAppId { get; init; } = "";
     public string DeeplinkDomain { get; init; } = "";
 
+    /// <summary>Where e-mails lie that never leave this machine. None without a local back end.</summary>
+    [JsonIgnore]
+    public string LettersFolder { get; init; } = "";
+
     /// <summary>Reports name the edition so.</summary>
     [JsonIgnore]
     public string ShortSkuName =>

@@ -26,6 +26,9 @@ public static class BackendProcess
         return free == null;
     }
 
+    /// <summary>Where players find their e-mails.</summary>
+    public static string LettersIn(string folder) => Path.Combine(folder, "letters");
+
     /// <summary>Runs until it is stopped, or its clients have ended.</summary>
     /// <param name="startTime">Where its clock begins; now without one.</param>
     public static BackendProblem Run(string folder, BackendContent content, DateTimeOffset? startTime = null)
@@ -50,7 +53,7 @@ public static class BackendProcess
                     Clock = startTime is { } time ? new ShiftedTime(time) : TimeProvider.System,
                     Seed = Environment.TickCount,
                     Content = content,
-                    Post = new LetterBox(Path.Combine(folder, "letters")).Add,
+                    Post = new LetterBox(LettersIn(folder)).Add,
                     ClientSeen = guests.Add,
                 }
             );

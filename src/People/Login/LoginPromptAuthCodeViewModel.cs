@@ -39,6 +39,10 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public string Email => _authCodeFlow?.Identifier ?? "";
 
+    public string LettersFolder => ModelRoot.Plenk.Get<AppInfo>().LettersFolder;
+
+    public bool HasLettersFolder => LettersFolder != "";
+
     public LocKey? ErrorMessageKey { get; private set; }
 
     public bool HasError => ErrorMessageKey != null;
