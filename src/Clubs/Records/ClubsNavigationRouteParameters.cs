@@ -6,4 +6,7 @@ public sealed class ClubsNavigationRouteParameters : BasicNavigationRouteParamet
 {
     /// <summary>The club to show.</summary>
     public GuildId? GuildId { get; init; }
+
+    /// <summary>Where the club's store begins.</summary>
+    public int? StoreInitialIndex { get; init; }
 }
