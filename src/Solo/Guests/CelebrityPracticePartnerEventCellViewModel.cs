@@ -7,7 +7,8 @@ public sealed class CelebrityPracticePartnerEventCellViewModel
 {
     public static string Title => Guests.CelebribotFCCellConfig.EventTitle;
     public static IReadOnlyList<GradientColorKey> GradientColorKeys => Guests.CelebribotFCCellConfig.GradientColorKeys;
-    public static Color? AvatarLabelColor => CelebribotFCCellConfig.ColorOf(Guests.CelebribotFCCellConfig.AvatarLabelColor);
+    public static Color? AvatarLabelColor =>
+        CelebribotFCCellConfig.ColorOf(Guests.CelebribotFCCellConfig.AvatarLabelColor);
     public static IAssetRef<object>? Picture => AssetRef.Of(Guests.CelebribotFCCellConfig.RightImageUrl);
     public static int WonGames => Guests.NumVictories;
     public static int RequiredWins => Guests.RequiredWins;
