@@ -156,7 +156,9 @@ public sealed class GuildsMainScreenViewModel
             },
             invokeNow: false,
             ModelRoot.GuildsUIManager.SelectedTab,
-            ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
+            ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable,
+            ModelRoot.GuildsManager.IsCurrentGuildLeaderObservable,
+            ModelRoot.GuildsManager.IsCurrentGuildOfficerObservable
         );
     }
 

@@ -15,12 +15,25 @@ public sealed class GuildWelcome(
 )
 {
     private Task _showing = Task.CompletedTask;
+    private bool _mayBeDue;
 
-    /// <summary>Begins with what is due, unless it is under way.</summary>
+    /// <summary>Shows what is due, also what becomes so meanwhile.</summary>
     public void Show()
     {
+        _mayBeDue = true;
         if (_showing.IsCompleted)
-            (_showing = ShowAll()).DoNotAwait(Log<GuildWelcome>.Instance);
+            (_showing = ShowWhileDue()).DoNotAwait(Log<GuildWelcome>.Instance);
+    }
+
+    private async Task ShowWhileDue()
+    {
+        while (_mayBeDue)
+        {
+            _mayBeDue = false;
+            await ShowAll();
+        }
+        if (CanShow)
+            moments?.TrySendTrigger(GuildsUIManager.VisitMoment);
     }
 
     private async Task ShowAll()
@@ -51,8 +64,6 @@ public sealed class GuildWelcome(
             await leagues.HandleEndOfWeekFlowAsync();
         if (CanShow && leagues.HasUnseenTrophies)
             await UntilClosed(dialogs.SpawnDialogWithData<TrophySummaryOverlayViewModel>());
-        if (CanShow)
-            moments?.TrySendTrigger(GuildsUIManager.VisitMoment);
     }
 
     /// <summary>The player may leave the tab, or the club, between two of them.</summary>

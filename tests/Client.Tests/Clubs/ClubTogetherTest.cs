@@ -4,6 +4,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Wire;
 using Lightbox;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -50,7 +51,7 @@ public sealed class ClubTogetherTest : IDisposable
         _ann.TapText(eva.Ask(NameOf));
         _ann.Tap("ClubMemberMenu/Lead");
         _ann.Tap("StandardDialog/Primary");
-        _ann.Until(() => !_ann.Stage.Has("ClubMemberMenu"));
+        _ann.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
         eva.Play(static game =>
         {
             game.Until(() => game.Stage.HasText($"You lead {Club} now!"));
