@@ -23,8 +23,18 @@ internal static class GoalsBench
             season.Until(Shows<PersonalGoalsListCellViewModel>);
             season.Root.RewardsPassUIManager.OpenScreen!.ShowPrizes();
             season.Until(Shows<RewardsPassLevelCellContainerViewModel>);
+            var pictures = season
+                .Stage.Find("Season")!
+                .Below<Picture>()
+                .Select(static picture => picture.MainTexture)
+                .OfType<Texture>()
+                .Distinct()
+                .ToList();
             dialogs.ForceCloseAllDialogs();
             season.Until(() => !season.Has("Season"));
+            Console.WriteLine(
+                $"goals: {pictures.Count(static picture => picture.IsAlive())} of {pictures.Count} pictures left when the list has closed"
+            );
             season.PrintTime(
                 "goals: the list opens",
                 () => dialogs.SpawnDialogWithData<RewardsPassScreenViewModel>(),
@@ -40,7 +50,7 @@ internal static class GoalsBench
             dialogs.ForceCloseAllDialogs();
             var board = SampleIndex.Show("BoardSamples/Game", season.Root)!;
             season.Until(() => board.IsCompleted);
-            TimeChanges(season.Root);
+            TimeChanges(season);
         }
         TimeClaim();
         using (var achievements = new DrawnApp("AchievementSamples/List"))
@@ -87,14 +97,16 @@ internal static class GoalsBench
         );
     }
 
-    private static void TimeChanges(ModelRoot root)
+    private static void TimeChanges(DrawnApp app)
     {
+        var root = app.Root;
         var week = root.PersonalGoalsListManager.PersonalChallenges.First(static one => one.IsChained);
         var day = root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge!;
         for (var goal = 0; day.Progress!.Count + week.Progress!.Count < Goals; goal++)
             day.Progress.Add(day.Progress[goal]);
         var card = Content.Load<SceneObject>("goals/SeasonCard").WaitInPlace()!.Clone(Stage.Current.Find("DialogRoot"));
         card.Get<RewardsPassHudMainAlertsViewModel>()!.Initialize();
+        app.Until(() => card.Below<RewardsPassHudViewModel>().Any());
         var told = new ChallengesUpdatedEvent([day.Id]);
         Measure.Case($"goals: what the season's card asks, {Goals} goals", () =>
             card.Get<RewardsPassHudMainAlertsViewModel>()!.OnEvent(told)
