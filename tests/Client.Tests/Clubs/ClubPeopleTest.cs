@@ -28,8 +28,8 @@ public sealed class ClubPeopleTest : IDisposable
         Happen(call => ClubWaiting.Ask(call, Club.GuildId, ben));
         _game.Tap("Choices/Members");
         _game.Until(() => _game.Stage.HasText("Ben") && _game.Stage.HasText("asks to join"));
-        _game.Tap("Accept");
-        _game.Until(() => Guilds.IsPlayerInGuild(Accounts.PidOf(ben)) && !_game.Stage.HasText("asks to join"));
+        AcceptEverybody();
+        _game.Until(() => Guilds.IsPlayerInGuild(Accounts.PidOf(ben)));
         foreach (var player in (HqxId[])[eva, tom])
             Happen(call => BackendClubs.Join(call, BackendClubs.Find(call, Club.GuildId)!, player));
 
@@ -84,6 +84,15 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Tap("ClubFounded/Ok");
         _game.Tap("ClubRules/Ok");
     }
+
+    /// <summary>A partner may have asked as well.</summary>
+    private void AcceptEverybody() =>
+        _game.Until(() =>
+        {
+            if (_game.Stage.Has("Accept") && !_game.IsBusy)
+                _game.Stage.Tap("Accept");
+            return !_game.Stage.HasText("asks to join");
+        });
 
     private void OpenMenu(string member)
     {

@@ -56,6 +56,8 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("ClubWelcome/Ok");
         _game.Until(() => _game.Stage.HasText("Here it is, every day."));
         Assert.True(Root.GuildsManager.IsInGuild && !IsIntroductionDue);
+        Root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
+        _game.Until(() => _game.Stage.HasText("Stars: 3"));
     }
 
     [Fact]
