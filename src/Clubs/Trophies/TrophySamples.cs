@@ -38,7 +38,6 @@ internal static class TrophySamples
     public static async Task Sources(ModelRoot root)
     {
         await LeagueSamples.Join(root);
-        await root.GuildsDailyPuzzleManager.FetchOrCreateGameData();
         root.DialogManager.SpawnDialogWithData<GuildsTrophySourceScreenViewModel>();
     }
 }
