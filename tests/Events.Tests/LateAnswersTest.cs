@@ -41,7 +41,7 @@ public sealed class LateAnswersTest : IDisposable
             _ = app.Get<CollectionsUIManager>()
                 .ExchangeTokens(Collection(app), new(CollectionExcessTokensRewardType.Coins, 10)),
         ["post_games"] = static app =>
-            _ = app.Get<GameUIManager>().StartSeveralGames([new(900), new(901)], GameCreateType.Club),
+            _ = app.Get<GameUIManager>().StartSeveralGames([new(1001), new(1002)], GameCreateType.Club),
         ["post_user_puzzles_complete"] = static app =>
         {
             app.Wait(app.Get<CrosswordsManager>().FetchCurrentPuzzleDefinitionAsync());
@@ -49,7 +49,8 @@ public sealed class LateAnswersTest : IDisposable
         },
     };
 
-    public static TheoryData<string> Requests => [.. Ways.Keys];
+    /// <summary>With an answer, and without one.</summary>
+    public static MatrixTheoryData<string, Loss> Requests => new(Ways.Keys, [Loss.Nothing, Loss.Request]);
 
     public void Dispose()
     {
@@ -59,7 +60,7 @@ public sealed class LateAnswersTest : IDisposable
 
     [Theory]
     [MemberData(nameof(Requests))]
-    public void Whoever_has_logged_out_hears_no_more_of_what_he_began(string request)
+    public void Whoever_has_logged_out_hears_no_more_of_what_he_began(string request, Loss loss)
     {
         _ = (_app.Get<ExternalAssetManager>(), _app.Get<CollectionsUIManager>());
         _ = (_app.Get<CrosswordsUIManager>(), _app.Get<GameUIManager>());
@@ -70,7 +71,7 @@ public sealed class LateAnswersTest : IDisposable
         _app.Get<EconomyManager>().Model.InventoryItemMap[token] = new(token) { Uses = 30 };
         var answer = new TaskCompletionSource();
         var count = 0;
-        _app.Answers.Lost = asked => asked.RequestId == request ? Loss.Request : Loss.Nothing;
+        _app.Answers.Lost = asked => asked.RequestId == request ? loss : Loss.Nothing;
         _app.Answers.Held = asked =>
         {
             if (asked.RequestId != request)
