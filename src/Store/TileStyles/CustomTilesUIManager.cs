@@ -176,6 +176,12 @@ public sealed class CustomTilesUIManager
             while (_completed.Count > 0)
             {
                 await _dialogs.DialogStack.TopDialog.WhenValueIsAsync(IsNothingInFront);
+                // What has brought the last piece may still be on its way in.
+                if (_dialogs.AreDialogsPending)
+                {
+                    await TaskUtil.Delay(TimeSpan.Zero, default);
+                    continue;
+                }
                 if (
                     _completed.TryDequeue(out var id)
                     && _dialogs.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>(id) is { } dialog
