@@ -18,8 +18,25 @@ internal static class QuickPlaySamples
     [Sample]
     public static void Introduction(ModelRoot root) => root.QuickPlayEventsUIManager.ShowFtueOverlay("sample");
 
+    [Sample]
+    public static async Task Row(ModelRoot root)
+    {
+        await Prepare(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("events/QuickPlayRow").WaitInPlace()!)
+            .Get<QPEGameListCellViewModel>()!
+            .Initialize();
+    }
+
     private static async Task Show<T>(ModelRoot root, params object?[] data)
         where T : DialogViewModelBase
+    {
+        await Prepare(root);
+        root.DialogManager.SpawnDialogWithData<T>(data);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    private static async Task Prepare(ModelRoot root)
     {
         await EventTabSamples.LogIn(root);
         root.EnergyManager.Configure(QuickPlayEventsManager.Tickets, new(5, 3600, 5, 0));
@@ -42,7 +59,5 @@ internal static class QuickPlaySamples
                     .Select(static (user, rank) => new LeaderboardUserModel(user.BriskoAccountId, rank, 90 - 7 * rank)),
             ]
         );
-        root.DialogManager.SpawnDialogWithData<T>(data);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 }

@@ -17,4 +17,11 @@ public sealed class DedidAdozavEventCardViewModel : EventCarouselSectionViewMode
 
     protected override void Open() =>
         ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
+
+    /// <summary>The tower comes from the disk while the player still looks at its card.</summary>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        ModelRoot.DialogManager.PreloadDialog<DedidAdozavScreenViewModel>();
+    }
 }

@@ -61,6 +61,7 @@ public sealed class SuperScoreGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Until(() => Root.OpenPracticePartnersManager.NextBotUser is not null);
         var partner = Root.OpenPracticePartnersManager.NextBotUser!;
         Root.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(partner, GameCreateType.Discover);
         _game.TapText("Super score");
