@@ -24,6 +24,7 @@ public sealed class WordSearchScreenViewModel
     private Tween? _show;
     private long _begin;
     private bool _isSolved;
+    private bool _isIntroduced;
     private IApplicationLifecycleConsumer? _lifecycle;
 
     /// <summary>The word under the finger; it shakes when it isn't one.</summary>
@@ -207,10 +208,17 @@ public sealed class WordSearchScreenViewModel
         _lifecycle.Paused += HandlePause;
         Praise.Initialize(this, []);
         ShowPuzzle();
-        if (WordSearch.Model.HasSeenFtueInfoDialog)
-            TryShowWordSearchHintFtue();
-        else
+        _isIntroduced = WordSearch.Model.HasSeenFtueInfoDialog;
+        if (!_isIntroduced)
             ModelRoot.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog(TryShowWordSearchHintFtue);
+    }
+
+    /// <summary>Only now does the hint stand where it stays.</summary>
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (_isIntroduced)
+            TryShowWordSearchHintFtue();
     }
 
     private void ShowPuzzle()
