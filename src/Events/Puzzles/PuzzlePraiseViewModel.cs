@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lexaloo.Events;
 
 /// <summary>Says a word over a puzzle for a moment.</summary>
@@ -15,6 +17,7 @@ public sealed class PuzzlePraiseViewModel : ViewModelBase
     ];
 
     private Routine? _routine;
+    private Tween? _pop;
 
     public string Text { get; private set; } = "";
 
@@ -46,7 +49,9 @@ public sealed class PuzzlePraiseViewModel : ViewModelBase
     private IEnumerator<object?> SayFor(string text, float seconds, string? next)
     {
         Show(text);
-        Place.ScaleTo(SmallestText, PopSeconds).From().Ease(Ease.OutBack).On(this);
+        _pop?.Kill();
+        Place.LocalScale = Vector3.One;
+        _pop = Place.ScaleTo(SmallestText, PopSeconds).From().Ease(Ease.OutBack).On(this);
         yield return Wait.Seconds(seconds);
         if (next is null)
             Show("");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Events;
@@ -24,6 +25,7 @@ public sealed class CrosswordsTileViewModel
     private const float ShakeWidth = 2.5f;
 
     private CrosswordsTileModel? _tile;
+    private Tween? _motion;
 
     /// <summary>Jumps and shakes.</summary>
     [Set, RequireField]
@@ -47,7 +49,7 @@ public sealed class CrosswordsTileViewModel
         (CellState, State) switch
         {
             // A solved one is a pattern of two colours.
-            _ when IsSolved => (_tile!.Place.X + _tile.Place.Y) % 2 == 0
+            _ when IsSolved && _tile is { Place: var place } => (place.X + place.Y) % 2 == 0
                 ? CrosswordsTileLook.Letter
                 : CrosswordsTileLook.LetterInWord,
             (CellInteractionState.Selected, _) => CrosswordsTileLook.Selected,
@@ -80,9 +82,12 @@ public sealed class CrosswordsTileViewModel
     {
         if (_tile?.Place != new Coord(eventData.Col, eventData.Row))
             return;
+        // A quick hand writes while the last letter still moves.
+        _motion?.Kill();
+        Filled.Place.LocalScale = Vector3.One;
         if (!HasLetter)
         {
-            new Sequence()
+            _motion = new Sequence()
                 .Append(Filled.Place.ScaleTo(LargestGone, GoneSeconds))
                 .Call(NotifyEverything)
                 .Append(Filled.Place.ScaleTo(1, GoneSeconds))
@@ -91,7 +96,7 @@ public sealed class CrosswordsTileViewModel
         }
         NotifyEverything();
         var size = State == CellLetterState.FilledByReveal ? LargestGift : LargestLetter;
-        Filled.Place.ScaleTo(size, PopSeconds).From().Ease(Ease.OutBack).On(this);
+        _motion = Filled.Place.ScaleTo(size, PopSeconds).From().Ease(Ease.OutBack).On(this);
         ShakeIfWrong();
     }
 

@@ -13,6 +13,7 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
     private WheelCell? _cell;
     private TileStyleLook _look;
     private Routine? _press;
+    private float _size;
 
     [Set, RequireField]
     public SceneObject Tile { get; set; } = null!;
@@ -42,13 +43,14 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
     /// <summary>The word was found before.</summary>
     internal void Jump() =>
         new Sequence()
-            .Append(Tile.Place.ScaleTo(LargestJump, JumpSeconds).Ease(Ease.OutQuad))
-            .Append(Tile.Place.ScaleTo(1, JumpSeconds).Ease(Ease.InQuad))
+            .Append(Tile.Place.ScaleTo(LargestJump * _size, JumpSeconds).Ease(Ease.OutQuad))
+            .Append(Tile.Place.ScaleTo(_size, JumpSeconds).Ease(Ease.InQuad))
             .On(this);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _cell = (WheelCell)data[0]!;
+        _size = Tile.Place.LocalScale.X;
         base.InitializeInternal(parent, data);
         _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetShownStyle(game: null, isLocalPlayer: true));
         Letter = Screen?.LetterAt(_cell.Place) ?? "";
