@@ -51,6 +51,10 @@ public static partial class LegendaryLadderTaxonomy
         TrackGame("eog_screen", null, "start_game", simulation.Game as GameModel);
     }
 
+    /// <summary>What beating the opponent would have brought.</summary>
+    public static void TrackPlayerSeesEndOfGameScreenTooltip(GameSimulation simulation) =>
+        TrackGame("eog_screen", null, "tooltip", simulation.Game as GameModel);
+
     public static void TrackPlayerViewsEndOfRunScreen(GameSimulation simulation) =>
         TrackGame("end_of_run", null, "view", simulation.Game as GameModel);
 

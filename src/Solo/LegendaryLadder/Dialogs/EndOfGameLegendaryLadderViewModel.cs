@@ -49,5 +49,7 @@ public sealed class EndOfGameLegendaryLadderViewModel : LegendaryLadderGameDialo
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("gameWon");
         LegendaryLadderTaxonomy.TrackPlayerViewsEndOfGameScreen(_simulation);
+        if (!WonBonus)
+            LegendaryLadderTaxonomy.TrackPlayerSeesEndOfGameScreenTooltip(_simulation);
     }
 }
