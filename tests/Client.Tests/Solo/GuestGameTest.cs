@@ -25,7 +25,9 @@ public sealed class GuestGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => Root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.Value);
+        _game.Until(() =>
+            _game.Stage.Has("NewGame") && Root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.Value
+        );
         // As after five moves.
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
