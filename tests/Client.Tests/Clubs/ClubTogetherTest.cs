@@ -2,9 +2,9 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
