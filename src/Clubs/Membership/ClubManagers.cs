@@ -200,6 +200,7 @@ public static class ClubManagers
             new GuildsService(root.Plenk.Get<IQSRService>(), root.Plenk.Get<AppInfo>().MasterAppId),
             root.Plenk.Get<GuildsServiceBase>(),
             root.Plenk.Get<GuildsNotifierBase>(),
+            root.Find<HubletHelper>(),
             root.RealtimeScheduler,
             root.IsOnline
         ));

@@ -5,6 +5,8 @@ namespace Lexaloo.Clubs;
 // What the back end tells by itself. Whatever names another club is late, and counts for nothing here.
 public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUpdatedHubletEvent>
 {
+    private readonly HubletHelper? _line;
+
     /// <summary>Counts what was told.</summary>
     private int _news;
 
@@ -14,6 +16,15 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
             return;
         guild.Update(eventData.EventData);
         CurrentGuildMetaUpdatedObservable.Trigger();
+    }
+
+    /// <summary>What was told while the line was down is lost.</summary>
+    private void OnLineChanged(object? sender, EventArgs? e)
+    {
+        if (!_line!.IsConnectedAndLogin.Value)
+            return;
+        _mayHaveMissedSomething = true;
+        FetchIfNeeded();
     }
 
     private void OnNotified(object? sender, GuildNotification news) =>

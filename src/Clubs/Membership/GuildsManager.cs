@@ -61,6 +61,7 @@ public sealed partial class GuildsManager
         GuildsService service,
         GuildsServiceBase directory,
         GuildsNotifierBase notifier,
+        HubletHelper? line,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
@@ -69,6 +70,7 @@ public sealed partial class GuildsManager
         (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
         (_navigation, _progression) = (navigation, progression);
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
+        _line = line;
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = new RepeatedRequest(isOnline, RefreshCurrentGuildData);
         _fetchFlow = new DataFlowAction(
@@ -205,6 +207,7 @@ public sealed partial class GuildsManager
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
         _events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
+        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
         _requests = _remote.Model.UserRequests;
         _requests.Changed += OnRequestsChanged;
         UpdateLimits();
@@ -216,6 +219,7 @@ public sealed partial class GuildsManager
     {
         _events.End();
         _notifier.Notified -= OnNotified;
+        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
         if (_requests is { } requests)
             requests.Changed -= OnRequestsChanged;
     }
