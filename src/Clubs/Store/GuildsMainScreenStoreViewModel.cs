@@ -88,7 +88,7 @@ public sealed class GuildsMainScreenStoreViewModel
         yield return Wait.Frame;
         if (Sections.Object.Children.ElementAtOrDefault(index)?.Box is not { } league)
             yield break;
-        var middle = Contents.Place.ToLocal(league.Place.Position).Y;
-        List.MoveTo((Contents.Area.Size.Y - league.Area.Size.Y) / 2 - middle);
+        var top = Contents.Place.ToLocal(league.Place.Position).Y + league.Area.Top;
+        List.MoveTo(Math.Clamp(Contents.Area.Top - top, 0, Math.Max(0, List.ContentSize - List.ViewportSize)));
     }
 }
