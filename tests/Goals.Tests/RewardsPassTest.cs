@@ -6,6 +6,7 @@ using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Goals;
 
@@ -80,6 +81,21 @@ public sealed class RewardsPassTest : IDisposable
         _app.Stage.Tap("PassLevel_03/Gold");
         _app.Until(() => _app.Get<EconomyManager>().GetRemainingUses("heat_map_product") == radars + 1);
         Assert.Equal(2, Pass.Claimables.Count);
+    }
+
+    [Fact]
+    public void The_offer_shows_the_frame_and_the_tiles_that_only_gold_brings_and_nothing_twice()
+    {
+        _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
+        _app.Run(1);
+        var offer = _app.Get<DialogManager>().DialogStack.GetDialog<RewardsPassPurchaseDialogViewModel>()!;
+        var exclusive = offer.Object.Below<RewardsPassExclusiveRewardsContainerViewModel>().Single();
+        Assert.StartsWith("profile_frame_", Pass.Rewards.First(prize => prize.IsVip).FirstProductIdentifier);
+        Assert.Equal(Pass.Rewards.First(static prize => prize.IsVip).Icon, exclusive.ProfileFrame);
+        // Maple or Frost, as the season has it.
+        Assert.Matches("^[MF]$", _app.Stage.Text("Exclusive/Tiles/Tile/Letter"));
+        Assert.NotNull(exclusive.TilesetAssetId);
+        Assert.DoesNotContain(offer.Preview, prize => Equals(prize.Icon, exclusive.ProfileFrame));
     }
 
     [Fact]

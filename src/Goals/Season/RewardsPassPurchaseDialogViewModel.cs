@@ -17,10 +17,12 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
             ? season.RewardsPassChallengeRewards.Count(level => level.Level <= season.Level)
             : 0;
 
-    /// <summary>The first of them, each kind once.</summary>
+    /// <summary>The first of them, each kind once, without those that have a place of their own.</summary>
     public IEnumerable<RewardsPassRewardModel> Preview =>
         Pass
-            .Rewards.Where(static reward => reward.IsVip)
+            .Rewards.Where(static reward =>
+                reward.IsVip && !RewardsPassExclusiveRewardsContainerViewModel.IsExclusive(reward)
+            )
             .DistinctBy(static reward => reward.FirstProductIdentifier)
             .Take(4);
 

@@ -1,0 +1,41 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What only the gold pass brings: the season's frame round the player's own face, its tiles, and no ads.</summary>
+public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBase
+{
+    private TileStyleLook _look;
+
+    public UserModel? User => ModelRoot.UserManager.CurrentUser;
+
+    public AssetRef<object>? ProfileFrame => GetLast(CoinProductType.ProfileFrame)?.Icon;
+
+    public bool HasProfileFrame => ProfileFrame is not null;
+
+    public RewardsPassRewardModel? TilesetReward => GetLast(CoinProductType.Tileset);
+
+    public bool HasTileset => TilesetReward is not null;
+
+    /// <summary>The tile shows the first one of its name.</summary>
+    public string Letter => TilesetReward?.Name is { Length: > 0 } name ? name[..1].ToUpperInvariant() : "";
+
+    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+
+    public Color? LetterLabelColor => _look.Letters;
+
+    public Color? PointsLabelColor => _look.Letters;
+
+    public static bool IsExclusive(RewardsPassRewardModel reward) =>
+        reward is { IsVip: true, Type: CoinProductType.ProfileFrame or CoinProductType.Tileset };
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(TilesetReward?.FirstProductIdentifier));
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+
+    private static RewardsPassRewardModel? GetLast(CoinProductType type) =>
+        ModelRoot.RewardsPassManager.Rewards.LastOrDefault(reward => reward.IsVip && reward.Type == type);
+}
