@@ -183,6 +183,9 @@ internal static class GoalSamples
     }
 
     [Sample]
+    public static void NextSeason(ModelRoot root) => root.Get<SeasonNewsUIManager>().ShowComingSoonDialog();
+
+    [Sample]
     public static async Task LastPrizeTaken(ModelRoot root)
     {
         await Prizes(root);

@@ -98,6 +98,22 @@ public sealed class RewardsPassTest : IDisposable
         Assert.DoesNotContain(offer.Preview, prize => Equals(prize.Icon, exclusive.ProfileFrame));
     }
 
+    [Theory]
+    [InlineData(false, "Seasons begin soon")]
+    [InlineData(true, "The next season is on its way")]
+    public void Between_seasons_the_locked_card_says_what_comes(bool hasHadOne, string title)
+    {
+        _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.SeasonPass>().Model.FtueSeen.Value = hasHadOne;
+        var card = new SceneObject("Card").Add<RewardsPassHudViewModel>();
+        card.Show(new(RewardsPassHudAlertState.UnlockingSoon, Prize: null, Count: 0));
+        card.OnLockedHUDPress();
+        Assert.Empty(_app.Get<DialogManager>().DialogStack.AllDialogs);
+        card.Show(new(RewardsPassHudAlertState.ComingSoon, Prize: null, Count: 0));
+        card.OnLockedHUDPress();
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText(title));
+    }
+
     [Fact]
     public void Who_is_late_can_have_the_next_level_for_the_keys_that_are_missing()
     {

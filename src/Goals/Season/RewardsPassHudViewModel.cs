@@ -64,8 +64,13 @@ public sealed class RewardsPassHudViewModel : ViewModelBase
             GoalsList.ShowPersonalGoals();
     }
 
-    /// <summary>There is nothing to open yet.</summary>
-    public void OnLockedHUDPress() => RewardsPassTaxonomy.TrackGamesListHudClicked(_alert.Name);
+    /// <summary>There is nothing to open yet; between two seasons a dialog says what comes.</summary>
+    public void OnLockedHUDPress()
+    {
+        RewardsPassTaxonomy.TrackGamesListHudClicked(_alert.Name);
+        if (_alert.State == RewardsPassHudAlertState.ComingSoon)
+            ModelRoot.Get<SeasonNewsUIManager>().ShowComingSoonDialog();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -21,6 +21,9 @@ public static class RewardsPassTaxonomy
     /// <inheritdoc cref="TrackHudCellView"/>
     public static void TrackGamesListHudClicked(string hudState) => Count(Click, "hud", hudState);
 
+    /// <param name="target">As "ramp_notice".</param>
+    public static void TrackNullHudCellClick(string target) => Count("click_fail", "null_hud", target);
+
     public static void TrackTabSelected(bool showsPrizes) =>
         Count(Click, showsPrizes ? "reward_screen" : "goal_screen");
 

@@ -106,6 +106,17 @@ public sealed class SeasonNewsUIManager
         return [new("SeasonPrizes", Place: 10)];
     }
 
+    /// <summary>Whoever hasn't had a season yet also hears what one is.</summary>
+    public void ShowComingSoonDialog()
+    {
+        var (target, dialog) = _remote.Model.FtueSeen.Value
+            ? ("rollover_notice", "RewardsPassHudComingSoonDialog")
+            : ("ramp_notice", "RewardsPassHudComingSoonInitialDialog");
+        RewardsPassTaxonomy.TrackNullHudCellClick(target);
+        RewardsPassTaxonomy.TrackDialogViewed(target);
+        _dialogs.SpawnStandardDialog(dialog);
+    }
+
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
 
     /// <summary>Whoever opens the season by himself is greeted there.</summary>
