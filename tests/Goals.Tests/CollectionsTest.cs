@@ -6,6 +6,7 @@ using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Goals;
 
@@ -75,6 +76,20 @@ public sealed class CollectionsTest : IDisposable
                 UI.ItemStateFromItem(cheap)
             )
         );
+    }
+
+    [Theory]
+    [InlineData("collection_night_sky", true)]
+    [InlineData("collection_deep_sea", false)]
+    public void A_theme_says_whether_its_dialogs_are_dark(string theme, bool isDark)
+    {
+        _collection.ClientConfigs.ThemeKey = theme;
+        Dialogs.SpawnDialogWithData<CollectionItemDialogViewModel>(_collection.Items[0]);
+        _app.Run(1);
+        Assert.Equal((!isDark, isDark), (IsWhite("Ground"), IsWhite("Name")));
+
+        bool IsWhite(string part) =>
+            _app.Stage.Find($"CollectionItemDialog/Screen/Panel/{part}").Get<Graphic>()!.Color == Color.White;
     }
 
     [Fact]

@@ -6,13 +6,14 @@ public sealed class CollectionsDLCSystem
         IDisposable,
         IEventSubscriber<CollectionsDataUpdatedEvent>
 {
+    private readonly ThemedAssetService _themes;
     private readonly Func<CollectionsManager?> _collections;
     private readonly EventSubscriptions _events = new();
 
     public CollectionsDLCSystem(ThemedAssetService themes, Func<CollectionsManager?> collections)
         : base(themes)
     {
-        _collections = collections;
+        (_themes, _collections) = (themes, collections);
         _events.Add<CollectionsDataUpdatedEvent>(this);
     }
 
@@ -26,6 +27,10 @@ public sealed class CollectionsDLCSystem
     /// <summary>Whether its pictures and words ship or were fetched.</summary>
     public bool HasTheme(string collectionId) =>
         GetThemeKey(collectionId) is { } key && Content.Has<string>($"{key}/theme_config");
+
+    public PresetColorTheme GetColorTheme(string collectionId) =>
+        _themes.GetThemeConfig(Feature, collectionId)?.GetPreset("color_theme", PresetColorTheme.Light)
+        ?? PresetColorTheme.Light;
 
     public void OnEvent(CollectionsDataUpdatedEvent eventData)
     {

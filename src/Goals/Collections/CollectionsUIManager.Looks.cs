@@ -15,6 +15,8 @@ public sealed partial class CollectionsUIManager
     public static string GetText(CollectionModel? collection, string key) =>
         collection?.ThemeKey is { } theme ? LocUtils.Packages?.Translator.T(theme, key) ?? "" : "";
 
+    public PresetColorTheme GetColorThemeForCollection(string collectionId) => _looks().GetColorTheme(collectionId);
+
     /// <summary>The text that the product has, or the tile style's name.</summary>
     public string GetTitle(CollectionItemModel? item) =>
         item is null ? ""
