@@ -1,0 +1,278 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+/// <summary>
+/// Climbs the tower and races, by the buttons of each screen, on two devices in turn, over a bad line and with programs that
+/// are killed.
+/// </summary>
+public sealed class TowerAndRaceFaultTest : IDisposable
+{
+    private const int RoundsOfEvent = 20;
+    private const int SecondsToLeave = 60;
+
+    private static readonly DateTimeOffset FirstRace = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly RecordedLog _log = new(most: 50);
+    private readonly Random _chance = new(Seed);
+    private readonly FaultyDevices _devices = new(
+        static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<GameUIManager>()
+                .AddFeaturesBeside<StoreUIManager>()
+                .AddFeaturesBeside<GuildsManager>()
+                .AddFeaturesBeside<DedidAdozavManager>(),
+        seed: Seed + 2,
+        static app =>
+        {
+            _ = (app.Get<DedidAdozavUIManager>(), app.Get<DoziRodoUIManager>(), app.Get<ExternalAssetManager>());
+            var (tower, race) = (app.Get<DedidAdozavManager>(), app.Get<DoziRodoManager>());
+            var (flags, features) = (app.Get<FtueFlagManager>(), app.Get<FeatureProgressionManager>());
+            var economy = app.Get<EconomyManager>();
+            app.Play();
+            app.Until(() => economy.HasFetchedPackages.Value && flags.FlagDataReady.Value);
+            features.OverrideUnlockFeature(MilestoneFeatureNames.DedidAdozav);
+            features.OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
+            app.Until(() => tower.IsChallengeActive || race.IsChallengeActive);
+        }
+    );
+    private readonly HqxId _player;
+
+    public TowerAndRaceFaultTest()
+    {
+        App.Clock.Advance(FirstRace.AddHours(12) - App.Clock.GetUtcNow());
+        _devices.Play();
+        _player = App.Get<LoginManager>().HqxId;
+        _devices.AddDeviceOfPlayer();
+    }
+
+    private static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "5");
+
+    private TestApp App => _devices.App;
+
+    private DialogManager Dialogs => App.Get<DialogManager>();
+
+    private DedidAdozavManager Tower => App.Get<DedidAdozavManager>();
+
+    private DoziRodoManager Race => App.Get<DoziRodoManager>();
+
+    private EconomyManager Economy => App.Get<EconomyManager>();
+
+    public void Dispose()
+    {
+        _devices.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(2)]
+    public void Each_climb_and_race_is_paid_once_and_every_screen_can_be_left(int events)
+    {
+        for (var count = 1; count <= events; count++)
+        {
+            _devices.Backend.Do(call =>
+                call.Feature<Wallet>().Give(call, _player, "com.brisko.lexa3.coin.2600", $"for event {count}")
+            );
+            for (var round = 0; round < RoundsOfEvent; round++)
+            {
+                for (var presses = _chance.Next(20); presses > 0; presses--)
+                    PressAmongFaults();
+                Leave();
+            }
+            Settle();
+            _devices.Backend.Do(AssertPaidOnce);
+
+            var day = (App.Clock.GetUtcNow() - FirstRace).Days % 14;
+            App.Clock.Advance(TimeSpan.FromDays((day < 3 ? 3 : 14) - day));
+            _devices.Switch();
+        }
+    }
+
+    [Fact(Explicit = true)]
+    public void So_it_is_after_ten_thousand_of_both() =>
+        Each_climb_and_race_is_paid_once_and_every_screen_can_be_left(
+            int.Parse(Environment.GetEnvironmentVariable("EVENTS") ?? "1000")
+        );
+
+    private void PressAmongFaults()
+    {
+        Press(wantsToLeave: false);
+        App.Run(seconds: 3 * _chance.NextDouble());
+        switch (_chance.Next(40))
+        {
+            case 0:
+                _devices.Backend.Kill();
+                break;
+            case 1:
+                _devices.KillApp();
+                break;
+            case 2:
+                _devices.Switch();
+                break;
+            case 3 or 4 or 5 or 6:
+                _devices.Backend.Do(WinRace);
+                break;
+        }
+    }
+
+    /// <summary>By the buttons that are there, with a connection or without.</summary>
+    private void Leave()
+    {
+        var badness = _devices.Line.Badness;
+        _devices.Line.Badness = _chance.Next(4) == 0 ? 1 : badness;
+        for (var seconds = 0; Dialogs.HasDialogs; seconds++)
+        {
+            Assert.True(seconds < SecondsToLeave, App.Stage.Describe());
+            Press(wantsToLeave: true);
+            App.Run(seconds: 1);
+        }
+        _devices.Line.Badness = badness;
+    }
+
+    private void Press(bool wantsToLeave)
+    {
+        switch (Dialogs.DialogStack.FirstDialog()?.ViewModel)
+        {
+            case null when Tower.IsChallengeActive:
+                App.Get<DedidAdozavUIManager>().AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
+                break;
+            case null:
+                App.Get<DoziRodoUIManager>().OpenRace("events");
+                break;
+            case DedidAdozavPaidEntryDialogViewModel entry when !wantsToLeave:
+                entry.OnPlayNowPressed();
+                break;
+            case DedidAdozavScreenViewModel tower when !wantsToLeave:
+                tower.OnCardPressed(_chance.Next(4));
+                break;
+            case DedidAdozavScreenViewModel tower:
+                tower.OnLeavePressed();
+                break;
+            case DedidAdozavExitWithRewardsDialogViewModel leave:
+                // Nobody is told that he takes home what he has lost.
+                Assert.False(Tower.UserGoalData?.IsBust);
+                leave.OnExitPress();
+                break;
+            case DedidAdozavDesperateBuyDialogViewModel rescue when !wantsToLeave:
+                rescue.OnAcceptPressed();
+                break;
+            case DedidAdozavDesperateBuyDialogViewModel when _chance.Next(2) == 0:
+                Dialogs.DialogStack.OnBackButton();
+                break;
+            case DedidAdozavDesperateBuyDialogViewModel rescue:
+                rescue.OnDeclinePressed();
+                break;
+            case DoziRodoLeaderboardScreenViewModel race
+                when !wantsToLeave && Race.CurrentRaceStatus != RaceStatus.InProgress:
+                race.OnButtonPressed();
+                break;
+            case DoziRodoStartRaceBannerDialogViewModel:
+                break;
+            case StandardDialogViewModel question:
+                question.SecondaryButtonClicked();
+                break;
+            case RewardsDialogViewModel { ShowJoinClub: true } prizes:
+                prizes.OnSkipClubClick();
+                break;
+            case RewardsDialogViewModel { ShowNext: false, ShowOk: false }:
+                break;
+            case RewardsDialogViewModel prizes:
+                prizes.GoToNext();
+                break;
+            default:
+                Dialogs.DialogStack.OnBackButton();
+                break;
+        }
+    }
+
+    /// <summary>The player was first. Who has won all of them begins anew, as in another week.</summary>
+    private void WinRace(Call call)
+    {
+        call.Data.Run($"update races set event = 0 where tier = 2 and winner = {_player.Value}");
+        if (
+            call.Data.Number(
+                $"select id from races join racers on race = id where player = {_player.Value} and winner is null"
+            )
+            is not { } race
+        )
+            return;
+        var steps = string.Join(' ', Enumerable.Repeat(call.Unix, 8));
+        call.Data.Run($"update racers set steps = {steps} where race = {race} and player = {_player.Value}");
+        for (var times = 0; times < 2; times++)
+            call.Later(call.Now, "races.won", new { race });
+    }
+
+    /// <summary>Waits over a good line until the device knows what the player has.</summary>
+    private void Settle()
+    {
+        var badness = _devices.Line.Badness;
+        _devices.Line.Badness = 0;
+        App.Until(() => _devices.Line.IsEmpty);
+        var coins = 0;
+        App.Until(() =>
+        {
+            var asked = Economy.FetchCurrentUserInventory();
+            App.Until(() => asked.IsCompleted);
+            _devices.Backend.Do(call => coins = call.Feature<Wallet>().Count(call, _player, Wallet.Coins));
+            return Economy.CoinBalance == coins;
+        });
+        _devices.Line.Badness = badness;
+    }
+
+    private void AssertPaidOnce(Call call)
+    {
+        Assert.Null(
+            call.Data.Text(
+                $"""
+                select product from inventory where count <> (select sum(count) from ledger where ledger.product = inventory.product)
+                """
+            )
+        );
+        Assert.Null(call.Data.Text($"select source from ledger group by player, source, product having count(*) > 1"));
+        // One prize for each level of a climb that has ended well, and one entry.
+        Assert.Null(
+            call.Data.Number(
+                $"""
+                select id from climbs where is_paid <> (
+                    select count(*) from ledger where player = climbs.player and source = 'tower ' || climbs.id
+                ) or iif(state = 2 and prizes <> '', 1 + length(prizes) - length(replace(prizes, ' ', '')), 0) <> (
+                    select count(*) from gifts where player = climbs.player
+                        and source between 'tower ' || climbs.id || ' level ' and 'tower ' || climbs.id || ' level ~'
+                )
+                """
+            )
+        );
+        Assert.Null(
+            call.Data.Number(
+                $"""
+                select id from races where ifnull(winner = {_player.Value}, 0) <> (
+                    select count(*) from claimables where player = {_player.Value} and source = 'race ' || races.id
+                )
+                """
+            )
+        );
+        Assert.Null(
+            call.Data.Number(
+                $"""
+                select id from claimables where is_claimed <> (
+                    select count(*) from gifts where player = claimables.player and source = 'claim ' || claimables.id
+                )
+                """
+            )
+        );
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"{_devices.Line.Faults} faults, {call.Data.Number($"select count(*) from climbs")} climbs, "
+                + $"{call.Data.Number($"select count(*) from races")} races, "
+                + $"{call.Data.Number($"select count(*) from claimables where is_claimed")} boxes"
+        );
+    }
+}
