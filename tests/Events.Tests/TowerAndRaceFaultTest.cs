@@ -6,7 +6,6 @@ using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
