@@ -1,4 +1,5 @@
 using Lexaloo.Common.Time;
+using Lexaloo.People;
 
 namespace Lexaloo.Goals;
 
@@ -6,6 +7,7 @@ namespace Lexaloo.Goals;
 public sealed class AchievementsManager
     : InjectableBaseWithModel<AchievementsManagerModel>,
         IAchievementsManager,
+        IAchievementLevels,
         IEventSubscriber<AchievementTierCompletedHubletEvent>
 {
     private readonly IAchievementsService _service;
@@ -82,6 +84,13 @@ public sealed class AchievementsManager
     /// <returns>None for one that brings nothing.</returns>
     public PackageModel? GetPrize(int level) =>
         _economy.GetPackageModel(Model.Levels.Find(one => one.Level == level)?.Grant?.LevelUpRewardPackageIdentifier);
+
+    public int? GetLevelWith(string productId) =>
+        Model
+            .Levels.Find(one =>
+                GetPrize(one.Level)?.PackageProducts.Any(line => line.ProductIdentifier == productId) is true
+            )
+            ?.Level;
 
     public ClaimableItemModel? GetUnclaimedPrize(int level) =>
         _economy.UnclaimedAchievementRewardsItems().FirstOrDefault(item => item.Data.GrantingLevel == level);

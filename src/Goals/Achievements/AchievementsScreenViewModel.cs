@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Goals;
 
 /// <summary>All achievements as a list, and the levels to which they lead as a way through books.</summary>

@@ -51,6 +51,12 @@ public sealed class ProfileFramesViewModel
 
     public ProfileFrameState SelectedState => ModelRoot.ProfileFramesManager.GetState(_selected);
 
+    /// <summary>A level of the achievements brings it.</summary>
+    public bool LeadsToLevel => Level is not null;
+
+    private int? Level =>
+        _selected.IsOwned ? null : ModelRoot.Find<IAchievementLevels>()?.GetLevelWith(_selected.FrameId);
+
     public void OnAllButtonClick() => Select(ProfileFramesGroupSelection.All);
 
     public void OnOwnedButtonClick() => Select(ProfileFramesGroupSelection.Owned);
@@ -70,6 +76,12 @@ public sealed class ProfileFramesViewModel
             .ProfileFramesManager.EquipProfileFrameAsync(_selected.FrameId)
             .DoNotAwait(Log<ProfileFramesViewModel>.Instance);
     }
+
+    public void OnToLevelClick() =>
+        ModelRoot.NavigationManager.NavigateTo(
+            NavigationRoute.AchievementList,
+            new AchievementNavigationRouteParameters { ShowMap = true, LevelToScroll = Level }
+        );
 
     public void OnFrameSelected(FrameInfo frame)
     {
@@ -131,6 +143,7 @@ public sealed class ProfileFramesViewModel
         NotifyPropertyChanged(nameof(SelectedOrigin));
         NotifyPropertyChanged(nameof(SelectedSince));
         NotifyPropertyChanged(nameof(SelectedState));
+        NotifyPropertyChanged(nameof(LeadsToLevel));
     }
 
     private void Select(ProfileFramesGroupSelection group)

@@ -64,6 +64,21 @@ public sealed class AchievementsGameTest : IDisposable
         Assert.True(Root.AchievementsManager.PlayerLevel > 1);
     }
 
+    [Fact]
+    public void A_frame_that_is_still_to_earn_leads_to_its_level_on_the_map()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        Root.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);
+        _game.TapText("Midnight");
+        _game.Tap("ToLevel");
+        // The way begins with the highest level, and the player is at its other end.
+        _game.Tap("AchievementLevel_01/Book");
+        _game.Until(() => _game.Stage.HasText("This book opens at level 10."));
+    }
+
     private void LayWord(GameboardState state)
     {
         // The words may still be on their way.

@@ -1,4 +1,4 @@
-namespace Lexaloo.Goals;
+namespace Lexaloo.People;
 
 /// <summary>Where the screen of the achievements begins.</summary>
 public sealed class AchievementNavigationRouteParameters : BasicNavigationRouteParameters
