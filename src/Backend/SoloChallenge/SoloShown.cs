@@ -31,6 +31,7 @@ internal static class SoloShown
             Type = new(ChallengeType.SoloSeriesSequence),
             StartedAtTimestamp = sequence.Start.ToUnixTimeSeconds(),
             EndedAtTimestamp = sequence.End.ToUnixTimeSeconds(),
+            Badge = BadgeOf(call, player, sequence),
             Progress =
             [
                 .. sequence.Ladders.Select(

@@ -31,14 +31,23 @@ public sealed class BadgeCaseScreenUIManager
     public int UnSeenBadgesCount =>
         GetBadges(_users.CurrentUser).Count(badge => badge.AwardedAt > Model.LastShownTimeOfBadgeCaseScreen);
 
-    /// <summary>What runs now and brings a badge that the player hasn't yet. The one that is nearest.</summary>
-    public ChallengeModel? NextChallenge =>
-        _challenges
-            .AllActiveCurrentChallenges.Where(challenge =>
-                challenge is { Badge: { } badge, Progress.Count: > 0 }
-                && GetBadges(_users.CurrentUser).All(owned => owned.BadgeId != badge.BadgeId)
-            )
-            .MaxBy(GetPart);
+    /// <summary>What runs now and brings a badge that the player hasn't yet. The nearest comes first.</summary>
+    public IReadOnlyList<ChallengeModel> ChallengeCarouselItems
+    {
+        get
+        {
+            var owned = GetBadges(_users.CurrentUser).Select(static badge => badge.BadgeId).ToHashSet();
+            return
+            [
+                .. _challenges
+                    .AllActiveCurrentChallenges.Where(challenge =>
+                        challenge is { Badge: { } badge, Progress.Count: > 0 } && !owned.Contains(badge.BadgeId)
+                    )
+                    .OrderByDescending(GetPart)
+                    .ThenBy(static challenge => challenge.EndedAtTimestamp),
+            ];
+        }
+    }
 
     /// <summary>The latest first.</summary>
     public IReadOnlyList<BadgeCell> GetBadges(UserModel? user) =>
@@ -104,6 +113,6 @@ public sealed class BadgeCaseScreenUIManager
             ? (Math.Min(goal.Progress, goal.GoalValue), goal.GoalValue)
             : (challenge.Progress!.Count(static goal => goal.IsGoalComplete()), challenge.Progress!.Count);
 
-    private static float GetPart(ChallengeModel challenge) =>
+    public static float GetPart(ChallengeModel challenge) =>
         GetSteps(challenge) is var (done, all) && all > 0 ? (float)done / all : 0;
 }

@@ -29,26 +29,15 @@ public sealed class BadgeCaseScreenViewModel
 
     public bool IsEmpty => !BadgesToShow.Any();
 
-    public bool ShowCarousel => IsOwn && Next is not null;
+    public IReadOnlyList<ChallengeModel> CarouselSections => IsOwn ? Manager.ChallengeCarouselItems : [];
 
-    public string NextName => Next is { Badge: { } badge } ? LocMain.Text($"{BadgeCell.Prefix}{badge.BadgeId}") : "";
+    public bool ShowCarousel => CarouselSections.Count > 0;
 
-    public string NextHow =>
-        Next is { Badge: { } badge } ? LocMain.Text($"{BadgeCell.Prefix}{badge.BadgeId}_description") : "";
-
-    public AssetRef<object>? NextImage => AssetRef.Of(Next?.Badge?.ImageName);
-
-    public int TotalGoals => Next is { } next ? BadgeCaseScreenUIManager.GetSteps(next).All : 0;
-
-    public int CompletedGoals => Next is { } next ? BadgeCaseScreenUIManager.GetSteps(next).Done : 0;
-
-    public float Part => TotalGoals == 0 ? 0 : (float)CompletedGoals / TotalGoals;
+    public bool HasPages => CarouselSections.Count > 1;
 
     private IReadOnlyList<BadgeCell> Badges => Manager.GetBadges(_owner);
 
     private static BadgeCaseScreenUIManager Manager => ModelRoot.BadgeCaseScreenUIManager;
-
-    private static ChallengeModel? Next => Manager.NextChallenge;
 
     public void SelectFilter(BadgeType type)
     {

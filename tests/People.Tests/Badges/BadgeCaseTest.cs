@@ -41,15 +41,17 @@ public sealed class BadgeCaseTest : IDisposable
         Assert.Equal(("On a roll", 1), (_app.Stage.Text("Badge_01/Title"), Case.UnSeenBadgesCount));
         Assert.Equal("Reach all three daily goals", _app.Stage.Text("Badge_02/Details"));
         // The day's and the week's goals each bring one; nobody has begun either.
-        Assert.True(_app.Stage.Has("Next/NextName"));
+        Assert.True(_app.Stage.Has("Next/Strip/Pages") && _app.Stage.Has("MarksLine"));
+        Assert.Contains(Case.ChallengeCarouselItems, static challenge => challenge.Badge!.BadgeId == 1);
         _app.Stage.Tap("BadgeCase/Screen/Sheet/Panel/Bar/Back");
         _app.Run(1);
         Assert.Equal(0, Case.UnSeenBadgesCount);
 
         // Looking at somebody else's doesn't count.
-        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, self.HqxId, "badge_3", "gift 2"));
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, self.HqxId, "badge_1", "gift 2"));
         _ = Case.FetchBadgesForUser(self);
         _app.Until(() => Case.UnSeenBadgesCount == 1);
+        Assert.DoesNotContain(Case.ChallengeCarouselItems, static challenge => challenge.Badge!.BadgeId == 1);
         _app.Get<DialogManager>().SpawnDialogWithData<BadgeCaseScreenViewModel>(new UserModel());
         _app.Run(1);
         _app.Stage.Tap("BadgeCase/Screen/Sheet/Panel/Bar/Back");
