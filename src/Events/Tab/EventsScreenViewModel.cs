@@ -1,3 +1,5 @@
+using Brisko.Core.Tasks;
+
 namespace Lexaloo.Events;
 
 /// <summary>The tab that tells what runs now, and for how long.</summary>
@@ -8,6 +10,10 @@ public sealed class EventsScreenViewModel
         IEventSubscriber<OnRedBadgeEXVOUpdateEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
+    private static readonly TimeSpan MarkAsSeenDelay = TimeSpan.FromSeconds(5);
+
+    private bool _isTextShown;
+
     /// <summary>An event that stays keeps its place in the list, and so does its cell.</summary>
     private readonly Dictionary<string, EventsTabSection> _known = [];
 
@@ -29,6 +35,12 @@ public sealed class EventsScreenViewModel
     public void OnEvent(OnRedBadgeEXVOUpdateEvent eventData) => UpdateTabBadge();
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) => Show();
+
+    public override void OnEvent(DidNavigateEvent eventData)
+    {
+        base.OnEvent(eventData);
+        UpdateTabBadge();
+    }
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Events;
 
@@ -55,10 +67,27 @@ public sealed class EventsScreenViewModel
         var count = ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.Events)
             ? ModelRoot.EventCarouselManager.GetRedBadgeCountForEventsTab()
             : 0;
-        if (count > 0)
-            SetBadgeTypeText(count);
-        else
+        if (count == 0)
             SetBadgeTypeHide();
+        else if (_isTextShown || ModelRoot.NavigationManager.IsOnHomeScreen && Tab.ShouldShowBadgeText())
+            ShowBadgeText().DoNotAwait(Log<EventsScreenViewModel>.Instance);
+        else
+            SetBadgeTypeText(count);
+    }
+
+    /// <summary>The number of events takes its place.</summary>
+    private async Task ShowBadgeText()
+    {
+        if (_isTextShown)
+            return;
+        _isTextShown = true;
+        SetBadgeTypeAnimatedText(LocMain.Text("fifth_tab_badge_text"));
+        await TaskUtil.Delay(MarkAsSeenDelay);
+        _isTextShown = false;
+        if (!this.IsAlive())
+            return;
+        Tab.AcknowledgeBadgeAnimation();
+        UpdateTabBadge();
     }
 
     private IEnumerable<EventsTabSection> SectionsOf(EventSectionTypes type) =>

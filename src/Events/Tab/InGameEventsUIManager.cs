@@ -43,6 +43,19 @@ public sealed class InGameEventsUIManager
 
     public bool ShouldShowRedBadges() => !GameModesInTabEnabled || EventsInTabEnabled;
 
+    /// <summary>An event has begun of which the badge hasn't told yet.</summary>
+    public bool ShouldShowBadgeText() =>
+        IsOn("new_badging")
+        && _events.GetRedBadgeCountForEventsTab() > 0
+        && _events.CarouselSections.Any(card => !Model.BadgedSectionIdentifiers.Contains(card.Id));
+
+    /// <summary>The player has had time to read it.</summary>
+    public void AcknowledgeBadgeAnimation()
+    {
+        Model.BadgedSectionIdentifiers = [.. _events.CarouselSections.Select(static card => card.Id)];
+        Save();
+    }
+
     public void OnEventsTabOpened()
     {
         var badge = _events.GetRedBadgeCountForEventsTab();

@@ -6,4 +6,7 @@ public sealed class InGameEventsUIManagerModel
     public long LastViewedTime { get; set; }
 
     public bool WasBadgedWhenOpened { get; set; }
+
+    /// <summary>The events that ran when the badge last had a text.</summary>
+    public HashSet<string> BadgedSectionIdentifiers { get; set; } = [];
 }
