@@ -2,7 +2,7 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
-// A day before the tower closes.
+// When the tower opens, and a day before it closes.
 public sealed partial class DedidAdozavUIManager : ILocalNotificationProvider, IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const string Expiring = "expiring";
@@ -30,6 +30,18 @@ public sealed partial class DedidAdozavUIManager : ILocalNotificationProvider, I
         var time = Math.Max(TimeUtils.ServerUnix(), _tower.EventEndsAt - TimeUtils.DayInSeconds);
         _reminders.ScheduleLocalNotification(
             new(new(LocalNotificationFeature.DedidAdozav, Expiring, $"{running}"), time, Jitter)
+        );
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new StandardInlineNotificationConfig
+                {
+                    TitleLocKey = "tower_name",
+                    MessageLocKey = "tower_begins",
+                    CtaTextLocKey = "event_play",
+                    Icon = AssetRef.Of("pictures/events/tower/chest"),
+                    ClickHandler = () => AttemptToEnterDedidAdozav(SurfacingPoint.Notification),
+                }
+            )
         );
     }
 

@@ -62,6 +62,16 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
+    public void A_banner_says_that_it_has_opened_and_the_badge_that_there_is_something_new()
+    {
+        _game.OpenEvents();
+        _game.Until(() => _game.Stage.HasText("The tower is open!"));
+        _game.Until(() => _game.Stage.HasText("New"));
+        _game.Until(() => !_game.Stage.HasText("New"));
+        Assert.False(Root.InGameEventsUIManager.ShouldShowBadgeText());
+    }
+
+    [Fact]
     public void Who_takes_home_something_for_clubs_is_offered_one()
     {
         _game.OpenEvents();
