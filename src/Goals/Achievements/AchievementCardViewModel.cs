@@ -7,6 +7,8 @@ public sealed class AchievementCardViewModel : ViewModelBase
 
     private AchievementCardData _card = null!;
 
+    private static AchievementsManager Manager => ModelRoot.AchievementsManager;
+
     public AssetRef<object>? AchievementIcon => AssetRef.Of(_card.Achievement.Icon);
 
     /// <summary>Of the last tier that the player has reached; the last of all has a crown.</summary>
@@ -27,7 +29,15 @@ public sealed class AchievementCardViewModel : ViewModelBase
 
     public bool IsComplete => _card.IsComplete;
 
-    public bool IsNew => ModelRoot.AchievementsManager.IsNew(_card.Achievement, _card.Tier);
+    public TagState CornerTag =>
+        Manager.IsNew(_card.Achievement, _card.Tier) ? TagState.New
+        : _card.Achievement.IsLegacy ? TagState.Legacy
+        : ModelRoot.AchievementsMapManager.Looks.LifetimeAchievementIds.Contains(_card.Achievement.Id)
+            ? TagState.Lifetime
+        : TagState.None;
+
+    /// <summary>Says what a lifetime achievement is.</summary>
+    public TooltipData TooltipData { get; private set; } = TooltipData.Hide;
 
     public float Part => _card.Part;
 
@@ -48,12 +58,23 @@ public sealed class AchievementCardViewModel : ViewModelBase
         ModelRoot.DialogManager.SpawnDialogWithData<AchievementsCardCarouselViewModel>(_card);
     }
 
+    public void ToggleLifetimeTooltip() =>
+        ShowTooltip(TooltipData == TooltipData.Show ? TooltipData.Hide : TooltipData.Show);
+
+    public void OnTooltipDismiss(SceneObject tooltip) => ShowTooltip(TooltipData.Hide);
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [AchievementCardData card, ..])
             return;
-        _card = card;
+        (_card, TooltipData) = (card, TooltipData.Hide);
         base.InitializeInternal(parent, data);
         NotifyEverything();
+    }
+
+    private void ShowTooltip(TooltipData tooltip)
+    {
+        TooltipData = tooltip;
+        NotifyPropertyChanged(nameof(TooltipData));
     }
 }

@@ -12,6 +12,8 @@ public sealed class AchievementModel(AchievementDefinitionResponse definition, A
 
     public string? Icon => definition.Image;
 
+    public bool IsLegacy => definition.Status == AchievementStatus.Legacy;
+
     public int Score => progress.CumulativeScore;
 
     public int TierCount => Math.Min(definition.Tiers.Count, progress.Tiers.Count);

@@ -97,6 +97,7 @@ internal static class AchievementSamples
             foreach (var reached in one.Tiers.Where(reached => reached.CumulativeTargetScore <= one.CumulativeScore))
                 reached.CompletedAt = $"{1_797_800_000 + place * 86_400}";
         }
+        model.Definitions[3].Status = AchievementStatus.Legacy;
         model.LastVisit = DateTime.MaxValue;
         var self = root.UserManager.CurrentUser!;
         self.Level = 4;

@@ -144,6 +144,7 @@ public sealed class AchievementsScreenViewModel
                 .Achievements.Where(one => SelectedTab == AchievementsTab.All || $"{one.Category}" == $"{SelectedTab}")
                 .SelectMany(CardsOf)
                 .OrderBy(GroupOf)
+                .ThenBy(static card => card.Achievement.IsLegacy)
                 .ThenByDescending(static card => card.IsComplete ? 0 : card.Part)
                 .ThenByDescending(static card => card.Achievement.GetCompletionDate(card.Tier)),
         ];
@@ -153,7 +154,8 @@ public sealed class AchievementsScreenViewModel
     /// <summary>What the player works on, and what he has reached last.</summary>
     private static IEnumerable<AchievementCardData> CardsOf(AchievementModel achievement)
     {
-        yield return new(achievement, achievement.CurrentTier);
+        if (!achievement.IsLegacy || achievement.CompletedTierCount == achievement.TierCount)
+            yield return new(achievement, achievement.CurrentTier);
         if (achievement.CompletedTierCount is > 0 and var last && last < achievement.CurrentTier)
             yield return new(achievement, last);
     }

@@ -134,6 +134,16 @@ public sealed class AchievementsTest : IDisposable
         Assert.Equal(frames.Distinct(), frames);
     }
 
+    [Fact]
+    public void What_counts_a_lifetime_says_so_when_it_is_asked()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Run(2);
+        _app.Stage.Tap("Achievement_01/Face/Lifetime");
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Every game you have ever played counts here."));
+    }
+
     private void Reach(int tiers)
     {
         _app.Backend.Do(call =>
