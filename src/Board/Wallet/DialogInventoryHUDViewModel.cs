@@ -19,20 +19,31 @@ public sealed class DialogInventoryHUDViewModel
 
     public InventoryBarType InventoryBarType { get; private set; }
 
-    /// <summary>Tokens of a collection stand where coins do.</summary>
-    public bool ShowsTokens => InventoryBarType == InventoryBarType.CollectionCoinsOnly;
+    public int ClubCoins => ModelRoot.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
 
     /// <summary>Those that run for a while have no number, and ice only counts while there are games with it.</summary>
     public IEnumerable<InventoryItemModel> PowerupItems =>
-        InventoryBarType == InventoryBarType.Full
-            ? ModelRoot.EconomyManager.PowerupInventoryItemModels.Where(static item =>
-                !EconomyManager.IsProductTimedPowerup(item.ProductIdentifier)
-                && (
-                    item.ProductIdentifier != EconomyManager.StoreTileFreezeProductId
-                    || ModelRoot.Find<TileFreezeManager>() is { IsEnabled: true }
-                )
-            )
-            : [];
+        InventoryBarType switch
+        {
+            InventoryBarType.Full or InventoryBarType.GuildsCoinsFull =>
+                ModelRoot.EconomyManager.PowerupInventoryItemModels.Where(static item =>
+                    !EconomyManager.IsProductTimedPowerup(item.ProductIdentifier)
+                    && (
+                        item.ProductIdentifier != EconomyManager.StoreTileFreezeProductId
+                        || ModelRoot.Find<TileFreezeManager>() is { IsEnabled: true }
+                    )
+                ),
+            InventoryBarType.GuildsDailyPuzzlePowerups or InventoryBarType.GuildsCoinsGuildsDailyPuzzlePowerups =>
+                ModelRoot.EconomyManager.DailyPuzzlePowerupInventoryItemModels,
+            _ => [],
+        };
+
+    private bool ShowsCoins =>
+        InventoryBarType
+            is InventoryBarType.Full
+                or InventoryBarType.Energy
+                or InventoryBarType.CoinsOnly
+                or InventoryBarType.GuildsDailyPuzzlePowerups;
 
     public void OnEvent(ShowInventoryHUDEvent eventData)
     {
@@ -50,13 +61,15 @@ public sealed class DialogInventoryHUDViewModel
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
-        if (eventData.HasChanged)
-            NotifyPropertyChanged(nameof(PowerupItems));
+        if (!eventData.HasChanged)
+            return;
+        NotifyPropertyChanged(nameof(PowerupItems));
+        NotifyPropertyChanged(nameof(ClubCoins));
     }
 
     public void OnEvent(CoinBalanceUpdatedEvent eventData)
     {
-        if (Bar.IsShown && !ShowsTokens && eventData.NewBalance > eventData.OldBalance)
+        if (Bar.IsShown && ShowsCoins && eventData.NewBalance > eventData.OldBalance)
             Coins.SetupParticleSystem();
     }
 
@@ -80,7 +93,7 @@ public sealed class DialogInventoryHUDViewModel
         {
             InventoryBarType = wish;
             NotifyPropertyChanged(nameof(PowerupItems));
-            NotifyPropertyChanged(nameof(ShowsTokens));
+            NotifyPropertyChanged(nameof(InventoryBarType));
         }
         Bar.SetShown(wish != InventoryBarType.None);
     }

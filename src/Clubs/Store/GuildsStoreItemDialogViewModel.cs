@@ -39,9 +39,13 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
 
     public int Cost => _item?.ItemData.Cost ?? 0;
 
-    public int ClubCoinBalance => Store.CoinBalance;
-
     public bool CanEquip => State == CellLockState.Purchased && _item is not null && !Store.IsEquipped(_item);
+
+    /// <summary>Whoever buys a helper sees how many he has.</summary>
+    private static InventoryBarType BarFor(string product) =>
+        EconomyManager.IsPowerUpProduct(product) ? InventoryBarType.GuildsCoinsFull
+        : EconomyManager.IsProductDailyPuzzlePowerup(product) ? InventoryBarType.GuildsCoinsGuildsDailyPuzzlePowerups
+        : InventoryBarType.GuildsCoinsOnly;
 
     private static GuildsStoreUIManager Store => ModelRoot.GuildsStoreUIManager;
 
@@ -68,6 +72,7 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         GuildsLeaderboardTaxonomy.TrackStoreItemDialogView(_item.ItemData.ProductIdentifier!);
+        GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(BarFor(_item.ItemData.ProductIdentifier!)));
         NotifyEverything();
     }
 }

@@ -48,6 +48,20 @@ public sealed class InventoryBarTest : IDisposable
         Assert.Equal(place, _app.Stage.Find("Bar").Box!.AnchoredPosition);
     }
 
+    [Theory]
+    [InlineData(InventoryBarType.Energy, "Coins", 0)]
+    [InlineData(InventoryBarType.CollectionCoinsOnly, "Tokens", 0)]
+    [InlineData(InventoryBarType.GuildsCoinsOnly, "ClubCoins", 0)]
+    [InlineData(InventoryBarType.GuildsCoinsFull, "ClubCoins", 5)]
+    [InlineData(InventoryBarType.GuildsDailyPuzzlePowerups, "Coins", 1)]
+    public void It_counts_what_the_dialog_takes(InventoryBarType bar, string purse, int helpers)
+    {
+        Open(bar);
+        string[] purses = ["Coins", "Tokens", "ClubCoins"];
+        Assert.Equal([purse], purses.Where(name => _app.Stage.Has($"Bar/{name}")));
+        Assert.Equal(helpers, Enumerable.Range(1, 9).Count(place => _app.Stage.Has($"HelperCount_0{place}")));
+    }
+
     [Fact]
     public void Coins_that_come_fly_to_the_counter()
     {
