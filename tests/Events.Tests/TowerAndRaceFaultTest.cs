@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
@@ -36,9 +37,13 @@ public sealed class TowerAndRaceFaultTest : IDisposable
             _ = (app.Get<DedidAdozavUIManager>(), app.Get<DoziRodoUIManager>(), app.Get<ExternalAssetManager>());
             var (tower, race) = (app.Get<DedidAdozavManager>(), app.Get<DoziRodoManager>());
             var (flags, features) = (app.Get<FtueFlagManager>(), app.Get<FeatureProgressionManager>());
-            var economy = app.Get<EconomyManager>();
+            var (economy, users) = (app.Get<EconomyManager>(), app.Get<UserManager>());
             app.Play();
-            app.Until(() => economy.HasFetchedPackages.Value && flags.FlagDataReady.Value);
+            app.Until(() =>
+                economy.HasFetchedPackages.Value && flags.FlagDataReady.Value && users.HasCurrentUser.Value
+            );
+            // Without the tour each card can be opened at once.
+            _ = users.SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true);
             features.OverrideUnlockFeature(MilestoneFeatureNames.DedidAdozav);
             features.OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
             app.Until(() => tower.IsChallengeActive || race.IsChallengeActive);
@@ -89,10 +94,7 @@ public sealed class TowerAndRaceFaultTest : IDisposable
             }
             Settle();
             _devices.Backend.Do(AssertPaidOnce);
-
-            var day = (App.Clock.GetUtcNow() - FirstRace).Days % 14;
-            App.Clock.Advance(TimeSpan.FromDays((day < 3 ? 3 : 14) - day));
-            _devices.Switch();
+            GoToNextEvent();
         }
     }
 
@@ -101,6 +103,36 @@ public sealed class TowerAndRaceFaultTest : IDisposable
         Each_climb_and_race_is_paid_once_and_every_screen_can_be_left(
             int.Parse(Environment.GetEnvironmentVariable("EVENTS") ?? "1000")
         );
+
+    [Fact]
+    public void Whoever_has_met_the_ghost_is_asked_whether_to_go_on_until_he_answers()
+    {
+        _devices.Line.Badness = 0;
+        GoToNextEvent();
+        App.Wait(Tower.PaidEntry());
+        Press(wantsToLeave: false);
+        App.Run(seconds: 10);
+        // Nobody heard what the card held.
+        _devices.Backend.Do(static call =>
+            call.Data.Run($"update climbs set state = 1, level = 2, prizes = {"tower_coins_1"}")
+        );
+        App.Answers.Lost = static asked =>
+            asked.RequestId.EndsWith("select", StringComparison.Ordinal) ? Loss.Answer : Loss.Nothing;
+        Press(wantsToLeave: false);
+        for (var times = 0; times < 2; times++)
+        {
+            App.Run(seconds: 5);
+            Assert.NotNull(Dialogs.DialogStack.GetDialog<DedidAdozavDesperateBuyDialogViewModel>());
+            Dialogs.DialogStack.OnBackButton();
+        }
+    }
+
+    private void GoToNextEvent()
+    {
+        var day = (App.Clock.GetUtcNow() - FirstRace).Days % 14;
+        App.Clock.Advance(TimeSpan.FromDays((day < 3 ? 3 : 14) - day));
+        _devices.Switch();
+    }
 
     private void PressAmongFaults()
     {

@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>A card has ended the climb. The player can pay to go on, or loses what he has won.</summary>
-public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
+public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private DedidAdozavScreenViewModel? _screen;
     private bool _isBusy;
@@ -42,6 +42,13 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
             static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false),
             GiveUp
         );
+    }
+
+    /// <summary>The tower behind it has nothing to offer until the player has answered.</summary>
+    public bool OnBackButton()
+    {
+        OnDeclinePressed();
+        return true;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

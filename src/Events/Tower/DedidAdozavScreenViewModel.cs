@@ -272,7 +272,10 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
 
     private void ShowError()
     {
-        Flow.ShowError();
+        // Only the answer was lost, and what it said is known.
+        var isBust = Tower.UserGoalData is { IsBust: true };
+        if (!isBust)
+            Flow.ShowError();
         if (!Tower.IsClimbing)
         {
             Close();
@@ -281,6 +284,8 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
         _shown = Tower.UserGoalData!;
         ShowRack(_shown);
         CloseCards();
+        if (isBust)
+            AskForRescue();
     }
 
     private void AskForRescue() =>
