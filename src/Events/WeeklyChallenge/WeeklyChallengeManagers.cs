@@ -16,7 +16,6 @@ public static class WeeklyChallengeManagers
             root.ChallengesManager,
             root.UserManager,
             root.RewardsPassManager,
-            root.PersonalGoalsListManager,
-            root.Plenk.Get<AppInfo>()
+            root.PersonalGoalsListManager
         ));
 }

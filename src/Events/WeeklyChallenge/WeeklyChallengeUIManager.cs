@@ -3,7 +3,7 @@ using Lexaloo.Goals;
 namespace Lexaloo.Events;
 
 /// <summary>Tells how far the player is in the weekly challenge, and which friends have done it.</summary>
-public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class WeeklyChallengeUIManager : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const int FacePileMaxUsers = 4;
 
@@ -16,7 +16,6 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
     private readonly UserManager _users;
     private readonly RewardsPassManager _pass;
     private readonly PersonalGoalsListManager _goals;
-    private readonly AppInfo _app;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Of which challenge the player was told, and how many thresholds that has left behind.</summary>
@@ -28,21 +27,13 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
         ChallengesManager challenges,
         UserManager users,
         RewardsPassManager pass,
-        PersonalGoalsListManager goals,
-        AppInfo app
+        PersonalGoalsListManager goals
     )
     {
         (_experiments, _economy, _challenges) = (experiments, economy, challenges);
-        (_users, _pass, _goals, _app) = (users, pass, goals, app);
+        (_users, _pass, _goals) = (users, pass, goals);
         Init(experiments, economy, challenges, users, pass, goals);
     }
-
-    public IEnumerable<PopupConfig> Popups =>
-        [
-            new("DailyGoals", ShouldShowRewardsDrawer, static () =>
-                GameEventBus.Instance.Dispatch(new OpenDrawer(IsAuto: true))
-            ),
-        ];
 
     /// <summary>For who completes it.</summary>
     public Badge? Badge => Challenge?.Badge ?? Challenge?.Rewards?.Badges?.FirstOrDefault();
@@ -77,10 +68,6 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
 
     public bool IsCurrentChallengeComplete() =>
         Challenge?.IsCompleted.Value == true || Badge is { } badge && Has(_users.CurrentUserProfile.Value, badge);
-
-    /// <summary>Only the first edition has the drawer.</summary>
-    public bool ShouldShowRewardsDrawer() =>
-        _app.Sku == LexaSKU.Lexa1 && _challenges.CurrentDailyGoalChallenge is not null && !_goals.IsEnabled;
 
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {

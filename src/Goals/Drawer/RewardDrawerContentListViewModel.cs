@@ -8,7 +8,6 @@ public sealed class RewardDrawerContentListViewModel
         IBeginDrag,
         IDrag,
         IEndDrag,
-        IEventSubscriber<OpenDrawer>,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>,
@@ -84,12 +83,6 @@ public sealed class RewardDrawerContentListViewModel
             Collapse();
     }
 
-    public void OnEvent(OpenDrawer eventData)
-    {
-        if (IsCollapsed)
-            Open(eventData.IsAuto);
-    }
-
     public void OnEvent(WillNavigateEvent eventData)
     {
         if (!IsCollapsed)
@@ -119,7 +112,6 @@ public sealed class RewardDrawerContentListViewModel
     {
         base.InitializeInternal(parent, data);
         _closedPosition = DropDownPanel.LocalPosition.Y;
-        Events.Add<OpenDrawer>(this);
         Events.Add<WillNavigateEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<ChallengesUpdatedEvent>(this);
@@ -127,12 +119,9 @@ public sealed class RewardDrawerContentListViewModel
         Refresh();
     }
 
-    private void Open(bool isAuto = false)
+    private void Open()
     {
-        if (isAuto)
-            RewardDrawerTaxonomy.TrackRewardDrawerAutoOpened();
-        else
-            RewardDrawerTaxonomy.TrackRewardDrawerOpened();
+        RewardDrawerTaxonomy.TrackRewardDrawerOpened();
         if (ModelRoot.UserManager.CurrentUser?.UserData.DailyGoalsMilestone1Seen != true)
             ModelRoot
                 .UserManager.SetAndPersistUserData(UserDataField.DailyGoalsMilestone1Seen, true)
