@@ -138,21 +138,10 @@ public sealed class TowerAndRaceFaultTest : IDisposable
     {
         Press(wantsToLeave: false);
         App.Run(seconds: 3 * _chance.NextDouble());
-        switch (_chance.Next(40))
-        {
-            case 0:
-                _devices.Backend.Kill();
-                break;
-            case 1:
-                _devices.KillApp();
-                break;
-            case 2:
-                _devices.Switch();
-                break;
-            case 3 or 4 or 5 or 6:
-                _devices.Backend.Do(WinRace);
-                break;
-        }
+        var fault = _chance.Next(40);
+        _devices.Suffer(fault);
+        if (fault is > 2 and < 7)
+            _devices.Backend.Do(WinRace);
     }
 
     /// <summary>By the buttons that are there, with a connection or without.</summary>

@@ -198,14 +198,10 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     private async Task JoinAndGoOnAsync(Action next)
     {
-        if (!await Join(JoinSource.DailyPuzzle))
-        {
-            _navigation.NavigateTo(NavigationRoute.Clubs);
-            return;
-        }
-        if (_dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>() is { } welcome)
-            await welcome.WhenClosed;
-        next();
+        var isIn = await Join(JoinSource.DailyPuzzle);
+        await _flows().ShowJoined(isIn);
+        if (isIn)
+            next();
     }
 
     private async Task PointOutCellAsync()

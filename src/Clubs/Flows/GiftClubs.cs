@@ -8,32 +8,19 @@ public sealed class GiftClubs : InjectableBase, IGiftClubs
     private readonly GuildsManager _guilds;
     private readonly GuildsUIManager _flows;
     private readonly GuildsTrophyMomentUIManager _moments;
-    private readonly DialogManager _dialogs;
-    private readonly NavigationManager _navigation;
 
-    public GiftClubs(
-        GuildsManager guilds,
-        GuildsUIManager flows,
-        GuildsTrophyMomentUIManager moments,
-        DialogManager dialogs,
-        NavigationManager navigation
-    )
+    public GiftClubs(GuildsManager guilds, GuildsUIManager flows, GuildsTrophyMomentUIManager moments)
     {
-        (_guilds, _flows, _moments, _dialogs, _navigation) = (guilds, flows, moments, dialogs, navigation);
-        Init(guilds, flows, moments, dialogs, navigation);
+        (_guilds, _flows, _moments) = (guilds, flows, moments);
+        Init(guilds, flows, moments);
     }
 
     public bool IsUnlocked => _guilds.IsEnabledAndFeatureUnlocked;
 
     public bool ShouldOfferClubJoin => IsUnlocked && _guilds is { IsInGuild: false, IsMembershipKnown.Value: true };
 
-    public async Task JoinClubAsync()
-    {
-        if (!await _flows.TryJoinFirstOpenRecommendation(JoinSource.DailyLogin))
-            _navigation.NavigateTo(NavigationRoute.Clubs);
-        else if (_dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>() is { } welcome)
-            await welcome.WhenClosed;
-    }
+    public async Task JoinClubAsync() =>
+        await _flows.ShowJoined(await _flows.TryJoinFirstOpenRecommendation(JoinSource.DailyLogin));
 
     public Task ShowTrophies(int trophies) =>
         _moments.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceDailyLogin, trophies);

@@ -55,6 +55,16 @@ public sealed partial class GuildsUIManager
         }
     }
 
+    /// <summary>What follows on one tap: a welcome, or for whom that didn't work the clubs to choose from.</summary>
+    /// <returns>Ends with the welcome.</returns>
+    public async Task ShowJoined(bool isIn)
+    {
+        if (!isIn)
+            _navigation.NavigateTo(NavigationRoute.Clubs);
+        else if (_dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>() is { } welcome)
+            await welcome.WhenClosed;
+    }
+
     /// <summary>Why the player can't join now; none when he can.</summary>
     public string? JoinGuildTooltipText(GuildModel guild)
     {

@@ -1,31 +1,22 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>The looks of the leagues. Each is asked for by its league's name, and its texts are in a package called like it.</summary>
-public sealed class GuildsDLCSystem
-    : EventDLCSystemBase,
-        IDisposable,
-        IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>
+public sealed class GuildsDLCSystem(ThemedAssetService themes, Func<GuildsLeaderboardManager?> boards)
+    : FollowingDLCSystemBase<GuildsLeaderboardConfigUpdatedEvent>(themes)
 {
     private const string ThemeKeyPrefix = "clubs_league_";
 
     /// <summary>All leagues come together.</summary>
     private const string CoreLabel = "clubs_leagues_core";
 
-    private readonly Func<GuildsLeaderboardManager?> _boards;
-    private readonly EventSubscriptions _events = new();
-
-    public GuildsDLCSystem(ThemedAssetService themes, Func<GuildsLeaderboardManager?> boards)
-        : base(themes)
-    {
-        _boards = boards;
-        _events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
-    }
-
     public override ThemedFeature Feature => ThemedFeature.Clubs;
 
     protected override string DebugName => "GuildsDLC";
 
-    private IReadOnlyList<string> Leagues => _boards() is { IsEnabled.Value: true } boards ? boards.Leagues : [];
+    /// <summary>A new league may have a look that neither ships nor was fetched.</summary>
+    protected override bool IsThemeMissing => !IsReady() && IsLookMissing;
+
+    private IReadOnlyList<string> Leagues => boards() is { IsEnabled.Value: true } known ? known.Leagues : [];
 
     private bool IsLookMissing => GetThemeKeys().Any(static key => !Content.Has<string>($"{key}/theme_config"));
 
@@ -33,15 +24,6 @@ public sealed class GuildsDLCSystem
         string.IsNullOrEmpty(league) ? null : ThemeKeyPrefix + league;
 
     public override string? GetThemeKey(string? context) => GenerateThemeKey(context);
-
-    /// <summary>A new league may have a look that neither ships nor was fetched.</summary>
-    public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData)
-    {
-        if (!IsReady() && IsLookMissing)
-            BackgroundRefreshBatch();
-    }
-
-    public void Dispose() => _events.End();
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.Guilds;

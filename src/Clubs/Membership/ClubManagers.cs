@@ -108,9 +108,7 @@ public static class ClubManagers
         table.Add(static root => new GiftClubs(
             root.GuildsManager,
             root.GuildsUIManager,
-            root.GuildsTrophyMomentUIManager,
-            root.DialogManager,
-            root.NavigationManager
+            root.GuildsTrophyMomentUIManager
         ));
         table.Add(static root => new OneWordManager(
             new GuildsOneWordService(root.Plenk.Get<IQSRService>()),

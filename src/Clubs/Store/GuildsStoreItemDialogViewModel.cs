@@ -25,13 +25,7 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
 
     /// <summary>What may be in a surprise box.</summary>
     public IReadOnlyList<TooltipListData> PreviewItems =>
-        [
-            .. (_item?.ItemData.RollDefinition?.RollPreview ?? []).Select(static item => new TooltipListData(
-                item.Icon as IAssetRef<Sprite>,
-                LocMain.Key(item.DescriptionKey),
-                item.Replacements
-            )),
-        ];
+        [.. (_item?.ItemData.RollDefinition?.RollPreview ?? []).Select(static item => item.HintLine)];
 
     public bool HasPreview => PreviewItems.Count > 0;
 

@@ -102,8 +102,17 @@ public sealed class GameboardVadevIdeveViewModel
     {
         _hint = hint;
         NotifyPropertyChanged(nameof(Hints));
-        if (hint is not null)
-            VadevIdeveTaxonomy.TrackTooltip($"{hint}");
+        var name = hint switch
+        {
+            Hint.MovesLeft => "moves_left_tooltip",
+            Hint.Meter => "super_ability_tooltip",
+            Hint.TapAndHold => "mystery_tile_ftue",
+            Hint.HotTilesLastTurn => "fire_final_tooltip",
+            Hint.Swap => "swap_tooltip_ftue",
+            _ => null,
+        };
+        if (name is not null)
+            VadevIdeveTaxonomy.TrackTooltip(name);
     }
 
     /// <summary>Tiles that go back to the bag lose what they have gained.</summary>

@@ -1,21 +1,13 @@
 namespace Lexaloo.Goals;
 
 /// <summary>The looks of the collections. Each is asked for by the collection's id.</summary>
-public sealed class CollectionsDLCSystem
-    : EventDLCSystemBase,
-        IDisposable,
-        IEventSubscriber<CollectionsDataUpdatedEvent>
+public sealed class CollectionsDLCSystem : FollowingDLCSystemBase<CollectionsDataUpdatedEvent>
 {
     private readonly ThemedAssetService _themes;
     private readonly Func<CollectionsManager?> _collections;
-    private readonly EventSubscriptions _events = new();
 
     public CollectionsDLCSystem(ThemedAssetService themes, Func<CollectionsManager?> collections)
-        : base(themes)
-    {
-        (_themes, _collections) = (themes, collections);
-        _events.Add<CollectionsDataUpdatedEvent>(this);
-    }
+        : base(themes) => (_themes, _collections) = (themes, collections);
 
     public override ThemedFeature Feature => ThemedFeature.Collections;
 
@@ -31,14 +23,6 @@ public sealed class CollectionsDLCSystem
     public PresetColorTheme GetColorTheme(string collectionId) =>
         _themes.GetThemeConfig(Feature, collectionId)?.GetPreset("color_theme", PresetColorTheme.Light)
         ?? PresetColorTheme.Light;
-
-    public void OnEvent(CollectionsDataUpdatedEvent eventData)
-    {
-        if (GetCoreAssetGroupLabels().Any(key => !IsLabelReady(key)))
-            BackgroundRefreshBatch();
-    }
-
-    public void Dispose() => _events.End();
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation is CheckpointLocation.RewardsPass or CheckpointLocation.Collections;

@@ -85,18 +85,7 @@ public sealed class PresentFaultTest : IDisposable
             _ = App.Get<IncentivizedDeeplinkUIManager>()
                 .HandleDeeplink(new() { LxGrantID = Present, LxInboxMessageID = card.Id }, static () => { });
         App.Run(seconds: _chance.NextDouble() * 0.2);
-        switch (_chance.Next(5))
-        {
-            case 0:
-                _devices.Backend.Kill();
-                break;
-            case 1:
-                _devices.KillApp();
-                break;
-            case 2:
-                _devices.Switch();
-                break;
-        }
+        _devices.Suffer(_chance.Next(5));
     }
 
     private void AssertHadOnce()

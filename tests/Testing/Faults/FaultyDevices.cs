@@ -70,6 +70,23 @@ public sealed class FaultyDevices : IDisposable
         Play();
     }
 
+    /// <param name="fault">0 to 2; nothing happens for others.</param>
+    public void Suffer(int fault)
+    {
+        switch (fault)
+        {
+            case 0:
+                Backend.Kill();
+                break;
+            case 1:
+                KillApp();
+                break;
+            case 2:
+                Switch();
+                break;
+        }
+    }
+
     public void Dispose()
     {
         App.Dispose();

@@ -1,21 +1,9 @@
 namespace Lexaloo.Solo;
 
 /// <summary>The looks of the sequences that run. Each is asked for by the id of its sequence.</summary>
-public sealed class SoloChallengeDLCSystem
-    : EventDLCSystemBase,
-        IDisposable,
-        IEventSubscriber<SoloChallengeSequencesUpdatedEvent>
+public sealed class SoloChallengeDLCSystem(ThemedAssetService themes, Func<SoloChallengeManager?> solo)
+    : FollowingDLCSystemBase<SoloChallengeSequencesUpdatedEvent>(themes)
 {
-    private readonly Func<SoloChallengeManager?> _solo;
-    private readonly EventSubscriptions _events = new();
-
-    public SoloChallengeDLCSystem(ThemedAssetService themes, Func<SoloChallengeManager?> solo)
-        : base(themes)
-    {
-        _solo = solo;
-        _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
-    }
-
     public override ThemedFeature Feature => ThemedFeature.SoloChallenge;
 
     /// <summary>Whether what ships or was fetched has all looks. Without them screens have no names and faces.</summary>
@@ -26,22 +14,14 @@ public sealed class SoloChallengeDLCSystem
     /// <param name="context">The id of a sequence.</param>
     public override string? GetThemeKey(string? context) =>
         int.TryParse(context, CultureInfo.InvariantCulture, out var id)
-            ? _solo()?.GetActiveSoloChallengeSequenceById(id)?.ThemeKey
+            ? solo()?.GetActiveSoloChallengeSequenceById(id)?.ThemeKey
             : null;
-
-    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)
-    {
-        if (GetCoreAssetGroupLabels().Any(key => !IsLabelReady(key)))
-            BackgroundRefreshBatch();
-    }
-
-    public void Dispose() => _events.End();
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.SoloChallenge;
 
     protected override IEnumerable<string> GetCoreAssetGroupLabels() =>
-        _solo()
+        solo()
             ?.GetActiveSoloChallengeSequences()
             .Select(static sequence => sequence.ThemeKey)
             .OfType<string>()
