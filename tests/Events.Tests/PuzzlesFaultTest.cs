@@ -135,6 +135,8 @@ public sealed class PuzzlesFaultTest : IDisposable
 
     private void FillCrossword()
     {
+        // Whoever comes back after a kill opens the puzzle again.
+        App.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
         var board = Crosswords.BoardModel!;
         foreach (var word in board.AcrossWords)
         foreach (var (cell, letter) in word.GetListOfCoordinates().Zip(word.Word))

@@ -124,10 +124,10 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
         var waited = TimeSpan.Zero;
         while (kills == Kills && !HasEnded(State) && !IsLeft(game))
         {
-            Assert.True(
-                waited < Patience,
-                $"The game hangs in {State} after {game.Moves.Count} moves, sent: {!game.HasPendingMove}.\n{string.Join('\n', _log.Texts)}"
-            );
+            if (waited >= Patience)
+                Assert.Fail(
+                    $"The game hangs in {State} after {game.Moves.Count} moves, sent: {!game.HasPendingMove}.\n{string.Join('\n', _log.Texts)}"
+                );
             waited += Step;
             if (State == GameboardUIState.Idle && game is { IsLocalPlayersTurn: true, HasPendingMove: false })
                 PlayTurn();
@@ -156,7 +156,8 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
     {
         for (var waited = TimeSpan.Zero; !task.IsCompleted; waited += Step)
         {
-            Assert.True(waited < Patience, $"No answer comes.\n{string.Join('\n', _log.Texts)}");
+            if (waited >= Patience)
+                Assert.Fail($"No answer comes.\n{string.Join('\n', _log.Texts)}");
             App.Skip(Step);
         }
         return task.GetAwaiter().GetResult();
