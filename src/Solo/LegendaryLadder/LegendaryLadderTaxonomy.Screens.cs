@@ -15,6 +15,8 @@ public static partial class LegendaryLadderTaxonomy
 
     public static void TrackPlayerClicksAbilityWalletOnLadderScreen() => TrackLadderPart("ability_wallet");
 
+    public static void TrackPlayerClicksLadderFooter() => TrackLadderPart("ladder_footer");
+
     public static void TrackPlayerClicksMysteryBoxPreview() => TrackLadderPart("mb_preview");
 
     /// <param name="level">From 1.</param>

@@ -30,6 +30,9 @@ public sealed class LegendaryLadderLadderScreenViewModel
     /// <summary>The one to play, from above. It is told again only when another one comes, so nobody loses his place.</summary>
     public int? BotIndexToScrollTo { get; private set; }
 
+    /// <summary>What the last opponent asks for.</summary>
+    public int TopTargetScore => Ladder.GetGameTargetScore(NumberOfBots - 1);
+
     public bool HasTargetsBox => Ladder.UserGoalData is { } run && run.MysteryBoxesGranted.Contains(TargetsBox!);
     public bool HasOpponentsBox => Ladder.UserGoalData is { } run && run.MysteryBoxesGranted.Contains(OpponentsBox!);
 
@@ -77,6 +80,14 @@ public sealed class LegendaryLadderLadderScreenViewModel
 
     public void OnCoinBalancePressed() =>
         ModelRoot.StoreUIManager.ShowMiniStore("legendary_ladder", "ladder", EconomyManager.StoreCoinProductId, true);
+
+    /// <summary>Shows whom it takes to get there.</summary>
+    public void OnTargetScoreFooterPressed()
+    {
+        BotIndexToScrollTo = 0;
+        NotifyPropertyChanged(nameof(BotIndexToScrollTo));
+        LegendaryLadderTaxonomy.TrackPlayerClicksLadderFooter();
+    }
 
     public void OnTargetsBoxPressed() => ShowBox(TargetsBox);
 
