@@ -81,6 +81,15 @@ internal static class LadderSamples
         GameboardViewModel.LastActiveGameboard!.OnResignClicked();
     }
 
+    [Sample]
+    public static async Task RunOver(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderEndOfRunStatsViewModel>(
+            root.GameboardManager.GameSimulation
+        );
+    }
+
     private static async Task Enter(ModelRoot root, int moves, bool hasAllPowers = true)
     {
         var game = await Begin(root);

@@ -12,6 +12,7 @@ public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderGameD
 
     public string TitleKey => PlayerWon ? "ll_run_top_title" : "ll_run_title";
     public IReadOnlyList<LegendaryLadderAbility> AccumulatedAbilities => Ladder.AccumulatedAbilities;
+    public bool HasAbilities => AccumulatedAbilities.Count > 0;
     public int LevelReached => Ladder.TargetScoresReached;
     public int NumberOfBots => Ladder.NumberOfBots;
     public int BotsDefeated => Ladder.BotsDefeated;
