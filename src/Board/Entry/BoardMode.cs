@@ -58,6 +58,9 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Tells the player which power has marked them.</summary>
     public virtual void ExplainBlankCheck() { }
 
+    /// <summary>Tells how the mode is played. None where that is nothing new.</summary>
+    public virtual Action? Explain => null;
+
     /// <summary>Whether a turn can also end without a word.</summary>
     public virtual bool MaySkipTurn => true;
 

@@ -16,6 +16,8 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
 
     public bool ShouldShowCustomTilesMenu => _gameboardViewModel?.MaySeeTileStyles == true;
 
+    public bool ShouldShowExplanationMenu => _gameboardViewModel?.Mode.Explain is not null;
+
     public bool ShouldWordStrengthMenuVisible => Meter.IsActive;
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
 
@@ -55,6 +57,8 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
         GameboardTaxonomy.TrackHamburgerMenuDictionaryClick();
         Choose(static _ => ModelRoot.DictionaryUIManager.ShowDictionaryScreen());
     }
+
+    public void OnExplanationClicked() => Choose(static board => board.Mode.Explain?.Invoke());
 
     public void OnWordStrengthClicked()
     {

@@ -62,6 +62,7 @@ public static class LegendaryLadderManagers
                     root.StoreUIManager,
                     root.GameUIManager,
                     root.RewardsUIManager,
+                    root.FTUEUIManager,
                     new BotTurns(opponent, root.GamesManager, root.GameboardManager, root.IsOnline)
                 );
             });

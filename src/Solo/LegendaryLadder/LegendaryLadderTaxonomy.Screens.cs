@@ -27,7 +27,8 @@ public static partial class LegendaryLadderTaxonomy
     public static void TrackPlayerClicksWinnerBonusIcon(int level) =>
         TrackLadderPart("winner_bonus", $"{level}", Opponent);
 
-    public static void TrackPlayerViewsOnePanelFtue() => TrackScreen("ftue", "ladder", "view");
+    /// <param name="from">"ladder" or "gameboard".</param>
+    public static void TrackPlayerViewsOnePanelFtue(string from) => TrackScreen("ftue", from, "view");
 
     public static void TrackPlayerClosesOnePanelFtue() => TrackScreen("ftue", "ladder", "close");
 

@@ -3,6 +3,8 @@ namespace Lexaloo.Solo;
 /// <summary>Leads to the ladder and its games, and tells the player what went wrong.</summary>
 public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<LegendaryLadderUIManagerModel>
 {
+    private const string Introduction = "LegendaryLadderSinglePanelFtue";
+
     private readonly LegendaryLadderManager _ladder;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -10,6 +12,7 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
     private readonly StoreUIManager _store;
     private readonly GameUIManager _gameUI;
     private readonly RewardsUIManager _rewards;
+    private readonly FTUEUIManager _introductions;
     private readonly BotTurns _opponentsTurns;
     private bool _isBusy;
 
@@ -21,13 +24,14 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
         StoreUIManager store,
         GameUIManager gameUI,
         RewardsUIManager rewards,
+        FTUEUIManager introductions,
         BotTurns opponentsTurns
     )
     {
         (_ladder, _dialogs, _navigation) = (ladder, dialogs, navigation);
         (_economy, _store, _gameUI) = (economy, store, gameUI);
-        (_rewards, _opponentsTurns) = (rewards, opponentsTurns);
-        Init(ladder, dialogs, navigation, economy, store, gameUI, rewards);
+        (_rewards, _introductions, _opponentsTurns) = (rewards, introductions, opponentsTurns);
+        Init(ladder, dialogs, navigation, economy, store, gameUI, rewards, introductions);
     }
 
     /// <summary>Whether a game hasn't shown it yet. It counts as shown from now on.</summary>
@@ -68,6 +72,24 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
     }
 
     public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
+
+    /// <summary>Says in a few words how the ladder is climbed.</summary>
+    /// <param name="from">Where the player is: "ladder" or "gameboard".</param>
+    public void ShowIntroduction(string from, Action? onClose = null)
+    {
+        LegendaryLadderTaxonomy.TrackPlayerViewsOnePanelFtue(from);
+        _introductions.ShowSinglePanelDialog(
+            Introduction,
+            new FTUECallbacks { OnContinue = Closed, OnClose = Closed },
+            new Dictionary<string, object?> { ["levels"] = _ladder.NumberOfBots }
+        );
+
+        void Closed()
+        {
+            LegendaryLadderTaxonomy.TrackPlayerClosesOnePanelFtue();
+            onClose?.Invoke();
+        }
+    }
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)

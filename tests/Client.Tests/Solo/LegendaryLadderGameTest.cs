@@ -46,6 +46,9 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Your powers"));
         Assert.Equal(powers, _game.Stage.Find("Owned/Powers").Children.Count);
         _game.Tap("Ok");
+        _game.Tap("More");
+        _game.TapText("How it works");
+        _game.TapText("Got it");
 
         GiveUp();
         Assert.Equal("2 / 7", _game.Stage.Text("Reached/Much"));

@@ -82,6 +82,13 @@ internal static class LadderSamples
     }
 
     [Sample]
+    public static async Task Menu(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        GameboardViewModel.LastActiveGameboard!.OnMenuClicked();
+    }
+
+    [Sample]
     public static async Task RunOver(ModelRoot root)
     {
         await Enter(root, moves: 0);

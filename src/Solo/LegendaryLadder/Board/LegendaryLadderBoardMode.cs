@@ -19,6 +19,8 @@ public sealed class LegendaryLadderBoardMode(
 
     public override bool LeadsToNextGame => false;
 
+    public override Action Explain => () => screens().ShowIntroduction("gameboard");
+
     /// <summary>Also for who came by another way.</summary>
     public override BackNavigationParams? FindWayBack(GameModel game) =>
         ladder.IsChallengeActive ? new(NavigationRoute.LegendaryLadderLadder, Replace: true) : null;

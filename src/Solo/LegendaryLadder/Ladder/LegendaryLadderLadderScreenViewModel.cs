@@ -9,7 +9,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<LegendaryLadderToggleChooseAbilityFtueEvent>
 {
-    private const string Introduction = "LegendaryLadderSinglePanelFtue";
     private const float WaySeconds = 1;
 
     /// <summary>At first the list goes to the player's level, and nobody leaves by a key that he pressed before.</summary>
@@ -70,7 +69,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
             Close();
     }
 
-    public void OnInfoButtonPressed() => ShowIntroduction();
+    public void OnInfoButtonPressed() => Screens.ShowIntroduction("ladder");
 
     public void OnAbilityWalletPressed()
     {
@@ -168,7 +167,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
             return;
         if (!Seen.CompletedSinglePanelFtueFlow)
         {
-            ShowIntroduction(() =>
+            Screens.ShowIntroduction("ladder", () =>
             {
                 Screens.Remember(static seen => seen.CompletedSinglePanelFtueFlow = true);
                 GoOnWithTour();
@@ -182,22 +181,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
         }
         AbilityWalletFtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(AbilityWalletFtueTooltip));
-    }
-
-    private static void ShowIntroduction(Action? onClose = null)
-    {
-        LegendaryLadderTaxonomy.TrackPlayerViewsOnePanelFtue();
-        ModelRoot.FTUEUIManager.ShowSinglePanelDialog(
-            Introduction,
-            new FTUECallbacks { OnContinue = Closed, OnClose = Closed },
-            new Dictionary<string, object?> { ["levels"] = Ladder.NumberOfBots }
-        );
-
-        void Closed()
-        {
-            LegendaryLadderTaxonomy.TrackPlayerClosesOnePanelFtue();
-            onClose?.Invoke();
-        }
     }
 
     private static void ShowBox(string? package)
