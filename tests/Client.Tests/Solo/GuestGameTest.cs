@@ -21,7 +21,7 @@ public sealed class GuestGameTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_beats_a_guest_three_times_gets_a_frame_and_wears_it()
+    public void Who_beats_a_guest_three_times_wears_his_frame_and_another_one_comes_with_the_next_visit()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -34,21 +34,40 @@ public sealed class GuestGameTest : IDisposable
         GiveUp();
         GiveUp();
         _game.Until(() => Guests.NumVictories == 2);
-        _game.Tap("GuestGameCell/Face/Play");
-        _game.Until(() => _game.Stage.Has("StartOfGame/Accept"));
-        _game.Stage.Run(1);
-        _game.Tap("StartOfGame/Accept");
-        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        AcceptInvitation();
         var last = Guests.ActiveGame!;
         while (_game.PlayWord(last) is not null) { }
         Assert.True(last.IsLocalPlayerWinner);
         _game.Tap("Result/Screen/Skip");
         _game.Tap("Prize");
         _game.Tap("PutOn");
-        var frame = Guests.RewardProductId;
-        _game.Until(() => ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame);
+        var (guest, frame) = (Guests.CelebribotHqxId, Guests.RewardProductId);
+        _game.Until(() => IsWearing(frame));
         _game.Open();
-        _game.Until(() => ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame);
+        _game.Until(() => IsWearing(frame) && _game.Stage.Has("NewGame"));
+
+        GiveUp();
+        _game.Until(() => Guests.NumVictories == 4);
+        Assert.False(Guests.CanDisplayRewards);
+
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(3 * 14));
+        _game.Open();
+        _game.Until(() => IsWearing(frame) && Guests is { ShouldShowCelebribotEvent: true, ActiveGame: not null });
+        Assert.Equal((guest, 0), (Guests.CelebribotHqxId, Guests.NumVictories));
+        Assert.NotEqual(frame, Guests.RewardProductId);
+    }
+
+    private static bool IsWearing(string frame) =>
+        ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame;
+
+    private void AcceptInvitation()
+    {
+        _game.Tap("GuestGameCell/Face/Play");
+        _game.Until(() => _game.Stage.Has("StartOfGame/Accept"));
+        _game.Stage.Run(1);
+        _game.Tap("StartOfGame/Accept");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
     }
 
     /// <summary>The guest does, in the game that he has with the player or in a new one.</summary>
