@@ -129,7 +129,7 @@ public sealed class GuildsDiscoverViewModel
         var first =
             Flows.SearchResults is null && !ModelRoot.GuildsManager.IsInGuild ? Flows.FirstOpenRecommendation : null;
         if (Flows.SearchResults is not null)
-            yield return new(GuildsDiscoverSectionType.NoResults, [false]);
+            yield return new(GuildsDiscoverSectionType.NoResults, [Flows.SearchText]);
         else if (first is not null)
             yield return new(GuildsDiscoverSectionType.OneClickJoin, [first]);
         var others = Flows.FilteredRecommendationsForDiscover.Where(guild => guild != first).ToList();

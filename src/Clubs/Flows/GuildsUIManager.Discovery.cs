@@ -8,7 +8,6 @@ public sealed partial class GuildsUIManager
     private const int MaxRecommendationCount = 50;
 
     private readonly List<GuildModel> _recommendations = [];
-    private string? _searchText;
     private int _searchOffset;
     private Task? _fetchingRecommendations;
 
@@ -23,6 +22,9 @@ public sealed partial class GuildsUIManager
 
     /// <summary>What the search is limited to. The search bar changes it.</summary>
     public GuildsCustomSearchFields CustomSearchFields { get; set; } = new();
+
+    /// <summary>What the results belong to. Empty when only filters were set.</summary>
+    public string SearchText { get; private set; } = "";
 
     /// <summary>None before a search; without the player's own club.</summary>
     public IReadOnlyList<GuildModel>? SearchResults { get; private set; }
@@ -48,7 +50,7 @@ public sealed partial class GuildsUIManager
     public Task SearchGuilds(string? searchString)
     {
         GuildsTaxonomy.TrackOnSearch();
-        (_searchText, _searchOffset) = (searchString, 0);
+        (SearchText, _searchOffset) = (searchString?.Trim() ?? "", 0);
         return Search(before: []);
     }
 
@@ -73,10 +75,10 @@ public sealed partial class GuildsUIManager
 
     private async Task Search(IReadOnlyList<GuildModel> before)
     {
-        var (text, offset) = (_searchText, _searchOffset);
+        var (text, offset) = (SearchText, _searchOffset);
         var found = await _guilds.SearchGuildsAsync(text, CustomSearchFields, offset);
         // The player looks for something else by now.
-        if ((text, offset) != (_searchText, _searchOffset))
+        if ((text, offset) != (SearchText, _searchOffset))
             return;
         HasMoreSearchResults = found.Count == GuildsManager.SearchDefaultLimit;
         SetSearchResults([.. before.Concat(found).Distinct().Where(guild => guild != _guilds.CurrentGuild)]);
@@ -92,7 +94,7 @@ public sealed partial class GuildsUIManager
 
     private void ResetSearch()
     {
-        (_searchText, _searchOffset, SearchResults) = (null, 0, null);
+        (SearchText, _searchOffset, SearchResults) = ("", 0, null);
         ResetCustomSearchFields();
         GameEventBus.Instance.Dispatch(GuildsSearchResetEvent.Instance);
     }

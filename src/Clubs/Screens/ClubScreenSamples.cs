@@ -14,6 +14,13 @@ internal static class ClubScreenSamples
     }
 
     [Sample]
+    public static async Task NotFound(ModelRoot root)
+    {
+        await Find(root);
+        await root.GuildsUIManager.SearchGuilds("Hippopotamuses");
+    }
+
+    [Sample]
     public static async Task Found(ModelRoot root)
     {
         await Find(root);

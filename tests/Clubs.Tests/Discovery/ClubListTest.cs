@@ -16,15 +16,8 @@ public sealed class ClubListTest : IDisposable
     [Fact]
     public void A_list_that_could_not_be_fetched_comes_with_the_connection()
     {
-        _ = new SceneObject("DialogRoot", box: false);
-        _ = _app.Get<ExternalAssetManager>();
-        _ = _app.Get<GuildsUIManager>();
         _app.Connection.NextCut = static url => url.Contains("/recommendation/") ? Cut.BeforeRequest : Cut.None;
-        _app.Play();
-        _app.Until(() => _app.Get<GuildsManager>().IsMembershipKnown.Value);
-        PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubList").WaitInPlace()!);
-        _app.Run(0.1);
-        GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
+        Open();
         _app.Until(() => _app.Stage.HasText(Failed));
 
         _app.Connection.NextCut = static _ => Cut.None;
@@ -32,5 +25,34 @@ public sealed class ClubListTest : IDisposable
         _app.IsOnline.Value = true;
         _app.Until(() => _app.Stage.HasText("Word Foxes"));
         Assert.False(_app.Stage.HasText(Failed));
+    }
+
+    [Fact]
+    public void Who_finds_nothing_reads_what_he_looked_for_and_can_try_another_name()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type("Hippopotamuses");
+        _app.Stage.Press(Key.Enter);
+        _app.Until(() => _app.Stage.HasText("No club is called “Hippopotamuse…”. Maybe one of these?"));
+        _app.Run(0.5);
+        _app.Stage.Tap("ClubsNotFound/Again");
+        _app.Run(0.5);
+        Assert.False(_app.Stage.Has("ClubsNotFound"));
+        _app.Stage.Type("x");
+        Assert.Equal("x", _app.Stage.Text("SearchField/Window"));
+    }
+
+    private void Open()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<GuildsUIManager>();
+        _app.Play();
+        _app.Until(() => _app.Get<GuildsManager>().IsMembershipKnown.Value);
+        PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubList").WaitInPlace()!);
+        _app.Run(0.1);
+        GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
     }
 }
