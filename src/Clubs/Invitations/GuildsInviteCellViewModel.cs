@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>Somebody who can be picked, or is invited already.</summary>
 public sealed class GuildsInviteCellViewModel : ViewModelBase
 {
+    private const int MaxFlagsToDisplay = 3;
+
     private GuildsInviteScreenViewModel? _screen;
 
     public UserModel? UserModel { get; private set; }
@@ -11,6 +13,12 @@ public sealed class GuildsInviteCellViewModel : ViewModelBase
 
     public string LastOnlineText =>
         UserModel is { } user ? PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: false) : "";
+
+    /// <summary>The main one first.</summary>
+    public IEnumerable<LocaleCode> LocaleCodes =>
+        UserModel is { } user
+            ? user.GetEnabledLocales().Prepend(user.DefaultLocale()).Distinct().Take(MaxFlagsToDisplay)
+            : [];
 
     public GuildsInviteCellButtonState CellButtonState =>
         UserModel is { } user && _screen is { } screen ? screen.StateOf(user) : GuildsInviteCellButtonState.Default;
@@ -24,7 +32,10 @@ public sealed class GuildsInviteCellViewModel : ViewModelBase
     public void OnPress()
     {
         if (CellButtonState == GuildsInviteCellButtonState.Disabled)
+        {
+            GuildsTaxonomy.TrackSingleInviteCapLimitTooltip(ModelRoot.GuildsManager.MaxGuildInvites);
             SetTooltip(TooltipData.Show);
+        }
         else if (CellButtonState != GuildsInviteCellButtonState.Invited)
             _screen?.Toggle(UserModel!);
     }

@@ -33,6 +33,12 @@ public sealed class GuildsInviteScreenViewModel
     /// <summary>Who has no friends yet can still look for somebody.</summary>
     public bool HasNobody => SearchText == "" && Sections.Count == 0;
 
+    /// <summary>Explains how one invites.</summary>
+    public TooltipData InfoTooltipData { get; private set; } = TooltipData.Hide;
+
+    public IReadOnlyDictionary<string, object?> TooltipLocReplacements =>
+        new Dictionary<string, object?> { ["number"] = MaxGuildInvites };
+
     /// <summary>The back end hasn't answered yet.</summary>
     public bool IsWaiting { get; private set; }
 
@@ -72,6 +78,15 @@ public sealed class GuildsInviteScreenViewModel
         if (IsInviteButtonEnabled)
             Send().DoNotAwait(Log<GuildsInviteScreenViewModel>.Instance);
     }
+
+    public void OnInfoButtonPressed()
+    {
+        GuildsTaxonomy.TrackSendInviteInfo("click");
+        SetInfo(TooltipData.Show);
+        GuildsTaxonomy.TrackSendInviteInfo("view");
+    }
+
+    public void OnInfoTooltipHidden(SceneObject tooltip) => SetInfo(TooltipData.Hide);
 
     public void OnSearchBarTextValueChanged()
     {
@@ -125,6 +140,12 @@ public sealed class GuildsInviteScreenViewModel
             .ToList();
         if (SearchText == "" && invited.Count > 0)
             yield return new(GuildsInviteSectionType.SentInvites, invited);
+    }
+
+    private void SetInfo(TooltipData data)
+    {
+        InfoTooltipData = data;
+        NotifyPropertyChanged(nameof(InfoTooltipData));
     }
 
     private void UpdateSections()

@@ -1,4 +1,7 @@
 using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Clubs;
@@ -46,7 +49,30 @@ internal static class ClubPeopleSamples
         );
         var players = (await root.GuildsManager.FetchGuildFullAsync(other.GuildId)).Members;
         await root.GuildsManager.InvitePlayersToGuildAsync([.. players.Take(3).Select(static one => one.PlayerId)]);
+        var languages = LocUtils.Languages.Select(static language => language.WrapStringEnum()).ToList();
+        root.UserManager.MergeUserResponses(
+            new[] { "Maya", "Maximilian from Wolfsburg", "Jo" }.Select(
+                (name, index) =>
+                    new UserResponse
+                    {
+                        Id = new HqxId(9001 + index),
+                        BriskoAccountId = new Pid(9001 + index),
+                        FirstName = name,
+                        EnabledLocales = languages[..(2 * index + 1)],
+                        LastPlayedTime = TimeUtils.ServerUnix() - (index + 1) * TimeUtils.DayInSeconds,
+                    }
+            ),
+            UserGroup.CurrentOpponents
+        );
         await Show<GuildsInviteScreenViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task InviteInfo(ModelRoot root)
+    {
+        await Invite(root);
+        root.DialogManager.DialogStack.GetDialog<GuildsInviteScreenViewModel>()!.OnInfoButtonPressed();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     [Sample]

@@ -137,6 +137,13 @@ public static class GuildsTaxonomy
     public static void TrackSendInviteButtonClicked(string fromSource, int numberOfUsersInvited) =>
         Count(Click, "invite_sent_source", "send_button", fromSource, ToStringInvariant(numberOfUsersInvited));
 
+    /// <param name="action">"click" on the button that explains invitations, "view" of what it says.</param>
+    public static void TrackSendInviteInfo(string action) =>
+        Count(action, action == Click ? "send_invite_info_button" : "send_invite_info_tooltip");
+
+    public static void TrackSingleInviteCapLimitTooltip(int maxInvites) =>
+        Count(Click, "plus_button", "single_invite_cap_limit_tooltip", genus: ToStringInvariant(maxInvites));
+
     public static void TrackSearchPlayerNotFoundViewed(string searchText) =>
         Count(View, "search_player", "invite_screen", "not_found", searchText);
 
