@@ -1,4 +1,3 @@
-using Lexaloo.Common.Conditions;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
@@ -68,15 +67,7 @@ public class BoardMode(DialogManager dialogs)
     public virtual bool LeadsToNextGame => true;
 
     /// <summary>Decides what the board does next.</summary>
-    /// <param name="openEndOfGame">Shows the result.</param>
-    public virtual GameboardUIStateCoordinator CreateCoordinator(
-        GameboardState board,
-        MultiToggler<GameboardEntryDisabler> transitionDisabler,
-        Func<DialogController?> openEndOfGame,
-        IGamesManager gamesManager,
-        IAdsManager? adsManager,
-        ISoundSystem? sounds
-    ) => new(board, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds);
+    public virtual GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) => new(context);
 
     public virtual bool MayResign(GameSimulation simulation) => simulation.SimulationState != SimulationState.GameOver;
 

@@ -233,12 +233,14 @@ public partial class GameboardViewModel
         ModelRoot.GameUIManager.TransitionDisabler.Disable(GameboardEntryDisabler.GameboardAnimatingIn);
         TweenController!.StartShowAnimation();
         Coordinator = Mode.CreateCoordinator(
-            GameboardState,
-            ModelRoot.GameUIManager.TransitionDisabler,
-            () => ModelRoot.GameUIManager.OpenEndOfGame(Simulation!),
-            ModelRoot.GamesManager,
-            ModelRoot.Find<IAdsManager>(),
-            ModelRoot.Find<ISoundSystem>()
+            new(
+                GameboardState,
+                ModelRoot.GameUIManager.TransitionDisabler,
+                () => ModelRoot.GameUIManager.OpenEndOfGame(Simulation!),
+                ModelRoot.GamesManager,
+                ModelRoot.Find<IAdsManager>(),
+                ModelRoot.Find<ISoundSystem>()
+            )
         );
         if (ModelRoot.Find<PopupEventsTriggersManager>() is { } triggers)
             _popupMoments = new(GameboardState, triggers, ModelRoot.PowerupManager.IsPowerUpsReady, () =>

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 using Lexaloo.Simulation;
 using static Lexaloo.Board.GameboardUIState;
@@ -8,26 +7,13 @@ namespace Lexaloo.Board;
 /// <summary>Decides what the board screen does next. The player may act only while it idles.</summary>
 public class GameboardUIStateCoordinator : IDisposable
 {
-    private readonly MultiToggler<GameboardEntryDisabler> _transitionDisabler;
-    private readonly Func<DialogController?> _openEndOfGame;
+    private readonly GameboardContext _context;
     private readonly StateMachine<GameboardUIState> _stateMachine;
 
-    /// <param name="transitionDisabler">What has to be over before the board opens.</param>
-    /// <param name="openEndOfGame">Shows the result.</param>
-    /// <param name="gamesManager">Stores what the player has seen.</param>
-    public GameboardUIStateCoordinator(
-        GameboardState gameboardState,
-        MultiToggler<GameboardEntryDisabler> transitionDisabler,
-        Func<DialogController?> openEndOfGame,
-        IGamesManager? gamesManager,
-        IAdsManager? adsManager,
-        ISoundSystem? sounds
-    )
+    public GameboardUIStateCoordinator(GameboardContext context)
     {
-        GameboardState = gameboardState;
-        AdsManager = adsManager;
-        TileRackUIStateCoordinator = new TileRackUIStateCoordinator(sounds);
-        (_transitionDisabler, _openEndOfGame, GamesManager) = (transitionDisabler, openEndOfGame, gamesManager);
+        _context = context;
+        TileRackUIStateCoordinator = new TileRackUIStateCoordinator(context.Sounds);
         _stateMachine = CreateStateMachine();
         _stateMachine.StateChanged += StateMachineOnStateChanged;
     }
@@ -36,15 +22,15 @@ public class GameboardUIStateCoordinator : IDisposable
 
     public GameboardUIState PreviousState { get; private set; }
 
-    public GameboardState GameboardState { get; }
+    public GameboardState GameboardState => _context.GameboardState;
 
     public GameSimulation Simulation => GameboardState.Simulation;
 
     public TileRackUIStateCoordinator TileRackUIStateCoordinator { get; }
 
-    public IAdsManager? AdsManager { get; }
+    public IAdsManager? AdsManager => _context.AdsManager;
 
-    protected IGamesManager? GamesManager { get; }
+    protected IGamesManager? GamesManager => _context.GamesManager;
 
     public virtual bool ShouldAnimateOpponentMoveOnEnterIdle => true;
 
@@ -56,7 +42,7 @@ public class GameboardUIStateCoordinator : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    internal DialogController? OpenEndOfGame() => _openEndOfGame();
+    internal DialogController? OpenEndOfGame() => _context.OpenEndOfGame();
 
     internal void MarkLastMoveAsSeen()
     {
@@ -81,7 +67,11 @@ public class GameboardUIStateCoordinator : IDisposable
             new GameboardEventState<GameboardTriggerEvent.LoadedEvent>(Inactive, AwaitingGameBoardEntrySequence)
         );
         machine.RegisterStateHandler(
-            new GameboardBlockedState<GameboardEntryDisabler>(AwaitingGameBoardEntrySequence, Idle, _transitionDisabler)
+            new GameboardBlockedState<GameboardEntryDisabler>(
+                AwaitingGameBoardEntrySequence,
+                Idle,
+                _context.TransitionDisabler
+            )
         );
         machine.RegisterStateHandler(LeftWithTheBoard(new IdleState(this)));
         machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingMoveState(this, ShowingAd)));

@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Common.Conditions;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Clubs;
@@ -20,12 +19,6 @@ public sealed class OneWordBoardMode(DialogManager dialogs, Action onWordShown) 
 
     public override BackNavigationParams? FindWayBack(GameModel game) => new(NavigationRoute.ClubsChat);
 
-    public override GameboardUIStateCoordinator CreateCoordinator(
-        GameboardState board,
-        MultiToggler<GameboardEntryDisabler> transitionDisabler,
-        Func<DialogController?> openEndOfGame,
-        IGamesManager gamesManager,
-        IAdsManager? adsManager,
-        ISoundSystem? sounds
-    ) => new OneWordUIStatesCoordinator(board, transitionDisabler, adsManager, sounds, onWordShown);
+    public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) =>
+        new OneWordUIStatesCoordinator(context, onWordShown);
 }

@@ -1,18 +1,12 @@
 using Lexaloo.Board;
-using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 using static Lexaloo.Board.GameboardUIState;
 
 namespace Lexaloo.Clubs;
 
 /// <summary>After its word the board is only left.</summary>
-public sealed class OneWordUIStatesCoordinator(
-    GameboardState gameboardState,
-    MultiToggler<GameboardEntryDisabler> transitionDisabler,
-    IAdsManager? adsManager,
-    ISoundSystem? sounds,
-    Action onWordShown
-) : GameboardUIStateCoordinator(gameboardState, transitionDisabler, static () => null, null, adsManager, sounds)
+public sealed class OneWordUIStatesCoordinator(GameboardContext context, Action onWordShown)
+    : GameboardUIStateCoordinator(context.WithoutGame)
 {
     public override bool ShouldAnimateOpponentMoveOnEnterIdle => false;
 

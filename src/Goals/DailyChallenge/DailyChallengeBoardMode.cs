@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Common.Conditions;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Goals;
@@ -23,16 +22,9 @@ public sealed class DailyChallengeBoardMode(DialogManager dialogs, Action onEnte
 
     public override bool MayResign(GameSimulation simulation) => false;
 
-    public override GameboardUIStateCoordinator CreateCoordinator(
-        GameboardState board,
-        MultiToggler<GameboardEntryDisabler> transitionDisabler,
-        Func<DialogController?> openEndOfGame,
-        IGamesManager gamesManager,
-        IAdsManager? adsManager,
-        ISoundSystem? sounds
-    )
+    public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context)
     {
         onEntered();
-        return new DailyChallengeUIStatesCoordinator(board, transitionDisabler, adsManager, sounds, onMoveShown);
+        return new DailyChallengeUIStatesCoordinator(context, onMoveShown);
     }
 }

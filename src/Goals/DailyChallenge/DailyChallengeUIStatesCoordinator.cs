@@ -1,17 +1,11 @@
 using Lexaloo.Board;
-using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 
 namespace Lexaloo.Goals;
 
 /// <summary>A board of the daily challenge takes one word, and the next one follows.</summary>
-public sealed class DailyChallengeUIStatesCoordinator(
-    GameboardState gameboardState,
-    MultiToggler<GameboardEntryDisabler> transitionDisabler,
-    IAdsManager? adsManager,
-    ISoundSystem? sounds,
-    Action onMoveShown
-) : GameboardUIStateCoordinator(gameboardState, transitionDisabler, static () => null, null, adsManager, sounds)
+public sealed class DailyChallengeUIStatesCoordinator(GameboardContext context, Action onMoveShown)
+    : GameboardUIStateCoordinator(context.WithoutGame)
 {
     private bool _isMoveShown;
 

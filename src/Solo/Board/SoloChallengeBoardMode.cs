@@ -1,5 +1,4 @@
 using Brisko.Content.QLocalization;
-using Lexaloo.Common.Conditions;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -49,26 +48,6 @@ public sealed class SoloChallengeBoardMode(
             ? name
             : base.NameOpponent(game);
 
-    public override GameboardUIStateCoordinator CreateCoordinator(
-        GameboardState board,
-        MultiToggler<GameboardEntryDisabler> transitionDisabler,
-        Func<DialogController?> openEndOfGame,
-        IGamesManager gamesManager,
-        IAdsManager? adsManager,
-        ISoundSystem? sounds
-    ) =>
-        new SoloChallengeUIStatesCoordinator(
-            board,
-            transitionDisabler,
-            openEndOfGame,
-            gamesManager,
-            adsManager,
-            sounds,
-            tools,
-            solo,
-            opponent,
-            challenges,
-            economy,
-            streak
-        );
+    public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) =>
+        new SoloChallengeUIStatesCoordinator(context, tools, solo, opponent, challenges, economy, streak);
 }

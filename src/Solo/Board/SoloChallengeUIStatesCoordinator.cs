@@ -1,23 +1,17 @@
-using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 
 namespace Lexaloo.Solo;
 
 /// <summary>The board of a solo game: five moves against an opponent of a ladder.</summary>
 public sealed class SoloChallengeUIStatesCoordinator(
-    GameboardState gameboardState,
-    MultiToggler<GameboardEntryDisabler> transitionDisabler,
-    Func<DialogController?> openEndOfGame,
-    IGamesManager gamesManager,
-    IAdsManager? adsManager,
-    ISoundSystem? sounds,
+    GameboardContext context,
     BotBoardTools tools,
     SoloChallengeManager solo,
     SoloChallengeOpponent opponent,
     ChallengesManager challenges,
     EconomyManager economy,
     StreakBoost streak
-) : BotUIStatesCoordinator(gameboardState, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds, tools)
+) : BotUIStatesCoordinator(context, tools)
 {
     private const int LooksBeforeFetch = 3;
 
@@ -85,16 +79,13 @@ public sealed class SoloChallengeUIStatesCoordinator(
         var game = Game;
         if (await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost)))
             await economy.FetchCurrentUserInventory();
-        else
-            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
     }
 
     /// <summary>Ends the game as it stands.</summary>
-    public async Task RefuseMove()
+    public Task RefuseMove()
     {
         var game = Game;
-        if (!await AnswerOffer(() => solo.RejectDesperateBuy(game)))
-            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+        return AnswerOffer(() => solo.RejectDesperateBuy(game));
     }
 
     protected override void OnStateChanged(StateChangedEventArgs<GameboardUIState> change)

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -10,16 +9,8 @@ namespace Lexaloo.Board;
 /// A board on which the opponent's moves are found on this device. He takes his time, the back end has to count the result,
 /// and whoever has no moves left may get another one. Each such mode says what differs.
 /// </summary>
-public abstract class BotUIStatesCoordinator(
-    GameboardState gameboardState,
-    MultiToggler<GameboardEntryDisabler> transitionDisabler,
-    Func<DialogController?> openEndOfGame,
-    IGamesManager gamesManager,
-    IAdsManager? adsManager,
-    ISoundSystem? sounds,
-    BotBoardTools tools
-)
-    : GameboardUIStateCoordinator(gameboardState, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds),
+public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardTools tools)
+    : GameboardUIStateCoordinator(context),
         IBotUIStatesCoordinator
 {
     private readonly Observable<bool> _isWaitingForAnswer = new(false);
@@ -71,18 +62,22 @@ public abstract class BotUIStatesCoordinator(
         SidePane.Exists ? tools.Dialogs.IsShowingOverlayDialog.Value : tools.Dialogs.DialogStack.OpenDialogs().Any();
 
     /// <summary>Has the player's answer sent. Nobody can act before the back end has heard it.</summary>
-    public async Task<bool> AnswerOffer(Func<Task<bool>> send)
+    /// <returns>False when it hasn't. The player was told then, and is asked again.</returns>
+    protected async Task<bool> AnswerOffer(Func<Task<bool>> send)
     {
         _isWaitingForAnswer.Value = true;
         try
         {
             // Without the last move the back end knows of no offer.
-            return await tools.Moves.SendPendingActions(Game) && await send();
+            if (await tools.Moves.SendPendingActions(Game) && await send())
+                return true;
         }
         finally
         {
             _isWaitingForAnswer.Value = false;
         }
+        tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+        return false;
     }
 
     /// <summary>Finds a move for the opponent, and has it sent.</summary>

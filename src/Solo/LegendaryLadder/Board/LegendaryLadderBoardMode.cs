@@ -1,5 +1,4 @@
 using Brisko.Content.QLocalization;
-using Lexaloo.Common.Conditions;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -89,25 +88,6 @@ public sealed class LegendaryLadderBoardMode(
             ? name
             : base.NameOpponent(game);
 
-    public override GameboardUIStateCoordinator CreateCoordinator(
-        GameboardState board,
-        MultiToggler<GameboardEntryDisabler> transitionDisabler,
-        Func<DialogController?> openEndOfGame,
-        IGamesManager gamesManager,
-        IAdsManager? adsManager,
-        ISoundSystem? sounds
-    ) =>
-        new LegendaryLadderUIStatesCoordinator(
-            board,
-            transitionDisabler,
-            openEndOfGame,
-            gamesManager,
-            adsManager,
-            sounds,
-            tools,
-            ladder,
-            screens(),
-            opponent,
-            economy
-        );
+    public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) =>
+        new LegendaryLadderUIStatesCoordinator(context, tools, ladder, screens(), opponent, economy);
 }

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Conditions;
 using Lexaloo.Common.States;
 using static Lexaloo.Board.GameboardUIState;
 
@@ -6,18 +5,13 @@ namespace Lexaloo.Solo;
 
 /// <summary>The board of a game on the ladder. Behind it comes the next level, or what the run has brought.</summary>
 public sealed class LegendaryLadderUIStatesCoordinator(
-    GameboardState gameboardState,
-    MultiToggler<GameboardEntryDisabler> transitionDisabler,
-    Func<DialogController?> openEndOfGame,
-    IGamesManager gamesManager,
-    IAdsManager? adsManager,
-    ISoundSystem? sounds,
+    GameboardContext context,
     BotBoardTools tools,
     LegendaryLadderManager ladder,
     LegendaryLadderUIManager screens,
     LegendaryLadderOpponent opponent,
     EconomyManager economy
-) : BotUIStatesCoordinator(gameboardState, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds, tools)
+) : BotUIStatesCoordinator(context, tools)
 {
     private static readonly BotPace OwnPace = new(
         LeastSeconds: 2,
@@ -38,16 +32,13 @@ public sealed class LegendaryLadderUIStatesCoordinator(
         var game = Game;
         if (await AnswerOffer(() => ladder.DesperateBuy(game, cost)))
             await Task.WhenAll(economy.FetchCurrentUserInventory(), ladder.FetchChallengeForUpdate());
-        else
-            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
     }
 
     /// <summary>Ends the game as it stands.</summary>
-    public async Task RefuseMove()
+    public Task RefuseMove()
     {
         var game = Game;
-        if (!await AnswerOffer(() => ladder.RejectDesperateBuy(game)))
-            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+        return AnswerOffer(() => ladder.RejectDesperateBuy(game));
     }
 
     protected override Task PlayOpponentsTurn() => opponent.PlayTurn(Game);
