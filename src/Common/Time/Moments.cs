@@ -14,12 +14,12 @@ public sealed class Moments : INotifyOnChanged, IDisposable
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
 
     private readonly Scheduler _scheduler;
-    private ScheduledAction? _next;
+    private readonly Alarm _next;
     private bool _isDisposed;
 
     public Moments(Scheduler scheduler)
     {
-        _scheduler = scheduler;
+        (_scheduler, _next) = (scheduler, new Alarm(scheduler));
         TimeUtils.ClientServerOffsetMS.Changed += HandleClockSet;
     }
 
@@ -49,36 +49,21 @@ public sealed class Moments : INotifyOnChanged, IDisposable
     {
         _isDisposed = true;
         TimeUtils.ClientServerOffsetMS.Changed -= HandleClockSet;
-        CancelNext();
+        _next.Cancel();
     }
 
     private void WakeAfter(long milliseconds)
     {
-        var time = _scheduler.Elapsed + TimeSpan.FromMilliseconds(milliseconds);
-        if (_next?.Time <= time)
-            return;
-        CancelNext();
-        var next = new ScheduledAction(time, Tell);
-        _next = next;
-        _scheduler.Schedule(next);
+        var wait = TimeSpan.FromMilliseconds(milliseconds);
+        if (!(_next.Time <= _scheduler.Elapsed + wait))
+            _next.Set(wait, Tell);
     }
 
-    private void CancelNext()
-    {
-        if (_next is { } next)
-            _scheduler.Cancel(next);
-        _next = null;
-    }
-
-    private void Tell()
-    {
-        _next = null;
-        Changed?.Invoke(this, EventArgs.Empty);
-    }
+    private void Tell() => Changed?.Invoke(this, EventArgs.Empty);
 
     private void HandleClockSet(object? sender, EventArgs? e)
     {
-        CancelNext();
+        _next.Cancel();
         Tell();
     }
 }

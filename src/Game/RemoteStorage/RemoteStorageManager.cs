@@ -34,7 +34,7 @@ public sealed class RemoteStorageManager
     private readonly StorageServiceBase _storage;
     private readonly LoginManager _login;
     private readonly ConfigManager _config;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _next;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RemoteStorageWriter _writer;
     private readonly Observable<bool> _isFirstFetchComplete = new(false);
@@ -47,7 +47,6 @@ public sealed class RemoteStorageManager
     /// <summary>The document as the back end has it; none before that is known.</summary>
     private JObject? _remote;
 
-    private ScheduledAction? _next;
     private bool _isApplying;
     private bool _hasEarlyChanges;
     private long _lastFetch;
@@ -61,7 +60,7 @@ public sealed class RemoteStorageManager
         IReadOnlyObservable<bool> isOnline
     )
     {
-        (_scheduler, _storage, _login, _config, _isOnline) = (scheduler, storage, login, config, isOnline);
+        (_next, _storage, _login, _config, _isOnline) = (new Alarm(scheduler), storage, login, config, isOnline);
         _writer = new RemoteStorageWriter(app);
         Init(login);
     }
@@ -75,7 +74,7 @@ public sealed class RemoteStorageManager
 
     public async Task SendNow()
     {
-        Unschedule();
+        _next.Cancel();
         await Continue();
     }
 
@@ -113,7 +112,7 @@ public sealed class RemoteStorageManager
 
     protected override void DoLogout()
     {
-        Unschedule();
+        _next.Cancel();
         (_blobId, _remote, _lastFetch, _hasEarlyChanges) = (null, null, 0, false);
         _isFirstFetchComplete.Value = false;
         StopListening();
@@ -129,7 +128,7 @@ public sealed class RemoteStorageManager
     {
         if (!_isOnline.Value || _isFirstFetchComplete.Value && !HasSomethingToSend)
             return;
-        Unschedule();
+        _next.Cancel();
         Schedule(TimeSpan.Zero);
     }
 
@@ -165,22 +164,8 @@ public sealed class RemoteStorageManager
     /// <summary>Changes of the next seconds go with the first.</summary>
     private void Schedule(TimeSpan delay)
     {
-        if (_next is not null)
-            return;
-        var action = new ScheduledAction(_scheduler.Elapsed + delay, () =>
-        {
-            _next = null;
-            Continue().DoNotAwait(Log<RemoteStorageManager>.Instance);
-        });
-        _next = action;
-        _scheduler.Schedule(action);
-    }
-
-    private void Unschedule()
-    {
-        if (_next is { } action)
-            _scheduler.Cancel(action);
-        _next = null;
+        if (_next.Time is null)
+            _next.Set(delay, () => Continue().DoNotAwait(Log<RemoteStorageManager>.Instance));
     }
 
     /// <summary>Does whatever is still to be done.</summary>

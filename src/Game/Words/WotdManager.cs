@@ -20,10 +20,9 @@ public sealed partial class WotdManager
 
     private readonly ConfigManager _config;
     private readonly DictionaryManager _dictionary;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _midnight;
     private readonly Func<IWotdTakeover?> _takeover;
     private readonly EventSubscriptions _events = new();
-    private ScheduledAction? _midnight;
 
     /// <param name="takeover">Made later.</param>
     public WotdManager(
@@ -37,7 +36,7 @@ public sealed partial class WotdManager
         Scheduler scheduler
     )
     {
-        (_config, _dictionary, _scheduler, _takeover) = (config, dictionary, scheduler, takeover);
+        (_config, _dictionary, _midnight, _takeover) = (config, dictionary, new Alarm(scheduler), takeover);
         (_settings, _experiments, _reminders, _links) = (settings, experiments, reminders, links);
         reminders.RegisterProvider(LocalNotificationFeature.WOTD, this);
         Init(config, dictionary, settings, experiments, reminders, links);
@@ -110,8 +109,7 @@ public sealed partial class WotdManager
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
-        if (_midnight is { } midnight)
-            _scheduler.Cancel(midnight);
+        _midnight.Cancel();
     }
 
     private static string KeyOf(DateTime date) => date.ToString(KeyFormat, CultureInfo.InvariantCulture);
@@ -125,12 +123,11 @@ public sealed partial class WotdManager
     {
         var now = Now;
         // A moment later it is the next day for sure.
-        _midnight = new(_scheduler.Elapsed + (now.Date.AddDays(1) - now) + TimeSpan.FromSeconds(1), () =>
+        _midnight.Set(now.Date.AddDays(1) - now + TimeSpan.FromSeconds(1), () =>
         {
             AwaitMidnight();
             TellNewWords();
         });
-        _scheduler.Schedule(_midnight.Value);
     }
 
     private void TellNewWords()

@@ -24,9 +24,8 @@ public sealed class AutoStartFriendsManager
     private readonly ExvoManager _experiments;
     private readonly SettingsManager _settings;
     private readonly RemoteStorageFacade<RemoteStorageModel.AutoStartFriends> _remote;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _expiry;
     private readonly EventSubscriptions _events = new();
-    private ScheduledAction? _expiry;
     private long _lastFailedFetch;
 
     public AutoStartFriendsManager(
@@ -38,7 +37,13 @@ public sealed class AutoStartFriendsManager
         Scheduler scheduler
     )
     {
-        (_users, _games, _experiments, _settings, _scheduler) = (users, games, experiments, settings, scheduler);
+        (_users, _games, _experiments, _settings, _expiry) = (
+            users,
+            games,
+            experiments,
+            settings,
+            new Alarm(scheduler)
+        );
         _remote = remoteStorage.Facade<RemoteStorageModel.AutoStartFriends>();
         Init(users, games, experiments, settings, remoteStorage);
     }
@@ -122,14 +127,14 @@ public sealed class AutoStartFriendsManager
     protected override void DoLogout()
     {
         _events.End();
-        CancelExpiry();
+        _expiry.Cancel();
         _lastFailedFetch = 0;
     }
 
     protected override void Dispose(bool disposing)
     {
         _events.End();
-        CancelExpiry();
+        _expiry.Cancel();
         base.Dispose(disposing);
     }
 
@@ -166,7 +171,7 @@ public sealed class AutoStartFriendsManager
     /// <summary>Hides what was suggested long ago, and comes again for the next.</summary>
     private void HideExpired()
     {
-        CancelExpiry();
+        _expiry.Cancel();
         var (now, life) = (TimeUtils.ServerUnix(), Variable("autostart_friend_game_cell_expiry_time_in_sec", 0));
         foreach (var game in Suggestions.ToList())
         {
@@ -179,14 +184,6 @@ public sealed class AutoStartFriendsManager
         if (Suggestions.MinBy(static game => game.CreatedAtTimestamp) is not { } next)
             return;
         var left = TimeSpan.FromSeconds(Math.Clamp(next.CreatedAtTimestamp + life - now, 1, life));
-        _expiry = new ScheduledAction(_scheduler.Elapsed + left, HideExpired);
-        _scheduler.Schedule(_expiry.Value);
-    }
-
-    private void CancelExpiry()
-    {
-        if (_expiry is { } expiry)
-            _scheduler.Cancel(expiry);
-        _expiry = null;
+        _expiry.Set(left, HideExpired);
     }
 }

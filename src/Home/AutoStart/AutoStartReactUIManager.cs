@@ -27,9 +27,8 @@ public sealed class AutoStartReactUIManager
     private readonly LocalNotificationManager _reminders;
     private readonly UserManager _users;
     private readonly GameUIManager _board;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _check;
     private readonly EventSubscriptions _events = new();
-    private ScheduledAction? _check;
     private Task _creating = Task.CompletedTask;
     private bool _comesFromReminder;
 
@@ -43,7 +42,7 @@ public sealed class AutoStartReactUIManager
     )
     {
         (_games, _experiments, _reminders) = (games, experiments, reminders);
-        (_users, _board, _scheduler) = (users, board, scheduler);
+        (_users, _board, _check) = (users, board, new Alarm(scheduler));
         reminders.RegisterProvider(LocalNotificationFeature.AutoStartReact, this);
         Init(games, experiments, reminders, users, board);
     }
@@ -112,34 +111,26 @@ public sealed class AutoStartReactUIManager
     protected override void DoLogout()
     {
         _events.End();
-        CancelCheck();
+        _check.Cancel();
     }
 
     protected override void Dispose(bool disposing)
     {
         _events.End();
-        CancelCheck();
+        _check.Cancel();
         base.Dispose(disposing);
-    }
-
-    private void CancelCheck()
-    {
-        if (_check is { } check)
-            _scheduler.Cancel(check);
-        _check = null;
     }
 
     /// <summary>Makes the game when the pause is long enough, or else comes again then.</summary>
     private void CheckSoon()
     {
-        CancelCheck();
+        _check.Cancel();
         if (!IsWaiting || !_creating.IsCompleted)
             return;
         var left = Model.TimeOfLastMove + PlayerLapsedSeconds - TimeUtils.ServerUnix();
         if (left > 0)
         {
-            _check = new ScheduledAction(_scheduler.Elapsed + TimeSpan.FromSeconds(left), CheckSoon);
-            _scheduler.Schedule(_check.Value);
+            _check.Set(TimeSpan.FromSeconds(left), CheckSoon);
             return;
         }
         _creating = AutoCreateGame();

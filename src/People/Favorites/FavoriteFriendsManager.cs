@@ -1,6 +1,7 @@
 using Brisko.Core.Util;
 using Brisko.Schedulers;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.People;
@@ -23,11 +24,10 @@ public sealed class FavoriteFriendsManager
     private readonly IRAManager _layout;
     private readonly FeatureProgressionManager _progression;
     private readonly ConfigManager _config;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _next;
     private readonly AppInfo _app;
     private readonly RepeatedRequest _sending;
     private readonly EventSubscriptions _events = new();
-    private ScheduledAction? _next;
 
     public FavoriteFriendsManager(
         FavoriteFriendsService service,
@@ -42,7 +42,7 @@ public sealed class FavoriteFriendsManager
     )
     {
         (_service, _users, _experiments, _layout) = (service, users, experiments, layout);
-        (_progression, _config, _scheduler, _app) = (progression, config, scheduler, app);
+        (_progression, _config, _next, _app) = (progression, config, new Alarm(scheduler), app);
         _sending = new RepeatedRequest(isOnline, Send);
         Init(users, experiments, layout, progression, config);
     }
@@ -119,19 +119,15 @@ public sealed class FavoriteFriendsManager
         Model.Taps.RemoveAll(tap => tap.Player == user.BriskoAccountId);
         Model.Taps.Add(new(user.BriskoAccountId, isFavorite, source));
         Save();
-        CancelNext();
-        _next = new ScheduledAction(
-            _scheduler.Elapsed
-                + TimeSpan.FromSeconds(_config.CurrentConfiguration.FavoriteFriendsBufferFlushTimeSeconds),
-            () => SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance)
+        _next.Set(TimeSpan.FromSeconds(_config.CurrentConfiguration.FavoriteFriendsBufferFlushTimeSeconds), () =>
+            SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance)
         );
-        _scheduler.Schedule(_next.Value);
         return true;
     }
 
     public Task SendNow()
     {
-        CancelNext();
+        _next.Cancel();
         return _sending.Begin();
     }
 
@@ -203,13 +199,13 @@ public sealed class FavoriteFriendsManager
     protected override void DoLogout()
     {
         _events.End();
-        CancelNext();
+        _next.Cancel();
     }
 
     protected override void Dispose(bool disposing)
     {
         _events.End();
-        CancelNext();
+        _next.Cancel();
         _sending.Dispose();
         base.Dispose(disposing);
     }
@@ -218,13 +214,6 @@ public sealed class FavoriteFriendsManager
     {
         GameEventBus.Instance.Dispatch(FavoriteFriendsUpdatedEvent.Instance);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-    }
-
-    private void CancelNext()
-    {
-        if (_next is { } next)
-            _scheduler.Cancel(next);
-        _next = null;
     }
 
     private async Task<bool> Send()

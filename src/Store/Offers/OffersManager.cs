@@ -17,10 +17,9 @@ public sealed class OffersManager
     private readonly IExvoManager _experiments;
     private readonly LocalizationManager _languages;
     private readonly FeatureProgressionManager _features;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _nextChange;
     private readonly EventSubscriptions _events = new();
     private Dictionary<string, OfferModel> _offers = [];
-    private ScheduledAction? _nextChange;
 
     public OffersManager(
         ConfigManager config,
@@ -32,7 +31,7 @@ public sealed class OffersManager
     )
     {
         (_config, _economy, _experiments) = (config, economy, experiments);
-        (_languages, _features, _scheduler) = (languages, features, scheduler);
+        (_languages, _features, _nextChange) = (languages, features, new Alarm(scheduler));
         Init(config, economy, experiments, features);
     }
 
@@ -138,7 +137,7 @@ public sealed class OffersManager
         _events.End();
         _languages.IsReloading.Changed -= HandleLanguage;
         _features.IsFeatureProgressionReadyObservable.Changed -= HandleProgression;
-        CancelNextChange();
+        _nextChange.Cancel();
         _offers = [];
     }
 
@@ -200,15 +199,14 @@ public sealed class OffersManager
 
     private void AwaitNextChange()
     {
-        CancelNextChange();
+        _nextChange.Cancel();
         var now = TimeUtils.ServerDateTime();
         var changes = _offers.Values.SelectMany(static offer => (DateTime?[])[offer.StartTime, offer.EndTime]);
         if (changes.Where(time => time >= now).Min() is not { } next)
             return;
         // A moment later it has begun or ended for sure.
         var wait = next - now + TimeSpan.FromMilliseconds(1);
-        _nextChange = new ScheduledAction(_scheduler.Elapsed + wait, () => HandleTime(next));
-        _scheduler.Schedule(_nextChange.Value);
+        _nextChange.Set(wait, () => HandleTime(next));
     }
 
     /// <summary>The server's clock may be behind the scheduler's, and nothing has changed yet.</summary>
@@ -218,13 +216,6 @@ public sealed class OffersManager
             TellChange();
         else
             AwaitNextChange();
-    }
-
-    private void CancelNextChange()
-    {
-        if (_nextChange is { } next)
-            _scheduler.Cancel(next);
-        _nextChange = null;
     }
 
     private bool IsAlreadyPurchased(OfferModel offer) =>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;
@@ -8,8 +7,7 @@ namespace Lexaloo.Store;
 public sealed partial class WatchToEarnUIManager
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.WatchToEarn> _remote;
-    private readonly Scheduler _scheduler;
-    private ScheduledAction? _midnight;
+    private readonly Alarm _midnight;
 
     public bool IsFeatureEnabled => Optimization?.GetOrDefaultVariable("WatchToEarnEnabled", false) == true;
 
@@ -104,11 +102,10 @@ public sealed partial class WatchToEarnUIManager
     {
         // A moment later it is the next day for sure.
         var left = TimeUtils.PstMidnight().AddDays(1) - TimeUtils.PstDateTime() + TimeSpan.FromSeconds(1);
-        _midnight = new(_scheduler.Elapsed + left, () =>
+        _midnight.Set(left, () =>
         {
             AwaitMidnight();
             UpdateCard();
         });
-        _scheduler.Schedule(_midnight.Value);
     }
 }

@@ -2,6 +2,7 @@ using Brisko.Core.Tasks;
 using Brisko.Schedulers;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;
 
@@ -48,7 +49,7 @@ public sealed partial class WatchToEarnUIManager
     )
     {
         (_ads, _config, _experiments, _economy, _dialogs) = (ads, config, experiments, economy, dialogs);
-        (_shows, _rewards, _service, _scheduler) = (shows, rewards, service, scheduler);
+        (_shows, _rewards, _service, _midnight) = (shows, rewards, service, new Alarm(scheduler));
         (_privacy, _offerwall) = (privacy, offerwall);
         _remote = remoteStorage.Facade<RemoteStorageModel.WatchToEarn>();
         _ads.CreditSettledLater += FetchLateReward;
@@ -118,8 +119,7 @@ public sealed partial class WatchToEarnUIManager
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
-        if (_midnight is { } midnight)
-            _scheduler.Cancel(midnight);
+        _midnight.Cancel();
     }
 
     private async Task Prepare()
