@@ -4,47 +4,26 @@ using Lexaloo.Common.Text;
 namespace Lexaloo.People;
 
 /// <summary>Asks for an address and its password, both of which only this screen knows.</summary>
-public sealed class LoginEmailPasswordViewModel : DialogViewModelBase
+public sealed class LoginEmailPasswordViewModel : LoginInputViewModel
 {
-    [Set, RequireField]
-    public TextField Email { get; set; } = null!;
-
     [Set, RequireField]
     public TextField Password { get; set; } = null!;
 
-    public LoginInputState CurrentState { get; private set; }
-
-    /// <summary>Something can be sent, or is on its way.</summary>
-    public bool HasInput => CurrentState is LoginInputState.InputReceived or LoginInputState.InputProcessing;
-
-    public bool IsProcessing => CurrentState == LoginInputState.InputProcessing;
-
-    public bool HasError => CurrentState == LoginInputState.ErrorReceived;
-
-    public LocKey? ErrorMessageKey { get; private set; }
-
-    public void OnTextChanged()
-    {
-        if (CurrentState is LoginInputState.InputProcessing or LoginInputState.Succeeded)
-            return;
-        var isComplete = Email.Text.Trim() != "" && Password.Text != "";
-        Show(isComplete ? LoginInputState.InputReceived : LoginInputState.Empty);
-    }
+    protected override bool IsComplete => base.IsComplete && Password.Text != "";
 
     public async void OnStartPlayingClicked()
     {
         if (CurrentState != LoginInputState.InputReceived)
             return;
         LoginTaxonomy.TrackPassword("submit");
-        var email = Email.Text.Trim();
-        if (!StringUtils.IsValidEmail(email))
+        if (!StringUtils.IsValidEmail(Address))
         {
             Fail("invalid_email", LocMain.PasswordInvalidEmail);
             return;
         }
 
         Show(LoginInputState.InputProcessing);
-        var result = await ModelRoot.LoginUIManager.LoginWithEmailPassword(email, Password.Text);
+        var result = await ModelRoot.LoginUIManager.LoginWithEmailPassword(Address, Password.Text);
         if (result.IsSuccessful)
             LoginTaxonomy.TrackPassword("success");
         if (!this.IsAlive())
@@ -94,17 +73,6 @@ public sealed class LoginEmailPasswordViewModel : DialogViewModelBase
     private void Fail(string reason, LocKey message)
     {
         LoginTaxonomy.TrackPasswordFail(reason);
-        ErrorMessageKey = message;
-        NotifyPropertyChanged(nameof(ErrorMessageKey));
-        Show(LoginInputState.ErrorReceived);
-        Password.Select();
-    }
-
-    private void Show(LoginInputState state)
-    {
-        CurrentState = state;
-        NotifyPropertyChanged(nameof(HasInput));
-        NotifyPropertyChanged(nameof(IsProcessing));
-        NotifyPropertyChanged(nameof(HasError));
+        ShowError(message, Password);
     }
 }

@@ -3,52 +3,28 @@ using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
 
-/// <summary>Asks for an address, and says what is wrong with it.</summary>
+/// <summary>Asks for an address, to which a code or a link is sent.</summary>
 public sealed class LoginEmailViewModel
-    : DialogViewModelBase,
+    : LoginInputViewModel,
         IEventSubscriber<VerificationEmailSentEvent>,
         IEventSubscriber<AuthCodeFlowCancelledEvent>
 {
     private bool _goesOn;
 
-    [Set, RequireField]
-    public TextField Email { get; set; } = null!;
-
-    public LoginInputState CurrentState { get; private set; }
-
-    /// <summary>Something can be sent, or is on its way.</summary>
-    public bool HasInput => CurrentState is LoginInputState.InputReceived or LoginInputState.InputProcessing;
-
-    public bool IsProcessing => CurrentState == LoginInputState.InputProcessing;
-
-    public LocKey? ErrorMessageKey { get; private set; }
-
-    public bool HasError => CurrentState == LoginInputState.ErrorReceived;
-
-    public void OnTextChanged()
-    {
-        if (CurrentState is LoginInputState.InputProcessing or LoginInputState.Succeeded)
-            return;
-        Show(Email.Text.Trim() == "" ? LoginInputState.Empty : LoginInputState.InputReceived);
-    }
-
     public async void OnStartPlayingClicked()
     {
         if (CurrentState != LoginInputState.InputReceived)
             return;
-        if (!StringUtils.IsValidEmail(Email.Text.Trim()))
+        if (!StringUtils.IsValidEmail(Address))
         {
             ShowError(LocMain.AuthErrorInvalidEmail);
             return;
         }
         Show(LoginInputState.InputProcessing);
-        var refusal = await ModelRoot.LoginUIManager.SubmitEmail(Email.Text.Trim());
+        var refusal = await ModelRoot.LoginUIManager.SubmitEmail(Address);
         if (!this.IsAlive())
             return;
-        if (
-            refusal == LoginError.RequestDenied
-            && !await ModelRoot.LoginManager.CanLoginEmailWithPassword(Email.Text.Trim())
-        )
+        if (refusal == LoginError.RequestDenied && !await ModelRoot.LoginManager.CanLoginEmailWithPassword(Address))
             ShowError(LocMain.ResendAttemptsExhausted);
         else if (refusal is { } error)
             HandleLoginError(error);
@@ -109,7 +85,7 @@ public sealed class LoginEmailViewModel
                 break;
             case LoginError.RequestDenied or LoginError.RecoveringUndeliverableEmailAddress:
                 _goesOn = true;
-                ModelRoot.LoginUIManager.ShowPasswordEmailOption(Email.Text.Trim(), fromAuthCodePrompt: false);
+                ModelRoot.LoginUIManager.ShowPasswordEmailOption(Address, fromAuthCodePrompt: false);
                 Close();
                 break;
             default:
@@ -118,19 +94,5 @@ public sealed class LoginEmailViewModel
         }
     }
 
-    private void ShowError(LocKey key)
-    {
-        ErrorMessageKey = key;
-        NotifyPropertyChanged(nameof(ErrorMessageKey));
-        Show(LoginInputState.ErrorReceived);
-        Email.Select();
-    }
-
-    private void Show(LoginInputState state)
-    {
-        CurrentState = state;
-        NotifyPropertyChanged(nameof(HasInput));
-        NotifyPropertyChanged(nameof(IsProcessing));
-        NotifyPropertyChanged(nameof(HasError));
-    }
+    private void ShowError(LocKey key) => ShowError(key, Email);
 }
