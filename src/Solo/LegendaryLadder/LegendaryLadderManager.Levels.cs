@@ -1,5 +1,3 @@
-using Lexaloo.Simulation.Moves;
-
 namespace Lexaloo.Solo;
 
 // The levels of the run, and how far the player is. They are counted from 0; who shows them adds 1.
@@ -93,17 +91,7 @@ public sealed partial class LegendaryLadderManager
             || challenge.UpdatedAtTimestamp > game.LastGameActionTimestamp
         );
 
-    /// <summary>With one that was bought.</summary>
-    public static int GetLocalPlayerMovesLeft(GameModel game)
-    {
-        var limit = game
-            .GameData.ExtraRules?.Select(static rule => rule.MoveCountGameOverRule?.MoveCount)
-            .FirstOrDefault(static count => count is not null);
-        var played = game.Moves.Count(move =>
-            move is not null && move.UserId == game.LocalPlayer?.HqxId && move.GetMoveType() != MoveType.SwapPlus
-        );
-        return Math.Max((int)(limit ?? 0) / 2 - played, 0);
-    }
+    public static int GetLocalPlayerMovesLeft(GameModel game) => game.CountMovesLeft(usualMoves: 0);
 
     public static ScoreProgress GetScoreProgress(GameModel? game) =>
         game?.GameData.LegendaryLadderChallengeExtraData is not { TargetScore: var target } ? ScoreProgress.Invalid

@@ -1,5 +1,3 @@
-using Lexaloo.Simulation.Moves;
-
 namespace Lexaloo.Solo;
 
 // The games that are played for goals.
@@ -94,17 +92,7 @@ public sealed partial class SoloChallengeManager
                 .Count()
             : 0;
 
-    /// <summary>With those that were bought.</summary>
-    public static int GetLocalPlayerMovesLeft(GameModel game)
-    {
-        var limit = game
-            .GameData.ExtraRules?.Select(static rule => rule.MoveCountGameOverRule?.MoveCount)
-            .FirstOrDefault(static count => count is not null);
-        var played = game.Moves.Count(move =>
-            move is not null && move.UserId == game.LocalPlayer?.HqxId && move.GetMoveType() != MoveType.SwapPlus
-        );
-        return Math.Max((int)(limit ?? StandardMoves) / 2 - played, 0);
-    }
+    public static int GetLocalPlayerMovesLeft(GameModel game) => game.CountMovesLeft(StandardMoves);
 
     private IEnumerable<GameModel> SoloGames =>
         _games.Games.Where(static game => game is { HasValidUsers: true, IsSoloSeries: true });
