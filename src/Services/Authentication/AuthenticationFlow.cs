@@ -1,33 +1,14 @@
 using Brisko.Core.Util;
-using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
-using Brisko.Plenk.Services.Messaging;
 
 namespace Brisko.Authentication;
 
-public sealed class AuthenticationFlow(
-    AuthenticationFlowSettings settings,
-    AccountStoreBase accountStore,
-    SsoTokenStoreBase ssoTokenStore,
-    AuthenticationFlowTracking tracking,
-    IdentityServiceBase identityService,
-    MessagingServiceBase messagingService,
-    ServiceClientBase serviceClient,
-    LoginChannels loginChannels
-) : AuthenticationFlowBase, ISecurityChallengeResolver, IAuthenticationStore
+public sealed class AuthenticationFlow : AuthenticationFlowBase, ISecurityChallengeResolver, IAuthenticationStore
 {
-    private readonly AuthenticationFlowContext _context = new(
-        settings,
-        accountStore,
-        ssoTokenStore,
-        tracking,
-        identityService,
-        messagingService,
-        serviceClient,
-        loginChannels
-    );
-
+    private readonly AuthenticationFlowContext _context;
     private Task<Result<AccountDetails, LoginErrorInfo>>? _login;
+
+    internal AuthenticationFlow(AuthenticationFlowContext context) => _context = context;
 
     public override AccountDetails? Account => _context.Account;
 
@@ -36,7 +17,7 @@ public sealed class AuthenticationFlow(
     public override Task<Result<AccountDetails, LoginErrorInfo>> Login(bool frictionlessRecover) =>
         _login is { IsCompleted: false }
             ? _login
-            : _login = accountStore.GetLastUsedAccount() is { } account
+            : _login = _context.AccountStore.GetLastUsedAccount() is { } account
                 ? Login(account)
                 : LoginNew(frictionlessRecover);
 
@@ -65,7 +46,7 @@ public sealed class AuthenticationFlow(
     public override async Task<Result<AccountDetails, LoginErrorInfo>> LoginNew(bool frictionlessRecover)
     {
         AccountCommandBase command =
-            frictionlessRecover && settings.HandleFrictionlessRecovery != null
+            frictionlessRecover && _context.Settings.HandleFrictionlessRecovery != null
                 ? new FrictionlessAuthenticationCommand()
                 : new CreateNewAccountCommand(null);
         return (await command.Execute(_context)).ToLoginResult();

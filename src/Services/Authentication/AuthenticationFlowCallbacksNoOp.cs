@@ -26,7 +26,7 @@ public sealed class AuthenticationFlowCallbacksNoOp : AuthenticationFlowCallback
         return Task.FromResult(new ConfirmCreateResult(false, OptInChoice.No));
     }
 
-    private static void Decline(Action? cancel = null)
+    internal static void Decline(Action? cancel = null)
     {
         Log<AuthenticationFlowCallbacksNoOp>.Warn(
             "Implement AuthenticationFlowCallbacksBase and pass to AuthenticationFlowSettings"

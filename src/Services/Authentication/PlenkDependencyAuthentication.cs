@@ -42,26 +42,8 @@ public sealed class PlenkDependencyAuthentication
         );
         plenkBuilder.SetFactory(kit => new AuthenticationFlowTracking(kit.Get<TrackServiceBase>()));
         plenkBuilder.SetFactory(_ => new LoginChannels());
-        plenkBuilder.SetFactory(kit => new AuthenticationFlow(
-            kit.Get<AuthenticationFlowSettings>(),
-            kit.Get<AccountStoreBase>(),
-            kit.Get<SsoTokenStoreBase>(),
-            kit.Get<AuthenticationFlowTracking>(),
-            kit.Get<IdentityServiceBase>(),
-            kit.Get<MessagingServiceBase>(),
-            kit.Get<ServiceClientBase>(),
-            kit.Get<LoginChannels>()
-        ));
-        plenkBuilder.SetFactory(kit => new V2.AuthenticationFlow(
-            kit.Get<AuthenticationFlowSettings>(),
-            kit.Get<AccountStoreBase>(),
-            kit.Get<SsoTokenStoreBase>(),
-            kit.Get<AuthenticationFlowTracking>(),
-            kit.Get<IdentityServiceBase>(),
-            kit.Get<MessagingServiceBase>(),
-            kit.Get<ServiceClientBase>(),
-            kit.Get<LoginChannels>()
-        ));
+        plenkBuilder.SetFactory(kit => new AuthenticationFlow(MakeContext(kit)));
+        plenkBuilder.SetFactory(kit => new V2.AuthenticationFlow(MakeContext(kit)));
         plenkBuilder.SetFactory<AuthenticationFlowBase>(kit => kit.Get<AuthenticationFlow>());
         plenkBuilder.SetFactory<V2.AuthenticationFlowBase>(kit => kit.Get<V2.AuthenticationFlow>());
         plenkBuilder.SetFactory<MigrationFlowBase>(kit => new MigrationFlow(
@@ -77,4 +59,16 @@ public sealed class PlenkDependencyAuthentication
             kit.Get<V2.AuthenticationFlow>()
         ));
     }
+
+    private static AuthenticationFlowContext MakeContext(Core.Plenk.Initializer kit) =>
+        new(
+            kit.Get<AuthenticationFlowSettings>(),
+            kit.Get<AccountStoreBase>(),
+            kit.Get<SsoTokenStoreBase>(),
+            kit.Get<AuthenticationFlowTracking>(),
+            kit.Get<IdentityServiceBase>(),
+            kit.Get<MessagingServiceBase>(),
+            kit.Get<ServiceClientBase>(),
+            kit.Get<LoginChannels>()
+        );
 }

@@ -1,5 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Identity;
+using static Brisko.Authentication.AuthenticationFlowCallbacksNoOp;
 
 namespace Brisko.Authentication.V2;
 
@@ -31,13 +31,5 @@ public sealed class AuthenticationFlowCallbacksNoOp : AuthenticationFlowCallback
     {
         Decline();
         return Task.CompletedTask;
-    }
-
-    private static void Decline(Action? cancel = null)
-    {
-        Log<AuthenticationFlowCallbacksNoOp>.Warn(
-            "Implement AuthenticationFlowCallbacksBase and pass to AuthenticationFlowSettings"
-        );
-        cancel?.Invoke();
     }
 }

@@ -287,14 +287,16 @@ public class AuthenticationFlowTest
         var settings = new ServicesSettings.Builder { BriskoAppId = "7" }.Build();
         _client = new ServiceClient(new WebClientNoOp(), settings, new DeviceInfoDefault());
         return new AuthenticationFlow(
-            new AuthenticationFlowSettings(_prompts),
-            new AccountStorePreferences(_preferences, protection, "7"),
-            new SsoTokenStorePreferences(_preferences, protection, "7"),
-            new AuthenticationFlowTracking(_track),
-            _identity,
-            new MessagingService(_client),
-            _client,
-            []
+            new(
+                new AuthenticationFlowSettings(_prompts),
+                new AccountStorePreferences(_preferences, protection, "7"),
+                new SsoTokenStorePreferences(_preferences, protection, "7"),
+                new AuthenticationFlowTracking(_track),
+                _identity,
+                new MessagingService(_client),
+                _client,
+                []
+            )
         );
     }
 }
