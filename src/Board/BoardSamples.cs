@@ -113,18 +113,17 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static void StartOfGame(ModelRoot root) =>
-        Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: false));
+    public static void StartOfGame(ModelRoot root) => root.GameUIManager.OpenStartOfGame(NewGame(isInvited: false));
 
     [Sample]
-    public static void Invitation(ModelRoot root) => Meet<StartOfGameClassicViewModel>(root, NewGame(isInvited: true));
+    public static void Invitation(ModelRoot root) => root.GameUIManager.OpenStartOfGame(NewGame(isInvited: true));
 
     [Sample]
     public static void OldFriend(ModelRoot root)
     {
-        var game = NewGame(isInvited: false);
+        var game = NewGame(isInvited: false, nameof(GameCreateType.AutostartFriends));
         game.Id = -1;
-        Meet<StartOfGameAutoStartFriendsViewModel>(root, game);
+        root.GameUIManager.OpenStartOfGame(game);
     }
 
     [Sample]
@@ -323,21 +322,6 @@ internal static class BoardSamples
         root.GameboardManager.ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "sample"));
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
     }
-
-    private static void Meet<T>(ModelRoot root, GameModel game)
-        where T : StartOfGameClassicViewModel =>
-        root.DialogManager.SpawnDialogWithData<T>(
-            game,
-            new GameboardEntryCoordinator(
-                root.GamesManager,
-                root.MovesManager,
-                root.GameboardManager,
-                root.NavigationManager,
-                root.FavorableStartingHandsManager,
-                root.DialogManager,
-                root.GameUIManager.ModeOf
-            )
-        );
 
     /// <param name="letters">The player's first ones, if they matter.</param>
     private static GameModel NewGame(

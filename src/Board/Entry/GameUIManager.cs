@@ -110,6 +110,9 @@ public sealed partial class GameUIManager
             )
             .MinBy(static game => game.LastGameActionTimestamp);
 
+    public DialogController? OpenStartOfGame(GameModel game) =>
+        ModeOf(game.GameType).OpenStartOfGame(game, _coordinator);
+
     public DialogController? OpenEndOfGame(GameSimulation simulation) =>
         ModeOf(simulation.Game.GameType).OpenEndOfGame(simulation);
 

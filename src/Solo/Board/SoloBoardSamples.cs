@@ -47,22 +47,8 @@ internal static class SoloBoardSamples
     }
 
     [Sample]
-    public static async Task StartOfGame(ModelRoot root)
-    {
-        var game = await Begin(root, moves: 0);
-        root.DialogManager.SpawnDialogWithData<StartOfGameSoloChallengeViewModel>(
-            game,
-            new GameboardEntryCoordinator(
-                root.GamesManager,
-                root.MovesManager,
-                root.GameboardManager,
-                root.NavigationManager,
-                root.FavorableStartingHandsManager,
-                root.DialogManager,
-                root.GameUIManager.ModeOf
-            )
-        );
-    }
+    public static async Task StartOfGame(ModelRoot root) =>
+        root.GameUIManager.OpenStartOfGame(await Begin(root, moves: 0));
 
     [Sample]
     public static async Task GivingUp(ModelRoot root)

@@ -8,19 +8,7 @@ namespace Lexaloo.Solo;
 internal static class LadderSamples
 {
     [Sample]
-    public static async Task StartOfGame(ModelRoot root) =>
-        root.DialogManager.SpawnDialogWithData<StartOfGameLegendaryLadderViewModel>(
-            await Begin(root),
-            new GameboardEntryCoordinator(
-                root.GamesManager,
-                root.MovesManager,
-                root.GameboardManager,
-                root.NavigationManager,
-                root.FavorableStartingHandsManager,
-                root.DialogManager,
-                root.GameUIManager.ModeOf
-            )
-        );
+    public static async Task StartOfGame(ModelRoot root) => root.GameUIManager.OpenStartOfGame(await Begin(root));
 
     [Sample]
     public static async Task PickAPower(ModelRoot root) =>
