@@ -135,9 +135,9 @@ public sealed class GuildsDailyPuzzleNews
                 {
                     Id = StreakMessageId,
                     MsgType = new(InboxMessageType.Deeplink),
-                    Title = Text("puzzle_inbox_title"),
-                    Message = Text("puzzle_inbox_body"),
-                    CtaText = Text("game_play"),
+                    Title = LocFormatData.Of("puzzle_inbox_title"),
+                    Message = LocFormatData.Of("puzzle_inbox_body"),
+                    CtaText = LocFormatData.Of("game_play"),
                     CtaDeeplink = Link,
                     ImageAddress = "pictures/inbox/streaks",
                     StartTimestamp = TimeUtils.ServerUnixMS(),
@@ -145,6 +145,4 @@ public sealed class GuildsDailyPuzzleNews
             )
             .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
     }
-
-    private static LocFormatData Text(string key) => new() { LocStringBundle = LocMain.Package, LocStringKey = key };
 }

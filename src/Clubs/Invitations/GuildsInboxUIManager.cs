@@ -78,16 +78,16 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
             {
                 Id = id,
                 MsgType = new(InboxMessageType.Deeplink),
-                Title = Text("guilds_invite_title", guild.Name),
+                Title = LocFormatData.Of("guilds_invite_title", guild.Name),
                 Message = inviter is null
-                    ? Text("guilds_invite_message", guild.Name)
-                    : Text("guilds_invite_with_inviter", inviter.DisplayName),
-                CtaText = Text("guilds_invite_cta_text"),
+                    ? LocFormatData.Of("guilds_invite_message", guild.Name)
+                    : LocFormatData.Of("guilds_invite_with_inviter", inviter.DisplayName),
+                CtaText = LocFormatData.Of("guilds_invite_cta_text"),
                 CtaDeeplink = $"{LinkPrefix}{guild.GuildId}",
                 ImageUrlData = new LocDefaultTextData($"guilds/${guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon}$"),
                 StartTimestamp = invitation.CreatedTimestamp * TimeUtils.SecondInMillis,
                 EndTimestamp = end,
-                ExpiryPrefix = Text("guilds_invite_expiry_prefix"),
+                ExpiryPrefix = LocFormatData.Of("guilds_invite_expiry_prefix"),
                 ShowExpiry = true,
             }
         );
@@ -101,12 +101,4 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
             await _users.FetchUsersAndProfilesByVridsAsync([inviter], UserGroup.Miscellaneous);
         return _users.GetUser(inviter);
     }
-
-    private static LocFormatData Text(string key, params object?[] values) =>
-        new()
-        {
-            LocStringBundle = LocMain.Package,
-            LocStringKey = key,
-            Args = [.. values],
-        };
 }

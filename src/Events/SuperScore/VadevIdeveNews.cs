@@ -85,10 +85,9 @@ public sealed class VadevIdeveNews
         new()
         {
             Id = id,
-            // Each device says it in its own language.
-            Title = new LocFormatData { LocStringKey = "vadev_ideve_inbox_title" },
-            Message = new LocFormatData { LocStringKey = "vadev_ideve_inbox_message" },
-            CtaText = new LocFormatData { LocStringKey = "event_play" },
+            Title = LocFormatData.Of("vadev_ideve_inbox_title"),
+            Message = LocFormatData.Of("vadev_ideve_inbox_message"),
+            CtaText = LocFormatData.Of("event_play"),
             CtaDeeplink = $"?lx_action=navigate&lx_screen=vadev_ideve&lx_inbox_message_id={id}",
             MsgType = new(InboxMessageType.Deeplink),
             StartTimestamp = TimeUtils.ServerUnixMS(),

@@ -6,6 +6,19 @@ namespace Lexaloo.Game;
 /// <summary>A text that the game has, with values in it: either as they are, or other texts of the game.</summary>
 public sealed class LocFormatData : LocFormat, ILocalizedData
 {
+    /// <summary>One of the game's own texts. Each device of the player says it in its own language.</summary>
+    /// <param name="values">May be texts themselves, by <see cref="Value"/>.</param>
+    public static LocFormatData Of(string key, params object?[] values) =>
+        new()
+        {
+            LocStringBundle = LocMain.Package,
+            LocStringKey = key,
+            Args = values.Length == 0 ? null : [.. values],
+        };
+
+    /// <param name="package">Of a theme, whose names are texts of its own.</param>
+    public static JObject Value(string? package, string key) => new() { ["bundleName"] = package, ["keyName"] = key };
+
     public string? GetLocalizedString()
     {
         if (string.IsNullOrEmpty(LocStringKey))

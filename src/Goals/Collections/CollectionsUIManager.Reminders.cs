@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Goals;
 
@@ -132,14 +131,12 @@ public sealed partial class CollectionsUIManager
                 new()
                 {
                     Id = id,
-                    // Each device says it in its own language.
-                    Title = new LocFormatData
-                    {
-                        LocStringKey = $"{text}_title",
-                        Args = [new JObject { ["keyName"] = "collection_name", ["bundleName"] = collection.ThemeKey }],
-                    },
-                    Message = new LocFormatData { LocStringKey = $"{text}_message" },
-                    CtaText = new LocFormatData { LocStringKey = "collection_look" },
+                    Title = LocFormatData.Of(
+                        $"{text}_title",
+                        LocFormatData.Value(collection.ThemeKey, "collection_name")
+                    ),
+                    Message = LocFormatData.Of($"{text}_message"),
+                    CtaText = LocFormatData.Of("collection_look"),
                     CtaDeeplink = $"?lx_action=navigate&lx_screen=collections&lx_collection_id={collection.Id}",
                     MsgType = new(InboxMessageType.Deeplink),
                     ImageAddress = $"{collection.ThemeKey}/final_piece",

@@ -1,7 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
-using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Goals;
 
@@ -245,17 +244,12 @@ public sealed class SeasonNewsUIManager
                 new()
                 {
                     Id = id,
-                    // Each device says it in its own language.
-                    Title = new LocFormatData
-                    {
-                        LocStringKey = $"{text}_title",
-                        Args =
-                        [
-                            new JObject { ["keyName"] = _pass.Theme.NameKey.Key, ["bundleName"] = _pass.Theme.Key },
-                        ],
-                    },
-                    Message = new LocFormatData { LocStringKey = $"{text}_message" },
-                    CtaText = new LocFormatData { LocStringKey = "season_pass_look" },
+                    Title = LocFormatData.Of(
+                        $"{text}_title",
+                        LocFormatData.Value(_pass.Theme.Key, _pass.Theme.NameKey.Key)
+                    ),
+                    Message = LocFormatData.Of($"{text}_message"),
+                    CtaText = LocFormatData.Of("season_pass_look"),
                     CtaDeeplink = "?lx_action=navigate&lx_screen=season_pass",
                     MsgType = new(InboxMessageType.Deeplink),
                     ImageAddress = $"{_pass.Theme.Key}/icon",

@@ -63,12 +63,8 @@ public sealed class YourMonthInWordsUIManager
                 new()
                 {
                     Id = id,
-                    Title = new LocFormatData
-                    {
-                        LocStringKey = $"inbox_feature_ymiw_{granularity}_title",
-                        Args = [_reports.NameOf(granularity)],
-                    },
-                    Message = new LocFormatData { LocStringKey = $"inbox_feature_ymiw_{granularity}_message" },
+                    Title = LocFormatData.Of($"inbox_feature_ymiw_{granularity}_title", _reports.NameOf(granularity)),
+                    Message = LocFormatData.Of($"inbox_feature_ymiw_{granularity}_message"),
                     StartTimestamp = start,
                     EndTimestamp = end,
                     MsgType = new(InboxMessageType.Deeplink),

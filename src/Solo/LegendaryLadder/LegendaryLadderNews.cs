@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Solo;
 
@@ -58,21 +57,12 @@ public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<Chall
         new()
         {
             Id = $"NewLegendaryLadderChallenge{id}",
-            // Each device says it in its own language.
-            Title = new LocFormatData
-            {
-                LocStringKey = "ll_inbox_title",
-                Args =
-                [
-                    new JObject
-                    {
-                        ["bundleName"] = _ladder.ThemeKey,
-                        ["keyName"] = LegendaryLadderThemeHelper.GetEventNameKey(),
-                    },
-                ],
-            },
-            Message = new LocFormatData { LocStringKey = "ll_inbox_description" },
-            CtaText = new LocFormatData { LocStringKey = "k3_solo_series_button_play" },
+            Title = LocFormatData.Of(
+                "ll_inbox_title",
+                LocFormatData.Value(_ladder.ThemeKey, LegendaryLadderThemeHelper.GetEventNameKey())
+            ),
+            Message = LocFormatData.Of("ll_inbox_description"),
+            CtaText = LocFormatData.Of("k3_solo_series_button_play"),
             CtaDeeplink = "?lx_action=navigate&lx_screen=legendary_ladder_ladder",
             MsgType = new(InboxMessageType.Deeplink),
             StartTimestamp = TimeUtils.ServerUnixMS(),

@@ -108,9 +108,9 @@ public sealed class EnableBannerAdsForCoinsManager
         new()
         {
             Id = MessageId,
-            Title = new LocFormatData { LocStringKey = "banners_for_coins_message_title", Args = [CoinAmount] },
-            Message = new LocFormatData { LocStringKey = "banners_for_coins_message" },
-            CtaText = new LocFormatData { LocStringKey = "banners_for_coins_more" },
+            Title = LocFormatData.Of("banners_for_coins_message_title", CoinAmount),
+            Message = LocFormatData.Of("banners_for_coins_message"),
+            CtaText = LocFormatData.Of("banners_for_coins_more"),
             CtaDeeplink =
                 $"?lx_action=navigate&lx_screen=purchase_dialog&lx_inbox_message_id={MessageId}&lx_package_id={PackageId}",
             MsgType = new(InboxMessageType.Deeplink),

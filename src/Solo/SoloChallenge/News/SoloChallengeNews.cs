@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Newtonsoft.Json.Linq;
 using static Lexaloo.Game.LocalNotificationType.SoloChallengeNotificationType;
 
 namespace Lexaloo.Solo;
@@ -193,21 +192,12 @@ public sealed class SoloChallengeNews
         new()
         {
             Id = $"NewSoloChallenge{IdOf(sequence)}",
-            // Each device says it in its own language.
-            Title = new LocFormatData
-            {
-                LocStringKey = "inbox_feature_solochallenge_title",
-                Args =
-                [
-                    new JObject
-                    {
-                        ["bundleName"] = sequence.ThemeKey,
-                        ["keyName"] = SoloChallengeThemeHelper.GetEventNameKey(),
-                    },
-                ],
-            },
-            Message = new LocFormatData { LocStringKey = "inbox_feature_solochallenge_message" },
-            CtaText = new LocFormatData { LocStringKey = "k3_solo_series_button_play" },
+            Title = LocFormatData.Of(
+                "inbox_feature_solochallenge_title",
+                LocFormatData.Value(sequence.ThemeKey, SoloChallengeThemeHelper.GetEventNameKey())
+            ),
+            Message = LocFormatData.Of("inbox_feature_solochallenge_message"),
+            CtaText = LocFormatData.Of("k3_solo_series_button_play"),
             CtaDeeplink = $"?lx_action=navigate&lx_screen=solo_series_ladder&lx_content_identifier={IdOf(sequence)}",
             MsgType = new(InboxMessageType.Deeplink),
             StartTimestamp = TimeUtils.ServerUnixMS(),
