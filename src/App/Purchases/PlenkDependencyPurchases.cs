@@ -5,7 +5,6 @@ using Brisko.Core.Util;
 using Brisko.Payments.IAP;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
-using Brisko.Plenk.Services.Track;
 
 namespace Lexaloo.App;
 
@@ -34,21 +33,9 @@ public sealed class PlenkDependencyPurchases
             )
         );
         plenkBuilder.SetFactory(kit => ReadCatalog(kit.Get<IShippedFiles>()));
-        plenkBuilder.SetFactory(kit => new InAppPurchaseService(
-            kit.Get<ServiceClientLexaNetworkAppId>(),
-            kit.Get<InAppPurchaseSettings>(),
-            kit.Get<DeviceInfoBase>()
-        ));
-        plenkBuilder.SetFactory<InAppPurchaserBase>(kit => new InAppPurchaser(
-            kit.Get<CatalogService>(),
-            kit.Get<InAppPurchaseService>(),
-            kit.Get<TrackServiceBase>(),
-            kit.Get<InAppPurchaseSettings>(),
-            kit.Get<PreferencesBase>(),
-            kit.Get<ServiceClientLexaNetworkAppId>(),
-            kit.Get<INativePlugins>(),
-            kit.Get<InitialCatalog>().Text
-        ));
+        PlenkDependencyPaymentsIapEngine.SetPurchaser(plenkBuilder, static kit =>
+            kit.Get<ServiceClientLexaNetworkAppId>()
+        );
     }
 
     private static InAppPurchaseSettings SettingsOf(

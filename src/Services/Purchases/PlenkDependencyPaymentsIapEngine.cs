@@ -19,8 +19,17 @@ public sealed class PlenkDependencyPaymentsIapEngine
     public override void Init(Core.Plenk.Builder plenkBuilder)
     {
         plenkBuilder.SetFactory(kit => new CatalogService(kit.Get<WebClientBase>(), kit.Get<InAppPurchaseSettings>()));
+        SetPurchaser(plenkBuilder, static kit => kit.Get<ServiceClientBase>());
+    }
+
+    /// <param name="findClient">The way to the purchase back end. An app may have one of its own.</param>
+    public static void SetPurchaser(
+        Core.Plenk.Builder plenkBuilder,
+        Func<Core.Plenk.Initializer, ServiceClientBase> findClient
+    )
+    {
         plenkBuilder.SetFactory(kit => new InAppPurchaseService(
-            kit.Get<ServiceClientBase>(),
+            findClient(kit),
             kit.Get<InAppPurchaseSettings>(),
             kit.Get<DeviceInfoBase>()
         ));
@@ -30,7 +39,7 @@ public sealed class PlenkDependencyPaymentsIapEngine
             kit.Get<TrackServiceBase>(),
             kit.Get<InAppPurchaseSettings>(),
             kit.Get<PreferencesBase>(),
-            kit.Get<ServiceClientBase>(),
+            findClient(kit),
             kit.Get<INativePlugins>(),
             kit.Get<InitialCatalog>().Text
         ));
