@@ -6,21 +6,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-public sealed class AchievementTest : IAsyncLifetime
+public sealed class AchievementTest : OnePlayerTest
 {
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone _phone;
-    private HqxId _ann;
-
-    public AchievementTest()
-    {
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phone = new Phone(_backend);
-    }
-
-    public async ValueTask InitializeAsync() => _ann = new HqxId(await _phone.Play());
-
     [Fact]
     public async Task What_is_added_up_move_by_move_is_what_a_recount_of_all_moves_finds()
     {
@@ -127,13 +114,6 @@ public sealed class AchievementTest : IAsyncLifetime
             await Ask(WebMethod.Put, $"word_search?puzzle_id={GameDay.Of(_time.GetUtcNow()):yyyyMMdd}");
         }
         Assert.Equal([7, 6], await WonBadges());
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
     }
 
     /// <summary>For what doesn't answer in JSON.</summary>

@@ -1,27 +1,15 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-public sealed class CollectionTest : IAsyncLifetime
+public sealed class CollectionTest : OnePlayerTest
 {
     private const int ItemsOfCollection = 8;
 
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone _phone;
-    private HqxId _ann;
-
     public CollectionTest()
-    {
-        _time.Advance(CollectionRun.Of(_time.GetUtcNow()).End - _time.GetUtcNow());
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phone = new Phone(_backend);
-    }
-
-    public async ValueTask InitializeAsync() => _ann = new HqxId(await _phone.Play());
+        : base(CollectionRun.Of(new ManualTime().GetUtcNow()).End) { }
 
     [Fact]
     public async Task Tokens_buy_each_thing_once_and_the_last_brings_the_final_piece()
@@ -128,13 +116,6 @@ public sealed class CollectionTest : IAsyncLifetime
             coins += status == 200 ? 140 : 0;
         }
         Assert.Equal(4 * 140, coins);
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
     }
 
     private long Now => _time.GetUtcNow().ToUnixTimeSeconds();

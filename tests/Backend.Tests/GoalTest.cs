@@ -1,27 +1,13 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-public sealed class GoalTest : IAsyncLifetime
+public sealed class GoalTest : OnePlayerTest
 {
     private const string Personal = "hqx/users/challenges?only_personal_challenges=true";
-
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone _phone;
-    private HqxId _ann;
-
-    public GoalTest()
-    {
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phone = new Phone(_backend);
-    }
-
-    public async ValueTask InitializeAsync() => _ann = new HqxId(await _phone.Play());
 
     /// <summary>Two moves: HAT for 24 with the T laid on a blank's place, then QUIET with TO and AT for 15.</summary>
     [Theory]
@@ -200,11 +186,4 @@ public sealed class GoalTest : IAsyncLifetime
         ((JArray)(await _phone.Ask(WebMethod.Get, Personal)).Answer.challenges).Single(found =>
             $"{found["type"]}" == type
         );
-
-    public ValueTask DisposeAsync()
-    {
-        _phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
-    }
 }

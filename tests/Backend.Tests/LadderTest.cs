@@ -7,26 +7,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-public sealed class LadderTest : IAsyncLifetime
+public sealed class LadderTest : OnePlayerTest
 {
     private const int Levels = 7;
 
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone _phone;
-    private HqxId _ann;
-
+    // The Tuesday of an even week.
     public LadderTest()
-    {
-        // The Tuesday of an even week.
-        _time.Advance(new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phone = new Phone(_backend);
-    }
+        : base(new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero)) { }
 
-    public async ValueTask InitializeAsync()
+    public override async ValueTask InitializeAsync()
     {
-        _ann = new HqxId(await _phone.Play());
+        await base.InitializeAsync();
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "test"));
     }
 
@@ -90,7 +81,7 @@ public sealed class LadderTest : IAsyncLifetime
             long game = (await Open(0)).Answer.id;
             await Pass(game, 10);
             Assert.False(IsOver(game));
-            Assert.Equal(200, (await Answer(game, uses: 1, delay: 86400)).Status);
+            Assert.Equal(200, (await AnswerOffer(game, uses: 1, delay: 86400)).Status);
             Assert.Equal(coins - 20 * run, CountCoins());
             await Pass(game, 12);
             Assert.True(IsOver(game));
@@ -108,7 +99,7 @@ public sealed class LadderTest : IAsyncLifetime
         foreach (var ability in offered)
         {
             Assert.Equal(200, (await Ask(WebMethod.Patch, $"select_ability?selected_ability={ability}")).Status);
-            Assert.Equal(200, (await Answer(game, uses: 0, delay: 86400)).Status);
+            Assert.Equal(200, (await AnswerOffer(game, uses: 0, delay: 86400)).Status);
             Assert.Equal(offered[0], $"{(await Fetch())["abilities_selected"]!.Single()["id"]}");
             Assert.Equal(1, CountAbilities(game));
         }
@@ -131,13 +122,6 @@ public sealed class LadderTest : IAsyncLifetime
         _time.Advance(TimeSpan.FromDays(7));
         await _phone.Return();
         Assert.Equal(3, (int)(await Fetch())["free_event_entries"]!);
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
     }
 
     private async Task<JToken> Challenge() =>
@@ -190,7 +174,7 @@ public sealed class LadderTest : IAsyncLifetime
             else
                 await Pass(game, index + 1);
         if (!isWon)
-            await Answer(game, uses: 0, delay: 0);
+            await AnswerOffer(game, uses: 0, delay: 0);
         Assert.True(IsOver(game));
     }
 
@@ -225,21 +209,6 @@ public sealed class LadderTest : IAsyncLifetime
             Assert.True(status == 200, $"{answer}");
         }
     }
-
-    /// <summary>What the player says to the offer of another move.</summary>
-    private Task<(int Status, dynamic Answer)> Answer(long game, int uses, int delay) =>
-        _phone.Ask(
-            WebMethod.Put,
-            $"hqx/games/{game}",
-            new
-            {
-                game_data = new
-                {
-                    num_of_desperate_buy_uses = uses,
-                    extra_rules = new[] { new { MoveCountGameOverRule = new { game_over_delay = delay } } },
-                },
-            }
-        );
 
     private async Task<int> CountBoxes() =>
         ((JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items).Count(static item =>

@@ -1,5 +1,4 @@
 using Brisko.Core.Net;
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
@@ -8,34 +7,9 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Tests;
 
 /// <summary>Once a day the back end suggests an opponent.</summary>
-public sealed class MatchOfTheDayTest : IAsyncLifetime
+public sealed class MatchOfTheDayTest : TwoPlayersTest
 {
     private const int MovesForBox = 6;
-
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone[] _phones;
-    private readonly HqxId[] _players = new HqxId[2];
-
-    public MatchOfTheDayTest()
-    {
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phones = [new Phone(_backend), new Phone(_backend)];
-    }
-
-    public async ValueTask InitializeAsync()
-    {
-        for (var i = 0; i < 2; i++)
-            _players[i] = new HqxId(await _phones[i].Play());
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        foreach (var phone in _phones)
-            phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
-    }
 
     [Fact]
     public async Task It_stays_for_the_day_and_another_one_follows()
@@ -85,19 +59,6 @@ public sealed class MatchOfTheDayTest : IAsyncLifetime
         var (status, answer) = await _phones[player].Ask(WebMethod.Post, $"hqx/{path}", body);
         Assert.True(status == 200, $"{answer}");
         return answer;
-    }
-
-    private async Task Move(long game, int player)
-    {
-        var move = new MoveParams();
-        _backend.Do(call =>
-        {
-            var stored = call.Feature<GameStore>().Find(call, game)!;
-            var simulation = Referee.Of(TestContent.Backend, stored, _players[player]).Simulation;
-            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, _players[player], new Random(1)));
-            (move.UserId, move.GameId) = (_players[player], game);
-        });
-        await Ask("moves", new { move }, player);
     }
 
     private async Task<int> CountBoxes()

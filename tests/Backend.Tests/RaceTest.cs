@@ -1,5 +1,4 @@
 using Brisko.Core.Net;
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
@@ -8,34 +7,11 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Tests;
 
 /// <summary>Two people race by good moves in their games.</summary>
-public sealed class RaceTest : IAsyncLifetime
+public sealed class RaceTest : TwoPlayersTest
 {
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone[] _phones;
-    private readonly HqxId[] _players = new HqxId[2];
-
+    // A Monday of a week with an even number.
     public RaceTest()
-    {
-        // A Monday of a week with an even number.
-        _time.Advance(new DateTimeOffset(2026, 3, 16, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phones = [new Phone(_backend), new Phone(_backend)];
-    }
-
-    public async ValueTask InitializeAsync()
-    {
-        for (var i = 0; i < 2; i++)
-            _players[i] = new HqxId(await _phones[i].Play());
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        foreach (var phone in _phones)
-            phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
-    }
+        : base(new DateTimeOffset(2026, 3, 16, 12, 0, 0, TimeSpan.Zero)) { }
 
     [Fact]
     public async Task People_meet_in_one_race_and_who_is_first_gets_the_box()
@@ -52,7 +28,7 @@ public sealed class RaceTest : IAsyncLifetime
         while (points < 4)
         {
             _time.Advance(TimeSpan.FromMinutes(1));
-            var score = await Move(game, 0);
+            var score = (int)(await Move(game, 0))["move"]!["points"]!;
             points += score >= 15 ? 1 : 0;
             Assert.Equal(points, Math.Max(Steps(await Show(0), 0), Steps(await Show(1), 0)));
             if (points < 4)
@@ -123,22 +99,6 @@ public sealed class RaceTest : IAsyncLifetime
             .Ask(WebMethod.Post, "hqx/games", new { create_type = "Discover", opponent_id = _players[1].Value });
         Assert.True(status == 200, $"{game}");
         return game.id;
-    }
-
-    /// <summary>Makes the best move that there is.</summary>
-    private async Task<int> Move(long game, int player)
-    {
-        var move = new MoveParams();
-        _backend.Do(call =>
-        {
-            var stored = call.Feature<GameStore>().Find(call, game)!;
-            var simulation = Referee.Of(TestContent.Backend, stored, _players[player]).Simulation;
-            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, _players[player], new Random(1)));
-            (move.UserId, move.GameId) = (_players[player], game);
-        });
-        var (status, answer) = await _phones[player].Ask(WebMethod.Post, "hqx/moves", new { move });
-        Assert.True(status == 200, $"{answer}");
-        return move.Points;
     }
 
     /// <summary>The other plays too, but not in the race.</summary>

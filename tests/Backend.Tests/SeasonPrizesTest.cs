@@ -1,25 +1,11 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-public sealed class SeasonPrizesTest : IAsyncLifetime
+public sealed class SeasonPrizesTest : OnePlayerTest
 {
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone _phone;
-    private HqxId _ann;
-
-    public SeasonPrizesTest()
-    {
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phone = new Phone(_backend);
-    }
-
-    public async ValueTask InitializeAsync() => _ann = new HqxId(await _phone.Play());
-
     [Fact]
     public async Task Each_level_brings_its_prizes_once_and_the_pass_those_of_all_levels()
     {
@@ -99,13 +85,6 @@ public sealed class SeasonPrizesTest : IAsyncLifetime
             );
         }
         Assert.Empty(await Waiting());
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
     }
 
     private void Give(string package) =>

@@ -9,29 +9,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-public sealed class SoloChallengeTest : IAsyncLifetime
+public sealed class SoloChallengeTest : OnePlayerTest
 {
     private const int Moves = 10;
 
     private static readonly HqxId Opponent = new(1073);
 
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone _phone;
-    private HqxId _ann;
     private JToken _ladder = null!;
 
+    // A Tuesday.
     public SoloChallengeTest()
-    {
-        // A Tuesday.
-        _time.Advance(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phone = new Phone(_backend);
-    }
+        : base(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero)) { }
 
-    public async ValueTask InitializeAsync()
+    public override async ValueTask InitializeAsync()
     {
-        _ann = new HqxId(await _phone.Play());
+        await base.InitializeAsync();
         _ladder = (await Fetch("SoloSeriesChallenge"))[0];
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "test"));
     }
@@ -154,12 +146,12 @@ public sealed class SoloChallengeTest : IAsyncLifetime
         await Play(game, isWon: false, isRefused: false);
         var coins = CountCoins();
         for (var times = 0; times < 2; times++)
-            Assert.Equal(200, (await Answer(game, uses: 1, delay: 86400)).Status);
+            Assert.Equal(200, (await AnswerOffer(game, uses: 1, delay: 86400)).Status);
         Assert.Equal(coins - 20, CountCoins());
         await Pass(game, Opponent, Moves);
         await Pass(game, _ann, Moves + 1);
         Assert.False(IsOver(game));
-        Assert.Equal(200, (await Answer(game, uses: 1, delay: 0)).Status);
+        Assert.Equal(200, (await AnswerOffer(game, uses: 1, delay: 0)).Status);
         Assert.True(IsOver(game));
     }
 
@@ -276,13 +268,6 @@ public sealed class SoloChallengeTest : IAsyncLifetime
         return boost;
     }
 
-    public ValueTask DisposeAsync()
-    {
-        _phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
-    }
-
     private async Task<JArray> Fetch(string type) =>
         (JArray)(await _phone.Ask(WebMethod.Get, $"hqx/users/challenges?challenge_types={type}")).Answer.challenges;
 
@@ -313,7 +298,7 @@ public sealed class SoloChallengeTest : IAsyncLifetime
                 await Pass(game, player, index);
         }
         if (!isWon && isRefused)
-            await Answer(game, uses: 0, delay: 0);
+            await AnswerOffer(game, uses: 0, delay: 0);
         if (isRefused)
             Assert.True(IsOver(game));
     }
@@ -343,21 +328,6 @@ public sealed class SoloChallengeTest : IAsyncLifetime
         var (status, answer) = await Ask("moves", new { move });
         Assert.True(status == 200, $"{answer}");
     }
-
-    /// <summary>What the player says to the offer of another move.</summary>
-    private Task<(int Status, dynamic Answer)> Answer(long game, int uses, int delay) =>
-        _phone.Ask(
-            WebMethod.Put,
-            $"hqx/games/{game}",
-            new
-            {
-                game_data = new
-                {
-                    num_of_desperate_buy_uses = uses,
-                    extra_rules = new[] { new { MoveCountGameOverRule = new { game_over_delay = delay } } },
-                },
-            }
-        );
 
     private async Task<int> CountTickets() =>
         (await _phone.Ask(WebMethod.Get, "hqx/users/current_energy")).Answer.energies.solo_series_energy.energy;

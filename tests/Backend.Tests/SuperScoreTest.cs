@@ -2,43 +2,19 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
 /// <summary>Two people play short games with surprises.</summary>
-public sealed class SuperScoreTest : IAsyncLifetime
+public sealed class SuperScoreTest : TwoPlayersTest
 {
     private const int Moves = 20;
 
-    private readonly ManualTime _time = new();
-    private readonly LocalBackend _backend;
-    private readonly Phone[] _phones;
-    private readonly HqxId[] _players = new HqxId[2];
-
+    // A Tuesday of a week with an odd number.
     public SuperScoreTest()
-    {
-        // A Tuesday of a week with an odd number.
-        _time.Advance(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        _phones = [new Phone(_backend), new Phone(_backend)];
-    }
-
-    public async ValueTask InitializeAsync()
-    {
-        for (var i = 0; i < 2; i++)
-            _players[i] = new HqxId(await _phones[i].Play());
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        foreach (var phone in _phones)
-            phone.Dispose();
-        _backend.Dispose();
-        return ValueTask.CompletedTask;
-    }
+        : base(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero)) { }
 
     [Fact]
     public async Task Three_games_bring_both_prizes_and_their_surprises_count_for_everybody_alike()
@@ -169,27 +145,6 @@ public sealed class SuperScoreTest : IAsyncLifetime
 
     private Task<(int Status, dynamic Answer)> Ask(int player, string path, object body) =>
         _phones[player].Ask(WebMethod.Post, $"hqx/{path}", body);
-
-    private async Task<JObject> Move(long game, int player)
-    {
-        var (status, answer) = await Ask(player, "moves", new { move = FindMove(game, player) });
-        Assert.True(status == 200, $"{answer}");
-        return answer;
-    }
-
-    private MoveParams FindMove(long game, int player)
-    {
-        var move = new MoveParams();
-        _backend.Do(call =>
-        {
-            var stored = call.Feature<GameStore>().Find(call, game)!;
-            var simulation = Referee.Of(TestContent.Backend, stored, _players[player]).Simulation;
-            Assert.False(simulation.IsOutOfSync);
-            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, _players[player], new Random(1)));
-            (move.UserId, move.GameId) = (_players[player], game);
-        });
-        return move;
-    }
 
     private async Task<JArray> FetchEvents() =>
         (JArray)
