@@ -25,7 +25,6 @@ public sealed class EventCarouselManager
     private readonly IRAManager _layout;
     private readonly ChallengesManager _challenges;
     private readonly Func<IEnumerable<IEventCarouselFeature>> _features;
-    private readonly EventSubscriptions _events = new();
 
     /// <param name="features">Asked when they all exist.</param>
     public EventCarouselManager(
@@ -99,25 +98,18 @@ public sealed class EventCarouselManager
 
     protected override Task DoLogin()
     {
-        _events.Add<EventCarouselNeedsUpdateEvent>(this);
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<WillPullToRefreshGamesEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<EventCarouselNeedsUpdateEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<WillPullToRefreshGamesEvent>(this);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
         UpdateSections();
         return Task.CompletedTask;
     }
 
     protected override void DoLogout()
     {
-        _events.End();
         CarouselSections = [];
         NextEventAt = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private IEventCarouselFeature? Find(EventCarouselSection section) =>

@@ -22,7 +22,6 @@ public sealed class GameModeManager
 
     private readonly ExvoManager _experiments;
     private readonly Func<IEnumerable<IGameModeFeature>> _features;
-    private readonly EventSubscriptions _events = new();
     private IReadOnlyList<GameModeCardData> _sections = [];
 
     /// <param name="features">Asked when they all exist.</param>
@@ -59,23 +58,13 @@ public sealed class GameModeManager
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<GameModeSectionNeedsUpdateEvent>(this);
-        _events.Add<WillPullToRefreshGamesEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<GameModeSectionNeedsUpdateEvent>(this);
+        SessionEvents.Add<WillPullToRefreshGamesEvent>(this);
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _events.End();
-        _sections = [];
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
+    protected override void DoLogout() => _sections = [];
 
     private void Update()
     {

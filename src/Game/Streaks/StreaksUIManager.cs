@@ -28,7 +28,6 @@ public sealed class StreaksUIManager
     private readonly PlayerStatsManager _statistics;
     private readonly GamesManager _games;
     private readonly RepeatedRequest _fetching;
-    private readonly EventSubscriptions _events = new();
 
     // Who has moved today in games with whom.
     private readonly HashSet<(HqxId Opponent, HqxId Player)> _movedToday = [];
@@ -143,18 +142,12 @@ public sealed class StreaksUIManager
 
     protected override Task DoLogin()
     {
-        // A guest who gives his address is logged in once more.
-        _events.End();
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<GamesUpdatedEvent>(this);
         return _fetching.Begin();
     }
 
-    protected override void DoLogout()
-    {
-        _events.End();
-        _movedToday.Clear();
-    }
+    protected override void DoLogout() => _movedToday.Clear();
 
     protected override void Dispose(bool disposing)
     {

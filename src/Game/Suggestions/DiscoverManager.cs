@@ -38,7 +38,6 @@ public sealed partial class DiscoverManager
     private readonly Func<DynamicLinkManager?> _links;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
-    private readonly EventSubscriptions _events = new();
 
     public DiscoverManager(
         IUserService service,
@@ -142,19 +141,15 @@ public sealed partial class DiscoverManager
 
     protected override async Task DoLogin()
     {
-        _events.Add<AutoStartFriendsNeedFetchEvents>(this);
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<UserLocaleChangedEvent>(this);
+        SessionEvents.Add<AutoStartFriendsNeedFetchEvents>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<UserLocaleChangedEvent>(this);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         await _fetching.Begin();
         _hasAsked.Value = true;
     }
 
-    protected override void DoLogout()
-    {
-        _hasAsked.Value = false;
-        _events.End();
-    }
+    protected override void DoLogout() => _hasAsked.Value = false;
 
     protected override void Dispose(bool disposing)
     {

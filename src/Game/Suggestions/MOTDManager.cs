@@ -22,7 +22,6 @@ public sealed class MOTDManager
     private readonly EconomyManager _economy;
     private readonly PracticePartnersManager _partners;
     private readonly SettingsManager _settings;
-    private readonly EventSubscriptions _events = new();
     private HqxId _partner;
 
     public MOTDManager(
@@ -136,21 +135,11 @@ public sealed class MOTDManager
 
     protected override Task DoLogin()
     {
-        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        SessionEvents.Add<DiscoverCandidatesUpdatedEvent>(this);
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _events.End();
-        UsingPracticePartnerAsMOTD = false;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
+    protected override void DoLogout() => UsingPracticePartnerAsMOTD = false;
 
     private static bool IsToday(DateTime date) => date.Date == TimeUtils.ServerDateTime().Date;
 

@@ -10,7 +10,6 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEven
 {
     private readonly ExvoManager _experiments;
     private readonly MOTDManager _match;
-    private readonly EventSubscriptions _events = new();
 
     public RUXManager(ExvoManager experiments, MOTDManager match)
     {
@@ -24,17 +23,9 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEven
 
     protected override Task DoLogin()
     {
-        _events.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
         CheckLapsed();
         return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private void CheckLapsed()

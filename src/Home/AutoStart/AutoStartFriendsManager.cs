@@ -25,7 +25,6 @@ public sealed class AutoStartFriendsManager
     private readonly SettingsManager _settings;
     private readonly RemoteStorageFacade<RemoteStorageModel.AutoStartFriends> _remote;
     private readonly Alarm _expiry;
-    private readonly EventSubscriptions _events = new();
     private long _lastFailedFetch;
 
     public AutoStartFriendsManager(
@@ -116,24 +115,22 @@ public sealed class AutoStartFriendsManager
 
     protected override async Task DoLogin()
     {
-        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
-        _events.Add<DiscoverCandidatesFetchFailedEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<DiscoverCandidatesUpdatedEvent>(this);
+        SessionEvents.Add<DiscoverCandidatesFetchFailedEvent>(this);
+        SessionEvents.Add<DidNavigateEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
         await _users.WhenCurrentUser;
         HideExpired();
     }
 
     protected override void DoLogout()
     {
-        _events.End();
         _expiry.Cancel();
         _lastFailedFetch = 0;
     }
 
     protected override void Dispose(bool disposing)
     {
-        _events.End();
         _expiry.Cancel();
         base.Dispose(disposing);
     }

@@ -28,7 +28,6 @@ public sealed class AutoStartReactUIManager
     private readonly UserManager _users;
     private readonly GameUIManager _board;
     private readonly Alarm _check;
-    private readonly EventSubscriptions _events = new();
     private Task _creating = Task.CompletedTask;
     private bool _comesFromReminder;
 
@@ -101,22 +100,17 @@ public sealed class AutoStartReactUIManager
 
     protected override async Task DoLogin()
     {
-        _events.Add<PostHqxMovesEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<GameOpened>(this);
+        SessionEvents.Add<PostHqxMovesEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<GameOpened>(this);
         await _users.WhenCurrentUser;
         CheckSoon();
     }
 
-    protected override void DoLogout()
-    {
-        _events.End();
-        _check.Cancel();
-    }
+    protected override void DoLogout() => _check.Cancel();
 
     protected override void Dispose(bool disposing)
     {
-        _events.End();
         _check.Cancel();
         base.Dispose(disposing);
     }

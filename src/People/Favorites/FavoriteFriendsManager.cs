@@ -27,7 +27,6 @@ public sealed class FavoriteFriendsManager
     private readonly Alarm _next;
     private readonly AppInfo _app;
     private readonly RepeatedRequest _sending;
-    private readonly EventSubscriptions _events = new();
 
     public FavoriteFriendsManager(
         FavoriteFriendsService service,
@@ -187,24 +186,19 @@ public sealed class FavoriteFriendsManager
 
     protected override Task DoLogin()
     {
-        _events.Add<BlockedUsersUpdatedEvent>(this);
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        SessionEvents.Add<BlockedUsersUpdatedEvent>(this);
+        SessionEvents.Add<CurrentUserHqxDataLoadedEvent>(this);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
         if (HasSomethingToSend)
             SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _events.End();
-        _next.Cancel();
-    }
+    protected override void DoLogout() => _next.Cancel();
 
     protected override void Dispose(bool disposing)
     {
-        _events.End();
         _next.Cancel();
         _sending.Dispose();
         base.Dispose(disposing);
