@@ -61,15 +61,38 @@ public sealed class AchievementCardViewModel : ViewModelBase
     public void ToggleLifetimeTooltip() =>
         ShowTooltip(TooltipData == TooltipData.Show ? TooltipData.Hide : TooltipData.Show);
 
-    public void OnTooltipDismiss(SceneObject tooltip) => ShowTooltip(TooltipData.Hide);
+    public void OnTooltipDismiss(SceneObject tooltip)
+    {
+        Manager.MarkLifetimeTooltipShown();
+        ShowTooltip(TooltipData.Hide);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [AchievementCardData card, ..])
             return;
-        (_card, TooltipData) = (card, TooltipData.Hide);
+        // New numbers don't take the hint away.
+        if (_card?.Achievement.Id != card.Achievement.Id)
+            TooltipData = TooltipData.Hide;
+        _card = card;
         base.InitializeInternal(parent, data);
         NotifyEverything();
+        if (data is [_, 0, ..] && parent is AchievementsScreenViewModel screen)
+            ShowTutorialTooltip(screen).DoNotAwait(Log<AchievementCardViewModel>.Instance);
+    }
+
+    /// <summary>Once ever, at the list's first card, and when nothing comes over it any more.</summary>
+    private async Task ShowTutorialTooltip(AchievementsScreenViewModel screen)
+    {
+        var card = _card;
+        await screen.WhenSettled;
+        if (
+            screen.IsAlive()
+            && ReferenceEquals(card, _card)
+            && CornerTag == TagState.Lifetime
+            && !Manager.Model.HasShownLifetimeAchievementTutorialTooltip
+        )
+            ShowTooltip(TooltipData.Show);
     }
 
     private void ShowTooltip(TooltipData tooltip)

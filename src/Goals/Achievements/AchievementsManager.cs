@@ -118,6 +118,14 @@ public sealed class AchievementsManager
 
     public void MarkAchievementTierCompleteFtueSeen() => _remote.Model.HasSeenAchievementCompleteFTUE.Value = true;
 
+    public void MarkLifetimeTooltipShown()
+    {
+        if (Model.HasShownLifetimeAchievementTutorialTooltip)
+            return;
+        Model.HasShownLifetimeAchievementTutorialTooltip = true;
+        Save();
+    }
+
     public void MarkDialogShown()
     {
         Model.NumberOfDialogsShownToday = Model.DialogShownDate.Date == Today ? Model.NumberOfDialogsShownToday + 1 : 1;

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Observables;
 using Lexaloo.People;
 
 namespace Lexaloo.Goals;
@@ -43,6 +44,9 @@ public sealed class AchievementsScreenViewModel
     public NotificationBadgeModel AchievementBadgeModel => BadgeOf(ShowAchievementsMap ? Manager.ListBadgeCount : 0);
 
     public NotificationBadgeModel AchievementMapBadgeModel => BadgeOf(ShowAchievementsMap ? 0 : Manager.MapBadgeCount);
+
+    /// <summary>All has come that the player gets when he opens it.</summary>
+    public Task WhenSettled { get; private set; } = Task.CompletedTask;
 
     public void ShowList() => Show(map: false);
 
@@ -98,14 +102,22 @@ public sealed class AchievementsScreenViewModel
         Events.Add<AchievementsProgressUpdatedEvent>(this);
         Events.Add<AchievementsMarkAsSeenEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
+        WhenSettled = Settle();
+        WhenSettled.DoNotAwait(Log<AchievementsScreenViewModel>.Instance);
         ShowCards();
         var wanted = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters as AchievementNavigationRouteParameters;
         _wantedLevel = wanted?.LevelToScroll;
         Show(wanted is { ShowMap: true });
-        Manager.FetchAchievementProgress().DoNotAwait(Log<AchievementsScreenViewModel>.Instance);
-        ModelRoot
-            .AchievementsUIManager.ClaimUnclaimedAchievements()
-            .DoNotAwait(Log<AchievementsScreenViewModel>.Instance);
+    }
+
+    private static async Task Settle()
+    {
+        await Task.WhenAll(
+            Manager.FetchAchievementProgress(),
+            ModelRoot.AchievementsUIManager.ClaimUnclaimedAchievements()
+        );
+        await ModelRoot.NavigationManager.WhenNotNavigating;
+        await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
     }
 
     private static NotificationBadgeModel BadgeOf(int count) =>

@@ -135,13 +135,21 @@ public sealed class AchievementsTest : IDisposable
     }
 
     [Fact]
-    public void What_counts_a_lifetime_says_so_when_it_is_asked()
+    public void What_counts_a_lifetime_says_so_once_and_whenever_it_is_asked()
     {
+        const string hint = "Every game you have ever played counts here.";
         _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
-        _app.Run(2);
+        _app.Until(() => _app.Stage.HasText(hint));
+        _app.Until(() => !_app.Stage.HasText(hint));
+        _app.Get<DialogManager>().ForceCloseAllDialogs();
+        _app.Run(1);
+
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Run(3);
+        Assert.False(_app.Stage.HasText(hint));
         _app.Stage.Tap("Achievement_01/Face/Lifetime");
         _app.Run(1);
-        Assert.True(_app.Stage.HasText("Every game you have ever played counts here."));
+        Assert.True(_app.Stage.HasText(hint));
     }
 
     private void Reach(int tiers)
