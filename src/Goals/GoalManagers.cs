@@ -45,7 +45,8 @@ public static class GoalManagers
                 root.GameboardManager,
                 root.NavigationManager,
                 root.DialogManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.Find<IGoalClubs>
             ))
             .AddSeason()
             .Add(static root => new PersonalGoalsInlineNotificationUIManager(

@@ -42,6 +42,8 @@ public sealed partial class GuildsUIManager
 
     public bool ShouldShowPglUnlockAnimation => _guilds.IsInGuild && !Model.HasSeenPGLUnlockAnimation.Value;
 
+    public void SetSeenPglUnlockAnimation(bool hasSeen) => Model.HasSeenPGLUnlockAnimation.Value = hasSeen;
+
     private bool IsLeader => _guilds.IsCurrentGuildLeaderObservable.Value;
 
     private bool IsCreator => _guilds.IsCurrentGuildCreatorObservable.Value;

@@ -6,6 +6,7 @@ namespace Lexaloo.Clubs;
 /// <summary>Leads players through joining and leaving, and remembers which clubs they look at and what they have seen.</summary>
 public sealed partial class GuildsUIManager
     : InjectableBaseWithModel<GuildsUIManagerModel>,
+        IGoalClubs,
         IEventSubscriber<GuildCreatedEvent>,
         IEventSubscriber<PackagesUpdatedEvent>
 {

@@ -46,6 +46,10 @@ public class ChallengeGoalModel
     [JsonIgnore]
     public GameType? GameType => Type.GameTypeOf();
 
+    /// <summary>Members of a club have it in place of another.</summary>
+    [JsonIgnore]
+    public bool IsClubGoal => Type is ChallengeGoalType.ClubMatesMove or ChallengeGoalType.ClubCollectXTrophiesGoal;
+
     public bool IsGoalComplete() => Completed;
 
     public void MarkCompletionAcknowledged() => LocalState.IsCompletionAcknowledged = true;

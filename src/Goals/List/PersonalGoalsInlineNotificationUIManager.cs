@@ -54,12 +54,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
                 challenge is { Type: ChallengeType.PersonalDailyGoal, IsActive: true }
             )
                 is not { } challenge
-            || challenge.Progress?.Find(static goal =>
-                goal
-                    is { Type: ChallengeGoalType.ClubCollectXTrophiesGoal or ChallengeGoalType.ClubMatesMove }
-                        and { Completed: false }
-            )
-                is not { } goal
+            || challenge.Progress?.Find(static goal => goal is { IsClubGoal: true, Completed: false }) is not { } goal
         )
             return false;
         var found = new PersonalChallengeGoalDefinition(challenge, goal);

@@ -7,6 +7,13 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
     [Set, RequireField]
     public Placement Keys { get; set; } = null!;
 
+    /// <summary>Opens the lock on a goal.</summary>
+    [Set]
+    public ClipPlayer? ClubsUnlockAnimation { get; set; }
+
+    /// <summary>The player sees for the first time what his club has brought.</summary>
+    public bool IsUnlocking { get; private set; }
+
     /// <summary>All goals of the chain, in their order.</summary>
     public IEnumerable<GoalSegment> Segments =>
         Challenge is { IsChained: true, Progress: { } goals }
@@ -21,6 +28,8 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
 
     public void OnClaimButtonPressed()
     {
+        if (IsUnlocking)
+            return;
         if (IsLocked)
             ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal");
         else if (Claim())
@@ -34,11 +43,25 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
                 .DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
     }
 
+    public void OnUnlockAnimationComplete()
+    {
+        IsUnlocking = false;
+        NotifyPropertyChanged(nameof(IsUnlocking));
+        ModelRoot.PersonalGoalsListUIManager.MarkClubGoalSeen();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        var section = (PersonalGoalsSectionModel)data[2]!;
+        var (goal, section) = ((ChallengeGoalModel)data[0]!, (PersonalGoalsSectionModel)data[2]!);
         base.InitializeInternal(parent, data);
-        Show(section.Challenge, (ChallengeGoalModel)data[0]!);
+        IsUnlocking =
+            ClubsUnlockAnimation is not null
+            && ModelRoot.PersonalGoalsListUIManager.GetNewClubGoal()?.IsSameAs(new(section.Challenge, goal)) == true;
+        Show(section.Challenge, goal);
+        if (IsUnlocking)
+            ClubsUnlockAnimation!.Play();
+        else
+            ClubsUnlockAnimation?.Stop();
     }
 
     private void TellOfTokens()

@@ -34,6 +34,7 @@ public sealed class PersonalGoalsListUIManager
     private readonly GameboardManager _gameboard;
     private readonly NavigationManager _navigation;
     private readonly DialogManager _dialogs;
+    private readonly Func<IGoalClubs?> _clubs;
     private readonly EventSubscriptions _events = new();
 
     public PersonalGoalsListUIManager(
@@ -43,10 +44,11 @@ public sealed class PersonalGoalsListUIManager
         GameboardManager gameboard,
         NavigationManager navigation,
         DialogManager dialogs,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Func<IGoalClubs?> clubs
     )
     {
-        (_goals, _challenges, _pass) = (goals, challenges, pass);
+        (_goals, _challenges, _pass, _clubs) = (goals, challenges, pass, clubs);
         (_gameboard, _navigation, _dialogs) = (gameboard, navigation, dialogs);
         links.RegisterDeepLinkHandler(DeepLinkHandler.PersonalGoalsListUIManager, this);
         Init(goals, challenges, pass, gameboard, navigation);
@@ -109,6 +111,16 @@ public sealed class PersonalGoalsListUIManager
     /// <summary>The one of a chain that the player is at: the first that isn't claimed, or the last.</summary>
     public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>
         challenge.Progress!.Find(goal => !_goals.IsClaimed(challenge, goal)) ?? challenge.Progress[^1];
+
+    /// <summary>The day's goal that the player has only as a member of his club, until he has seen it in the list.</summary>
+    public PersonalChallengeGoalDefinition? GetNewClubGoal() =>
+        _clubs()?.ShouldShowPglUnlockAnimation == true
+        && ActiveDailyGoalChallenge is { } day
+        && day.Progress?.Find(static goal => goal.IsClubGoal) is { } goal
+            ? new(day, goal)
+            : null;
+
+    public void MarkClubGoalSeen() => _clubs()?.SetSeenPglUnlockAnimation(hasSeen: true);
 
     /// <summary>When the next goals of a section begin, in seconds from now.</summary>
     public long? GetTimeUntilNext(ChallengeType type) =>

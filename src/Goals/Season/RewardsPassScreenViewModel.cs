@@ -187,11 +187,13 @@ public sealed class RewardsPassScreenViewModel
     }
 
     /// <summary>
-    /// Goes to the one that was asked for, or that can be claimed, once the list is there. Later the player alone moves it.
+    /// Goes to the one that his club has brought, that was asked for, or that can be claimed, once the list is there. Later
+    /// the player alone moves it.
     /// </summary>
     private IEnumerator ScrollToGoal()
     {
         yield return Wait.Seconds(SecondsBeforeScroll);
+        _wantedGoal = GoalsList.GetNewClubGoal() ?? _wantedGoal;
         GoalToScroll = (
             from section in ActivePersonalChallenges.Index()
             from item in Enumerable.Range(0, section.Item.Count())
