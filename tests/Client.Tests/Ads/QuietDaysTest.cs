@@ -49,14 +49,7 @@ public sealed class QuietDaysTest : IDisposable
         _game.Until(() => _game.Stage.HasText("New game"));
         _game.Close();
         using var other = new OtherGame(_game);
-        // So the player is logged in there, too.
-        var folder = other.Ask(static game => game.Folder);
-        foreach (var file in Directory.EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(folder, Path.GetRelativePath(_game.Folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
+        other.TakePlayer();
         other.Play(static game =>
         {
             game.Open();

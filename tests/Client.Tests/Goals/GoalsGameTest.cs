@@ -17,7 +17,7 @@ public sealed class GoalsGameTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_move_reaches_a_goal_whose_keys_open_a_level()
+    public void A_move_reaches_a_goal_whose_keys_open_a_level_on_all_the_players_devices()
     {
         _game.Open(link: "?lx_action=create&lx_user_id=1001");
         _game.Tap("Guest");
@@ -44,7 +44,31 @@ public sealed class GoalsGameTest : IDisposable
         _game.Stage.Run(2);
         _game.Until(() => Season is { Level: > 0 } or { LevelProgress: > 0 });
         _game.Tap("BoardGoals/All");
-        _game.Until(() => _game.Stage.HasText("THIS WEEK") && _game.Stage.HasText("1 day"));
+        var reached = ReadGoals(_game);
+        Assert.Contains("True", reached, StringComparison.Ordinal);
+
+        Assert.Equal(reached, ReadGoalsAfterStart(_game));
+        _game.Close();
+        using var other = new OtherGame(_game);
+        other.TakePlayer();
+        Assert.Equal(reached, other.Ask(ReadGoalsAfterStart));
+    }
+
+    private static string ReadGoalsAfterStart(TestGame game)
+    {
+        game.Open(link: "?lx_action=navigate&lx_screen=personal_goals_screen");
+        return ReadGoals(game);
+    }
+
+    /// <summary>What the list says.</summary>
+    private static string ReadGoals(TestGame game)
+    {
+        game.Until(() => game.Stage.HasText("THIS WEEK") && game.Stage.HasText("1 day"));
+        var goals = game
+            .Stage.Find("Season/List")
+            .Below<PersonalGoalsListCellViewModel>()
+            .Select(static goal => $"{goal.GoalText} {goal.CurrentProgressAsNumbers} {goal.IsClaimed}");
+        return $"{game.Stage.Text("Season/Current")} {game.Stage.Text("Season/Count")} {string.Join('|', goals.Order())}";
     }
 
     private void LayWord(GameboardState state)

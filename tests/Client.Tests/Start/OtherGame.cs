@@ -13,6 +13,7 @@ public sealed class OtherGame : IDisposable
 {
     internal const string PlaceVariable = "LEXALOO_TESTS_OTHER_GAME";
 
+    private readonly TestGame _first;
     private readonly List<string> _printed = [];
     private readonly NamedPipeServerStream _pipe;
     private readonly Process _process;
@@ -22,6 +23,7 @@ public sealed class OtherGame : IDisposable
 
     public OtherGame(TestGame first)
     {
+        _first = first;
         var place = new Place($"lexaloo-{Path.GetRandomFileName()}", first.Backend.Address, first.Backend.LinePort);
         _pipe = new NamedPipeServerStream(
             place.Pipe,
@@ -59,6 +61,18 @@ public sealed class OtherGame : IDisposable
         {
             lock (_printed)
                 return string.Join('\n', _printed);
+        }
+    }
+
+    /// <summary>The player of the first game, which is closed now, is logged in here, too.</summary>
+    public void TakePlayer()
+    {
+        var folder = Ask(static game => game.Folder);
+        foreach (var file in Directory.EnumerateFiles(_first.Folder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(_first.Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
         }
     }
 
