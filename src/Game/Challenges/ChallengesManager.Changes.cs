@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
@@ -11,7 +10,8 @@ namespace Lexaloo.Game;
 // What happens to challenges while the app is open.
 public sealed partial class ChallengesManager
 {
-    private readonly Dictionary<int, ScheduledAction> _timers = [];
+    /// <summary>When each challenge begins or ends, as far as others were told; 0 after its end.</summary>
+    private readonly Dictionary<int, long> _nextChanges = [];
 
     /// <summary>For each challenge the number of the last message about it.</summary>
     private readonly Dictionary<int, int> _messages = [];
@@ -62,39 +62,45 @@ public sealed partial class ChallengesManager
             FetchAll();
     }
 
-    /// <summary>Waits for the challenge's beginning or end. Ladders of solo games have their season's.</summary>
-    private void UpdateStateChangeTimeout(int id)
+    /// <summary>Ladders of solo games have their season's beginning and end.</summary>
+    private static long NextChangeOf(ChallengeModel challenge) =>
+        challenge.IsExpired || challenge.Type == ChallengeType.SoloSeries ? 0
+        : challenge.IsUpcoming ? challenge.StartedAtTimestamp
+        : challenge.EndedAtTimestamp;
+
+    private void AwaitChange(int id)
     {
-        if (_timers.Remove(id, out var armed))
-            _scheduler.Cancel(armed);
-        if (
-            GetChallengeById(id) is not { StateChangeInSeconds: > 0 and var seconds } challenge
-            || challenge.Type == ChallengeType.SoloSeries
-        )
-            return;
-        var timer = new ScheduledAction(_scheduler.Elapsed + TimeSpan.FromSeconds(seconds), () =>
-            HandleStateChange(id)
-        );
-        _timers.Add(id, timer);
-        _scheduler.Schedule(timer);
+        var next = _nextChanges[id] = NextChangeOf(ChallengeMap[id]);
+        if (next > 0)
+            _moments.HasCome(next);
     }
 
-    private void HandleStateChange(int id)
+    /// <summary>One may have begun or ended, or the clock was set.</summary>
+    private void OnMoment(object? sender, EventArgs? e)
     {
-        if (GetChallengeById(id) is { } challenge)
+        foreach (var (id, known) in _nextChanges.ToList())
         {
-            if (challenge is { IsExpired: true, Group: ChallengeGroup.Classic })
-                FetchClassicChallengesByType(
-                        ChallengePollType.ChallengeExpiration,
-                        challenge.Type == ChallengeType.SoloSeriesSequence
-                            ? [challenge.Type, ChallengeType.SoloSeries]
-                            : [challenge.Type],
-                        shouldPrune: true,
-                        force: false
-                    )
-                    .DoNotAwait(Log<ChallengesManager>.Instance);
-            Tell([id]);
+            // Whoever was told of an earlier one may have changed this one.
+            if (!ChallengeMap.ContainsKey(id))
+                continue;
+            AwaitChange(id);
+            if (_nextChanges[id] != known)
+                HandleStateChange(ChallengeMap[id]);
         }
-        UpdateStateChangeTimeout(id);
+    }
+
+    private void HandleStateChange(ChallengeModel challenge)
+    {
+        if (challenge is { IsExpired: true, Group: ChallengeGroup.Classic })
+            FetchClassicChallengesByType(
+                    ChallengePollType.ChallengeExpiration,
+                    challenge.Type == ChallengeType.SoloSeriesSequence
+                        ? [challenge.Type, ChallengeType.SoloSeries]
+                        : [challenge.Type],
+                    shouldPrune: true,
+                    force: false
+                )
+                .DoNotAwait(Log<ChallengesManager>.Instance);
+        Tell([challenge.Id]);
     }
 }

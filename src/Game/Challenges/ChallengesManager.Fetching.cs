@@ -186,7 +186,7 @@ public sealed partial class ChallengesManager
             return false;
         }
         challenge.Update(response);
-        UpdateStateChangeTimeout(response.Id);
+        AwaitChange(response.Id);
         return true;
     }
 
@@ -211,7 +211,7 @@ public sealed partial class ChallengesManager
         foreach (var id in stale)
         {
             ChallengeMap.Remove(id);
-            UpdateStateChangeTimeout(id);
+            _nextChanges.Remove(id);
         }
     }
 }

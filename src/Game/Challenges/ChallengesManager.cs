@@ -19,7 +19,6 @@ public sealed partial class ChallengesManager
         IEventSubscriber<ChallengeProgressedHubletEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
-    private readonly Scheduler _scheduler;
     private readonly QSRServiceSettings _app;
     private readonly IChallengeService _service;
     private readonly UserManager _users;
@@ -28,6 +27,7 @@ public sealed partial class ChallengesManager
     private readonly HubletHelper? _line;
     private readonly RepeatedRequest _classic;
     private readonly RepeatedRequest _personal;
+    private readonly Moments _moments;
     private readonly Observable<bool> _areClassicChallengesKnown = new(false);
     private readonly EventSubscriptions _events = new();
 
@@ -45,10 +45,12 @@ public sealed partial class ChallengesManager
         IReadOnlyObservable<bool> isOnline
     )
     {
-        (_scheduler, _app, _service, _users) = (scheduler, app, service, users);
+        (_app, _service, _users) = (app, service, users);
         (_config, _badges, _line) = (config, badges, line);
         _classic = new RepeatedRequest(isOnline, FetchFirstClassicChallenges);
         _personal = new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true));
+        _moments = new Moments(scheduler);
+        _moments.Changed += OnMoment;
         Init(users, config, badges);
     }
 
@@ -114,7 +116,7 @@ public sealed partial class ChallengesManager
     protected override void InitializeAfterHydrate()
     {
         foreach (var id in ChallengeMap.Keys)
-            UpdateStateChangeTimeout(id);
+            AwaitChange(id);
     }
 
     protected override Task DoLogin()
@@ -133,6 +135,7 @@ public sealed partial class ChallengesManager
     protected override void Dispose(bool disposing)
     {
         base.Dispose(disposing);
+        _moments.Dispose();
         _classic.Dispose();
         _personal.Dispose();
     }
@@ -169,7 +172,6 @@ public sealed partial class ChallengesManager
         _lastFutureFetchTime = 0;
         ChallengeMap.Clear();
         _messages.Clear();
-        foreach (var id in _timers.Keys.ToList())
-            UpdateStateChangeTimeout(id);
+        _nextChanges.Clear();
     }
 }

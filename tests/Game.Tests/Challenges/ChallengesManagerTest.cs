@@ -113,6 +113,19 @@ public sealed class ChallengesManagerTest : IDisposable
         Assert.Contains(11, changed);
     }
 
+    /// <summary>The back end tells the time, and the machine may have slept.</summary>
+    [Fact]
+    public void A_challenge_begins_and_ends_by_the_clock_even_if_that_is_set()
+    {
+        Begin([Weekly(1), Weekly(2, started: 3600)], []);
+        var changed = new List<int>();
+        var heard = new Heard<ChallengesUpdatedEvent>(e => changed.AddRange(e.ChallengesIds));
+        TimeUtils.ProcessServerDate(TimeUtils.ServerDateTime().AddHours(2));
+        TimeUtils.ProcessServerDate(TimeUtils.ServerDateTime().AddHours(-2));
+        GC.KeepAlive(heard);
+        Assert.Equal([2, 2], changed);
+    }
+
     [Fact]
     public void What_could_not_be_fetched_comes_when_the_line_is_back()
     {
