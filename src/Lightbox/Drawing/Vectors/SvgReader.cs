@@ -12,7 +12,9 @@ namespace Lightbox;
 /// </summary>
 internal sealed class SvgReader
 {
-    private readonly SKCanvas _canvas;
+    private const float Far = 1 << 20;
+
+    private SKCanvas _canvas;
     private readonly Dictionary<string, XElement> _named = [];
     private readonly SvgGradients _gradients;
     private readonly HashSet<XElement> _open = [];
@@ -101,18 +103,34 @@ internal sealed class SvgReader
         }
         var opacity = element.Number("opacity", 1);
         if (opacity < 1 || element.Text("filter") is { } filter && filter.StartsWith("blur("))
-        {
-            using var paint = LayerPaint(element, opacity);
-            _canvas.SaveLayer(paint);
-        }
-        var style = outer.With(element);
-        if (kind == "g")
+            DrawLayer(element, outer.With(element), opacity);
+        else
+            DrawContent(element, outer.With(element));
+        _canvas.RestoreToCount(saved);
+    }
+
+    private void DrawContent(XElement element, SvgStyle style)
+    {
+        if (element.Name.LocalName == "g")
             DrawChildren(element, style);
-        else if (kind == "use")
+        else if (element.Name.LocalName == "use")
             DrawUse(element, style);
         else
             DrawShape(element, style);
-        _canvas.RestoreToCount(saved);
+    }
+
+    /// <summary>Each pixel of a layer takes time, so that it is no larger than what it holds.</summary>
+    private void DrawLayer(XElement element, SvgStyle style, float opacity)
+    {
+        var below = _canvas;
+        using var recorder = new SKPictureRecorder();
+        _canvas = recorder.BeginRecording(SKRect.Create(-Far, -Far, 2 * Far, 2 * Far), useRTree: true);
+        DrawContent(element, style);
+        _canvas = below;
+        using var content = recorder.EndRecording();
+        using var paint = LayerPaint(element, opacity);
+        _canvas.SaveLayer(content.CullRect, paint);
+        _canvas.DrawPicture(content);
     }
 
     private static SKPaint LayerPaint(XElement element, float opacity)
