@@ -173,8 +173,34 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             Finish(call, climb);
     }
 
-    private static void Finish(Call call, Climb climb) =>
+    private static void Finish(Call call, Climb climb)
+    {
+        if (climb is { IsPaid: true, Level: 1 })
+            GiveBackEntry(call, climb);
         Save(call, climb.State == State.Bust ? climb with { State = State.Over, Prizes = [] } : PayOut(call, climb));
+    }
+
+    /// <summary>The tower has closed before the player opened a card.</summary>
+    private static void GiveBackEntry(Call call, Climb climb) =>
+        call.Feature<Wallet>()
+            .Give(
+                call,
+                climb.Player,
+                new PackageResponse
+                {
+                    PackageIdentifier = "",
+                    PackageProducts =
+                    [
+                        new()
+                        {
+                            ProductIdentifier = Wallet.Coins,
+                            ProductType = new(CoinProductType.Coin),
+                            Quantity = Rules(call).EntryCost,
+                        },
+                    ],
+                },
+                $"tower {climb.Id} entry back"
+            );
 
     private static Climb PayOut(Call call, Climb climb)
     {
@@ -261,7 +287,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         call
             .Data.All(
                 $"""
-                select player, state, level, protected, rescues, prizes, cards, card, cards_level from climbs
+                select player, state, level, protected, rescues, prizes, cards, card, cards_level, is_paid from climbs
                 where id = {id}
                 """,
                 row => new Climb(
@@ -274,7 +300,8 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
                     Split(row.GetString(5)),
                     Split(row.GetString(6)),
                     row.GetInt32(7),
-                    row.GetInt32(8)
+                    row.GetInt32(8),
+                    row.GetBoolean(9)
                 )
             )
             .SingleOrDefault();
@@ -303,6 +330,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         string[] Prizes,
         string[] Cards,
         int Card,
-        int CardsLevel
+        int CardsLevel,
+        bool IsPaid
     );
 }

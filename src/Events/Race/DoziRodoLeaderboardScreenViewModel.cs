@@ -96,7 +96,18 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         }
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
+    /// <summary>Also when the event ends.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (Race.IsChallengeActive)
+        {
+            NotifyEverything();
+            return;
+        }
+        Events.End();
+        Close();
+        ModelRoot.DoziRodoUIManager.ShowEventEnded();
+    }
 
     /// <summary>Who races along may not be known at first.</summary>
     public void OnEvent(UsersUpdatedEvent eventData) => NotifyPropertyChanged(nameof(RaceUsers));

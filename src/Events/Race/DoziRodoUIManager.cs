@@ -98,8 +98,18 @@ public sealed partial class DoziRodoUIManager
                 view?.Close();
             await banner.WhenClosed;
         }
-        if (!isRunning)
+        // Who comes too late is told so by the screen behind it.
+        if (!isRunning && _race.IsChallengeActive)
             _dialogs.SpawnStandardErrorDialog();
+    }
+
+    /// <summary>Whoever has won shortly before gets his box.</summary>
+    public void ShowEventEnded()
+    {
+        if (_race.UnclaimedBox is null)
+            _dialogs.SpawnStandardDialog("RaceOver");
+        else
+            OpenBox().DoNotAwait(Log<DoziRodoUIManager>.Instance);
     }
 
     public DialogController? ShowFTUEDialog()
@@ -217,7 +227,7 @@ public sealed partial class DoziRodoUIManager
     {
         if (_race.IsChallengeActive)
             return OpenRace("dozi_rodo_results_dialog") is not null;
-        OpenBox().DoNotAwait(Log<DoziRodoUIManager>.Instance);
+        ShowEventEnded();
         return true;
     }
 }

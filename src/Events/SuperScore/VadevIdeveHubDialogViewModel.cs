@@ -53,7 +53,18 @@ public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSu
 
     public void OnInfoButtonPress() => ModelRoot.DialogManager.SpawnDialogWithData<MysteryTileInformationViewModel>();
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
+    /// <summary>Also when the event ends.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (Event.IsChallengeActive)
+        {
+            NotifyEverything();
+            return;
+        }
+        Events.End();
+        Close();
+        ModelRoot.VadevIdeveUIManager.ShowEventEndDialog();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

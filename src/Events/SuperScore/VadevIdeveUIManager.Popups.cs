@@ -86,7 +86,7 @@ public sealed partial class VadevIdeveUIManager
         && Seen.MoveMadeForChallengeId.Value == shown
         && Seen.LastShownEventEndDialogChallengeId.Value != shown;
 
-    private DialogController? ShowEventEndDialog()
+    public DialogController? ShowEventEndDialog()
     {
         var dialog = _dialogs.SpawnStandardDialog("SuperScoreEndDialog");
         if (dialog is not null)

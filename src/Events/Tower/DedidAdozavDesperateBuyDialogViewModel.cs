@@ -1,9 +1,15 @@
 namespace Lexaloo.Events;
 
 /// <summary>A card has ended the climb. The player can pay to go on, or loses what he has won.</summary>
-public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase, IBackButtonHandler
+public sealed class DedidAdozavDesperateBuyDialogViewModel
+    : DialogViewModelBase,
+        IBackButtonHandler,
+        IEventSubscriber<DedidAdozavChallengeEndedEvent>
 {
+    /// <summary>None any more when the tower has closed.</summary>
     private DedidAdozavScreenViewModel? _screen;
+
+    private DialogController? _question;
     private bool _isBusy;
 
     public int DesperateBuyCost => Tower.UserGoalData?.DesperateBuyCost ?? 0;
@@ -37,7 +43,7 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
         if (_isBusy)
             return;
         DedidAdozavTaxonomy.TrackPlayerIsAskedWhetherToGiveUp();
-        ModelRoot.DialogManager.SpawnStandardDialog(
+        _question = ModelRoot.DialogManager.SpawnStandardDialog(
             "DedidAdozavDesperateBuyConfirmationDialog",
             static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false),
             GiveUp
@@ -51,13 +57,21 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
         return true;
     }
 
+    /// <summary>Nobody can go on any more, and the tower behind it sees to the rest.</summary>
+    public void OnEvent(DedidAdozavChallengeEndedEvent eventData)
+    {
+        _screen = null;
+        _question?.Close();
+        Close();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _screen))
             return;
         base.InitializeInternal(parent, data);
         DedidAdozavTaxonomy.TrackPlayerViewsDesperateBuyDialog(DesperateBuyCost);
-        StartRoutine(ModelRoot.DedidAdozavUIManager.CloseAfterEvent(this));
+        Events.Add<DedidAdozavChallengeEndedEvent>(this);
         NotifyEverything();
     }
 
@@ -78,12 +92,14 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
         {
             ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavDesperateBuyChoose");
             var answer = await request();
+            if (_screen is not { } screen)
+                return;
             Close();
             if (answer is not null)
-                then(_screen!);
+                then(screen);
             else
             {
-                _screen!.Close();
+                screen.Close();
                 ModelRoot.DedidAdozavUIManager.ShowError();
             }
         }

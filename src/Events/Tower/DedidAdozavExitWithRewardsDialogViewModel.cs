@@ -1,7 +1,9 @@
 namespace Lexaloo.Events;
 
 /// <summary>Asks whether to leave with what was won, and says when the player is safe again.</summary>
-public sealed class DedidAdozavExitWithRewardsDialogViewModel : DialogViewModelBase
+public sealed class DedidAdozavExitWithRewardsDialogViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<DedidAdozavChallengeEndedEvent>
 {
     private DedidAdozavScreenViewModel? _screen;
 
@@ -32,12 +34,15 @@ public sealed class DedidAdozavExitWithRewardsDialogViewModel : DialogViewModelB
         Close();
     }
 
+    /// <summary>The tower behind it sees to the prizes.</summary>
+    public void OnEvent(DedidAdozavChallengeEndedEvent eventData) => Close();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _screen))
             return;
         base.InitializeInternal(parent, data);
-        StartRoutine(ModelRoot.DedidAdozavUIManager.CloseAfterEvent(this));
+        Events.Add<DedidAdozavChallengeEndedEvent>(this);
         NotifyEverything();
     }
 }

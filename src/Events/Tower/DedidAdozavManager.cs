@@ -12,6 +12,9 @@ public sealed class DedidAdozavManager
         IFeatureCarouselFeature,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
+    /// <summary>In the last minute whoever is still in the tower takes his prizes home.</summary>
+    private const int ChallengeEndingMarginInSeconds = TimeUtils.MinuteInSeconds;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly ChallengesManager _challenges;
@@ -20,6 +23,9 @@ public sealed class DedidAdozavManager
     private readonly UserManager _users;
     private readonly Moments _moments;
     private readonly EventSubscriptions _events = new();
+
+    /// <summary>The event that was open when somebody last looked.</summary>
+    private int? _open;
 
     public DedidAdozavManager(
         ChallengesManager challenges,
@@ -41,7 +47,9 @@ public sealed class DedidAdozavManager
     internal IDedidAdozavService Service { private get; set; }
 
     public DedidAdozavChallengeModel? ChallengeModel =>
-        _challenges.GetEarliestActiveChallenge(ChallengeType.DedidAdozavChallenge) as DedidAdozavChallengeModel;
+        Running is { TimeLeftSeconds: > ChallengeEndingMarginInSeconds } open ? open : null;
+
+    public long TimeLeftSeconds => Math.Max(EventEndsAt - TimeUtils.ServerUnix(), 0);
 
     /// <summary>How the player stands, as the back end has said last.</summary>
     public DedidAdozavUserGoalData? UserGoalData => ChallengeModel?.Goal;
@@ -64,7 +72,7 @@ public sealed class DedidAdozavManager
 
     public long EventStartedAt => ChallengeModel?.StartedAtTimestamp ?? 0;
 
-    public long EventEndsAt => ChallengeModel?.EndedAtTimestamp ?? 0;
+    public long EventEndsAt => ChallengeModel?.EndedAtTimestamp - ChallengeEndingMarginInSeconds ?? 0;
 
     public FeatureCarouselSection SectionName => FeatureCarouselSection.DedidAdozav;
 
@@ -77,6 +85,9 @@ public sealed class DedidAdozavManager
             _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync(),
             _progression.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync()
         );
+
+    private DedidAdozavChallengeModel? Running =>
+        _challenges.GetEarliestActiveChallenge(ChallengeType.DedidAdozavChallenge) as DedidAdozavChallengeModel;
 
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(Service.PaidEntry());
@@ -98,7 +109,7 @@ public sealed class DedidAdozavManager
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> Complete() => Keep(Service.Complete());
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Await();
+    public void OnEvent(ChallengesUpdatedEvent eventData) => FollowTime();
 
     protected override Task DoLogin()
     {
@@ -106,7 +117,11 @@ public sealed class DedidAdozavManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => _events.End();
+    protected override void DoLogout()
+    {
+        _events.End();
+        _open = null;
+    }
 
     protected override void Dispose(bool disposing)
     {
@@ -115,15 +130,24 @@ public sealed class DedidAdozavManager
         base.Dispose(disposing);
     }
 
-    /// <summary>The next climb may become free while the player looks.</summary>
-    private void Await()
+    /// <summary>The tower may close, or the next climb become free, while the player looks.</summary>
+    private void FollowTime()
     {
+        var before = _open;
+        _open = ChallengeModel?.Id;
+        if (_open is not null)
+            _moments.HasCome(EventEndsAt);
         if (UserGoalData is { NextFreePlayAt: > 0 and var next })
             _moments.HasCome(next);
+        if (before is null || before == _open)
+            return;
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(DedidAdozavChallengeEndedEvent.Instance);
     }
 
     private void OnMoment(object? sender, EventArgs? e)
     {
+        FollowTime();
         if (UserGoalData is { NextFreePlayAt: > 0 and var next } && _moments.HasCome(next))
             Fetch().DoNotAwait(Log<DedidAdozavManager>.Instance);
     }
@@ -144,13 +168,14 @@ public sealed class DedidAdozavManager
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
             // The player may have gone on elsewhere. Without a connection he needn't wait to learn it.
             await Fetch().TimeoutAfter(Patience, false);
+            FollowTime();
             return null;
         }
-        if (ChallengeModel is { } challenge)
+        if (Running is { } challenge)
         {
             challenge.Goal = goal;
             _challenges.SaveChallenges();
-            Await();
+            FollowTime();
         }
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
         return goal;

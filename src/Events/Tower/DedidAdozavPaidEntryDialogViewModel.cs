@@ -3,12 +3,15 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 /// <summary>In front of the tower: what waits at the top, and what a climb costs.</summary>
-public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class DedidAdozavPaidEntryDialogViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<DedidAdozavChallengeEndedEvent>
 {
     private SurfacingPoint _from;
     private bool _isEntering;
 
-    public long TimeLeft => Tower.ChallengeModel?.TimeLeftSeconds ?? 0;
+    public long TimeLeft => Tower.TimeLeftSeconds;
 
     public int PaidEntryCost => Tower.UserGoalData?.PaidEntryCost ?? 0;
 
@@ -39,6 +42,12 @@ public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase, I
     /// <summary>A climb may have become free.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
 
+    public void OnEvent(DedidAdozavChallengeEndedEvent eventData)
+    {
+        Close();
+        ModelRoot.DedidAdozavUIManager.ShowEventEnded(hasWon: false);
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _from))
@@ -46,7 +55,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel : DialogViewModelBase, I
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
         DedidAdozavTaxonomy.TrackEntryDialogViewed(_from, PaidEntryCost);
-        StartRoutine(ModelRoot.DedidAdozavUIManager.CloseAfterEvent(this));
+        Events.Add<DedidAdozavChallengeEndedEvent>(this);
         NotifyEverything();
     }
 

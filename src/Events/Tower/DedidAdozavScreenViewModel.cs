@@ -3,7 +3,9 @@ using Brisko.Core.Tasks;
 namespace Lexaloo.Events;
 
 /// <summary>The tower with its levels, the four cards of this one, and what the player has so far.</summary>
-public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
+public sealed partial class DedidAdozavScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<DedidAdozavChallengeEndedEvent>
 {
     private const int CardsOfLevel = 4;
 
@@ -23,6 +25,9 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
 
     private TowerCard[] _cards = [];
     private bool _isBusy;
+
+    /// <summary>The tower closes as soon as the player has seen what he is looking at.</summary>
+    private bool _isClosing;
 
     [Set, RequireField]
     public DedidAdozavGrandPrizeViewModel GrandPrize { get; set; } = null!;
@@ -54,7 +59,7 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
 
     public bool HasRewards => AccumulatedRewards.Count > 0;
 
-    public long TimeLeft => Tower.ChallengeModel?.TimeLeftSeconds ?? 0;
+    public long TimeLeft => Tower.TimeLeftSeconds;
 
     /// <summary>Says whether a card can end the climb, and until when none does.</summary>
     public string HintKey =>
@@ -120,9 +125,16 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
 
     public void OnGivenUp() => Close();
 
+    public void OnEvent(DedidAdozavChallengeEndedEvent eventData)
+    {
+        _isClosing = true;
+        LeaveIfClosing();
+    }
+
     public override void WillClose()
     {
         base.WillClose();
+        _isClosing = false;
         Flow.OnScreenClosed();
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic", stopAudio: true, fadeTime: 0.5f);
     }
@@ -135,7 +147,7 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
         ShowRack(_shown);
         CloseCards();
         NotifyEverything();
-        StartRoutine(CloseAfterEvent());
+        Events.Add<DedidAdozavChallengeEndedEvent>(this);
         if (_shown.IsBust)
             AskForRescue();
         else if (CurrentLevel == 1)
@@ -164,6 +176,7 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
             {
                 _isBusy = false;
                 NotifyEverything();
+                LeaveIfClosing();
             }
         }
     }
@@ -260,18 +273,28 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
         Close();
     }
 
-    /// <summary>The back end pays out whoever is still in the tower then.</summary>
-    private IEnumerator<object?> CloseAfterEvent()
+    private void LeaveIfClosing()
     {
-        while (Tower.ChallengeModel is not null)
-            yield return Wait.Seconds(TimeLeft + 1);
-        yield return Wait.Until(() => !_isBusy);
+        if (!_isClosing || _isBusy)
+            return;
+        _isClosing = false;
+        Run(LeaveClosedTower);
+    }
+
+    /// <summary>Whoever has no connection is paid out by the back end.</summary>
+    private async Task LeaveClosedTower()
+    {
+        var answer = await Tower.Complete();
+        if (answer is not null)
+            await Flow.ShowRewards(answer.Rewards, CurrentLevel);
         Close();
-        Flow.ShowError();
+        Flow.ShowEventEnded(answer is null ? HasRewards && !_shown.IsBust : answer.Rewards.Count > 0);
     }
 
     private void ShowError()
     {
+        if (_isClosing)
+            return;
         // Only the answer was lost, and what it said is known.
         var isBust = Tower.UserGoalData is { IsBust: true };
         if (!isBust)
@@ -288,8 +311,11 @@ public sealed partial class DedidAdozavScreenViewModel : DialogViewModelBase
             AskForRescue();
     }
 
-    private void AskForRescue() =>
-        ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavDesperateBuyDialogViewModel>(this);
+    private void AskForRescue()
+    {
+        if (!_isClosing)
+            ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavDesperateBuyDialogViewModel>(this);
+    }
 
     private void ShowRack(DedidAdozavUserGoalData goal) =>
         AccumulatedRewards = DedidAdozavPriorityRewardsProvider.GetPriorityOrderAccumulatedRewardsWithQuantities(

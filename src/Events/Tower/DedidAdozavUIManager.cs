@@ -44,7 +44,7 @@ public sealed partial class DedidAdozavUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("DedidAdozavEventEndedDialog", ShouldShowEventEnded, ShowEventEnded),
+            new("DedidAdozavEventEndedDialog", ShouldShowEventEnded, () => ShowEventEnded(hasWon: true)),
             new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted),
         ];
 
@@ -59,14 +59,6 @@ public sealed partial class DedidAdozavUIManager
         !_tower.IsChallengeActive ? null
         : _tower.IsClimbing ? _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>()
         : _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from);
-
-    /// <summary>What a dialog about the tower offers can't be had any more then.</summary>
-    public IEnumerator<object?> CloseAfterEvent(DialogViewModelBase dialog)
-    {
-        while (_tower.ChallengeModel is { TimeLeftSeconds: var left })
-            yield return Wait.Seconds(left + 1);
-        dialog.Close();
-    }
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)
@@ -129,13 +121,23 @@ public sealed partial class DedidAdozavUIManager
         Save();
     }
 
-    /// <summary>Without a connection, or after the event. The player can always leave.</summary>
+    /// <summary>Without a connection. Whoever is in the tower when it closes is told so.</summary>
     public void ShowError()
     {
         if (_tower.IsChallengeActive)
             _dialogs.SpawnStandardErrorDialog();
-        else
-            ShowEventEnded();
+    }
+
+    /// <param name="hasWon">Whether the player had prizes then. They are his already, or will be in a minute.</param>
+    public DialogController? ShowEventEnded(bool hasWon)
+    {
+        var dialog = _dialogs.SpawnStandardDialog(hasWon ? "TowerClosed" : "TowerClosedWithoutPrizes");
+        if (dialog is not null)
+        {
+            Model.ClimbedEvent = 0;
+            Save();
+        }
+        return dialog;
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
@@ -157,18 +159,6 @@ public sealed partial class DedidAdozavUIManager
     {
         await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         return Model.ClimbedEvent > 0 && _tower.ChallengeModel?.Id != Model.ClimbedEvent;
-    }
-
-    /// <summary>The prizes are there already.</summary>
-    private DialogController? ShowEventEnded()
-    {
-        var dialog = _dialogs.SpawnStandardDialog("TowerClosed");
-        if (dialog is not null)
-        {
-            Model.ClimbedEvent = 0;
-            Save();
-        }
-        return dialog;
     }
 
     private async Task<bool> ShouldShowEventStarted()

@@ -34,7 +34,7 @@ internal static class EventTests
     {
         test.Until(() => ModelRoot.Instance!.UserManager.CurrentUser is not null);
         _ = ModelRoot.Instance!.UserManager.SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true);
-        test.Tap("TowerEventCard_01");
+        test.TapText("Word tower");
         test.Tap("TowerEntry/Play");
     }
 

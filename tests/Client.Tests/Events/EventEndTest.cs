@@ -1,0 +1,110 @@
+using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>An event ends while a guest is in the middle of it.</summary>
+public sealed class EventEndTest : IDisposable
+{
+    private TestGame? _open;
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private TestGame Game => _open!;
+
+    public void Dispose() => _open?.Dispose();
+
+    [Theory]
+    [InlineData("2026-03-18", "Word race", "The races are over", "Word tower")]
+    [InlineData("2026-03-22", "Word tower", "The tower is closed", "Super score")]
+    [InlineData("2026-03-15", "Super score", "That was super score", "Word race")]
+    public void Whoever_comes_back_a_day_later_is_told_and_finds_the_next(
+        string day,
+        string card,
+        string news,
+        string next
+    )
+    {
+        Begin($"{day} 12:00");
+        Game.TapText(card);
+        Game.Until(static () => Root.DialogManager.HasDialogs);
+        Game.Settle();
+        Assert.False(Game.Stage.HasText("New"));
+        Game.Clock.Jump(TimeSpan.FromDays(1));
+        Root.HandleApplicationPause(true);
+        Root.HandleApplicationPause(false);
+        Game.Until(() => Game.Stage.HasText(news));
+        Game.TapText("OK");
+        Game.Until(() => !Root.DialogManager.HasDialogs && Game.Stage.HasText(next));
+        Game.Until(() => Game.Stage.HasText("New"));
+    }
+
+    [Theory]
+    [InlineData(1, false, 20, "It opens again in two weeks.")]
+    [InlineData(3, false, 3, "What you had won is yours. It opens again in two weeks.")]
+    [InlineData(3, true, 0, "It opens again in two weeks.")]
+    public void Whoever_is_in_the_tower_takes_his_prizes_home_or_has_paid_for_nothing(
+        int floor,
+        bool hasMetGhost,
+        int coins,
+        string news
+    )
+    {
+        Begin("2026-03-23 06:30");
+        Game.EnterTower();
+        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
+        Game.Tap("TowerScreen/Leave");
+        // As after some floors of a climb that wasn't free.
+        var (state, prizes) = (hasMetGhost ? 1 : 0, floor > 1 ? "tower_coins_1 tower_coins_2" : "");
+        Game.Backend.Do(call =>
+            call.Data.Run($"update climbs set is_paid = 1, state = {state}, level = {floor}, prizes = {prizes}")
+        );
+        var known = Root.ChallengesManager.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        Game.Until(() => known.IsCompleted && !Root.DialogManager.HasDialogs);
+        Game.TapText("Word tower");
+        Game.Until(() => Game.Stage.Has(hasMetGhost ? "TowerRescue/Go" : "TowerCard_01/Closed/Chest"));
+        var before = Root.EconomyManager.CoinBalance;
+
+        Game.GoTo(new(2026, 3, 23, 6, 58, 58, TimeSpan.Zero));
+        Game.Until(() => Game.Stage.HasText(news) || SeesPrizes());
+        Assert.Equal(before + coins, Root.EconomyManager.CoinBalance);
+        Game.TapText("OK");
+        Game.Until(() => !Root.DialogManager.HasDialogs && !Game.Stage.HasText("Word tower"));
+    }
+
+    [Fact]
+    public void A_game_of_super_score_goes_on()
+    {
+        Begin("2026-03-16 06:30");
+        Game.TapText("Super score");
+        Game.Tap("SuperScoreHub/Play");
+        Game.Until(static () => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        Assert.NotNull(Game.PlayWord(game));
+        Game.GoTo(new(2026, 3, 16, 7, 0, 1, TimeSpan.Zero));
+        Game.Until(static () => !Root.VadevIdeveManager.IsChallengeActive);
+        while (Game.PlayWord(game) is not null) { }
+        Assert.False(game.IsOutOfSync);
+        Game.Until(() => Game.Stage.HasText("You won!"));
+    }
+
+    private void Begin(string time)
+    {
+        _open = new TestGame(
+            time: DateTimeOffset.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
+        );
+        Game.OpenEvents();
+    }
+
+    /// <summary>Goes on from what he has won.</summary>
+    private bool SeesPrizes()
+    {
+        if (Root.DialogManager.DialogStack.GetDialog<Store.RewardsDialogViewModel>() is { ShowOk: true } prizes)
+            prizes.GoToNext();
+        return false;
+    }
+}
