@@ -16,6 +16,7 @@ public static class WeeklyChallengeManagers
             root.ChallengesManager,
             root.UserManager,
             root.RewardsPassManager,
-            root.PersonalGoalsListManager
+            root.PersonalGoalsListManager,
+            root.Plenk.Get<AppInfo>()
         ));
 }

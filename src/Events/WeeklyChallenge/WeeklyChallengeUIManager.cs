@@ -1,9 +1,10 @@
+using Lexaloo.Common.Observables;
 using Lexaloo.Goals;
 
 namespace Lexaloo.Events;
 
 /// <summary>Tells how far the player is in the weekly challenge, and which friends have done it.</summary>
-public sealed class WeeklyChallengeUIManager : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const int FacePileMaxUsers = 4;
 
@@ -16,6 +17,7 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IEventSubscriber<
     private readonly UserManager _users;
     private readonly RewardsPassManager _pass;
     private readonly PersonalGoalsListManager _goals;
+    private readonly AppInfo _app;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Of which challenge the player was told, and how many thresholds that has left behind.</summary>
@@ -27,13 +29,24 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IEventSubscriber<
         ChallengesManager challenges,
         UserManager users,
         RewardsPassManager pass,
-        PersonalGoalsListManager goals
+        PersonalGoalsListManager goals,
+        AppInfo app
     )
     {
         (_experiments, _economy, _challenges) = (experiments, economy, challenges);
-        (_users, _pass, _goals) = (users, pass, goals);
+        (_users, _pass, _goals, _app) = (users, pass, goals, app);
         Init(experiments, economy, challenges, users, pass, goals);
     }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("DailyGoals", ShouldShowRewardsDrawer, static () =>
+                GameEventBus.Instance.Dispatch(new OpenDrawer(IsAuto: true))
+            )
+            {
+                Patience = TimeSpan.FromSeconds(10),
+            },
+        ];
 
     /// <summary>For who completes it.</summary>
     public Badge? Badge => Challenge?.Badge ?? Challenge?.Rewards?.Badges?.FirstOrDefault();
@@ -68,6 +81,15 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IEventSubscriber<
 
     public bool IsCurrentChallengeComplete() =>
         Challenge?.IsCompleted.Value == true || Badge is { } badge && Has(_users.CurrentUserProfile.Value, badge);
+
+    /// <summary>Only the first edition has the drawer. The day's goals may come later than the player.</summary>
+    public async Task<bool> ShouldShowRewardsDrawer()
+    {
+        if (_app.Sku != LexaSKU.Lexa1 || _goals.IsEnabled)
+            return false;
+        await _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
+        return _challenges.CurrentDailyGoalChallenge is not null;
+    }
 
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {

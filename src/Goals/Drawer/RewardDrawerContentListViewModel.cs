@@ -8,6 +8,7 @@ public sealed class RewardDrawerContentListViewModel
         IBeginDrag,
         IDrag,
         IEndDrag,
+        IEventSubscriber<OpenDrawer>,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>,
@@ -83,6 +84,12 @@ public sealed class RewardDrawerContentListViewModel
             Collapse();
     }
 
+    public void OnEvent(OpenDrawer eventData)
+    {
+        if (IsCollapsed)
+            Open(eventData.IsAuto);
+    }
+
     public void OnEvent(WillNavigateEvent eventData)
     {
         if (!IsCollapsed)
@@ -112,6 +119,7 @@ public sealed class RewardDrawerContentListViewModel
     {
         base.InitializeInternal(parent, data);
         _closedPosition = DropDownPanel.LocalPosition.Y;
+        Events.Add<OpenDrawer>(this);
         Events.Add<WillNavigateEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<ChallengesUpdatedEvent>(this);
@@ -119,9 +127,12 @@ public sealed class RewardDrawerContentListViewModel
         Refresh();
     }
 
-    private void Open()
+    private void Open(bool isAuto = false)
     {
-        RewardDrawerTaxonomy.TrackRewardDrawerOpened();
+        if (isAuto)
+            RewardDrawerTaxonomy.TrackRewardDrawerAutoOpened();
+        else
+            RewardDrawerTaxonomy.TrackRewardDrawerOpened();
         if (ModelRoot.UserManager.CurrentUser?.UserData.DailyGoalsMilestone1Seen != true)
             ModelRoot
                 .UserManager.SetAndPersistUserData(UserDataField.DailyGoalsMilestone1Seen, true)

@@ -9,5 +9,7 @@ public static class RewardDrawerTaxonomy
 
     public static void TrackRewardDrawerOpened() => Counters.Count("tray", "opened");
 
+    public static void TrackRewardDrawerAutoOpened() => Counters.Count("tray", "opened", "auto");
+
     public static void TrackRewardDrawerClosed() => Counters.Count("tray", "close");
 }

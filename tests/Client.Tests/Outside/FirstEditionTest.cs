@@ -27,7 +27,7 @@ public sealed class FirstEditionTest : IDisposable
         _game.ChangeDevice();
         LogIn();
 
-        _game.Tap("RewardDrawer/Sheet/Handle");
+        // The drawer opens by itself, once a day.
         _game.Until(() => _game.Stage.HasText("Play 1 word"));
         _game.Tap("RewardDrawer/Sheet/Handle");
 
