@@ -12,6 +12,16 @@ public sealed partial class EndOfGameSoloChallengeViewModel
     [Set, RequireField]
     public Placement[] MasteryStars { get; set; } = [];
 
+    /// <summary>They lie above all else, and are hidden until they fly from the wallet to the button.</summary>
+    [Set]
+    public List<Box?> FlyingTickets { get; set; } = [];
+
+    [Set]
+    public Placement? TicketWallet { get; set; }
+
+    [Set]
+    public Placement? PlayButton { get; set; }
+
     /// <summary>The next game is the first that takes a ticket.</summary>
     public TooltipData EnergyFtueTooltip { get; private set; } = TooltipData.Hide;
 

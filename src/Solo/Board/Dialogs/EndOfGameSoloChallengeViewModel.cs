@@ -11,6 +11,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
 {
     private GameSimulation? _simulation;
     private SoloChallengeWithBotGoal? _next;
+    private Task _playing = Task.CompletedTask;
 
     public bool IsWon =>
         _simulation?.GameOverReason is GameOverReason.Win or GameOverReason.TheyResigned or GameOverReason.TheyTimedOut;
@@ -73,8 +74,8 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         Track("clicked");
         if (FooterButtonState == FooterButtonState.CollectReward || _next is null)
             GoToLadder();
-        else
-            PlayNext(_next).DoNotAwait(Log<EndOfGameSoloChallengeViewModel>.Instance);
+        else if (_playing.IsCompleted)
+            (_playing = PlayNext(_next)).DoNotAwait(Log<EndOfGameSoloChallengeViewModel>.Instance);
     }
 
     public void OnCloseButtonClicked()
@@ -113,12 +114,15 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         Track("viewed");
     }
 
-    private static async Task PlayNext(SoloChallengeWithBotGoal next) =>
-        await ModelRoot.SoloChallengeUIManager.CreateGameAfterEnergySpend(
-            next.Goal.Index,
-            "play_button",
-            next.Challenge
-        );
+    private async Task PlayNext(SoloChallengeWithBotGoal next)
+    {
+        var solo = ModelRoot.SoloChallengeUIManager;
+        var cost = NextGoalEnergyCost;
+        if (!await solo.EnsureEnergy(next.Challenge, "play_button", cost))
+            return;
+        await Flights.Fly(FlyingTickets, TicketWallet, PlayButton, cost);
+        await solo.CreateGame(next.Goal.Index, next.Challenge, showGameboard: true);
+    }
 
     private void GoToLadder()
     {

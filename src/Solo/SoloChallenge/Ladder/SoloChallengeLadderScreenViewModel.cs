@@ -14,8 +14,6 @@ public sealed class SoloChallengeLadderScreenViewModel
 {
     private const string SoloChallengeNoPopupsReason = "SoloChallengeEntryFlow";
     private const float DefaultScrollDuration = 0.7f;
-    private const float FlightDuration = 0.7f;
-    private const float FlightDelay = 0.12f;
     private const float PulseGrowth = 0.25f;
     private const float PulseEnd = 0.5f;
 
@@ -67,10 +65,11 @@ public sealed class SoloChallengeLadderScreenViewModel
         SoloChallenges.ElementAtOrDefault(Screens.CurrentTabSelectedIndex);
 
     /// <summary>From a goal to the bar of all stars.</summary>
-    public Task FlyStars(Placement from, int count) => Fly(FlyingStars, from, MasteryProgressBarTransform, count);
+    public Task FlyStars(Placement from, int count) =>
+        Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, count);
 
     /// <summary>From the wallet to a button.</summary>
-    public Task FlyTickets(Placement to, int count) => Fly(FlyingTickets, TicketWallet, to, count);
+    public Task FlyTickets(Placement to, int count) => Flights.Fly(FlyingTickets, TicketWallet, to, count);
 
     public void OnMasteryTooltipHidden(SceneObject hint) => MasteryTooltipData = TooltipData.Hide;
 
@@ -338,14 +337,5 @@ public sealed class SoloChallengeLadderScreenViewModel
     {
         GameEventBus.Instance.Dispatch(part);
         return Screens.IsLadderScreenAnimating.WhenValueIsFalseAsync();
-    }
-
-    private static async Task Fly(IReadOnlyList<Box?> things, Placement? from, Placement? to, int count)
-    {
-        count = Math.Min(count, things.Count);
-        if (count == 0 || from.OrNull() is not { } start || to.OrNull() is not { } target)
-            return;
-        AnimationUtils.TranslateToTarget([.. things.Take(count)], target, FlightDuration, FlightDelay, start);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(FlightDuration + (count - 1) * FlightDelay));
     }
 }

@@ -17,6 +17,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     private static readonly TimeSpan WakingTime = TimeSpan.FromSeconds(1);
 
     private SoloChallengeMiniLadderSectionCellModel _data = null!;
+    private Task _playing = Task.CompletedTask;
 
     /// <summary>Tickets fly there.</summary>
     [Set]
@@ -129,7 +130,9 @@ public sealed class SoloChallengeMiniLadderCellViewModel
             Screens.FromGLFtue = false;
             SoloChallengeTaxonomy.TrackFTUELadderClicked();
         }
-        Play().DoNotAwait(Log<SoloChallengeMiniLadderCellViewModel>.Instance);
+        // Another tap doesn't ask for another game.
+        if (_playing.IsCompleted)
+            (_playing = Play()).DoNotAwait(Log<SoloChallengeMiniLadderCellViewModel>.Instance);
     }
 
     public void OnGuildsTrophyClicked()
