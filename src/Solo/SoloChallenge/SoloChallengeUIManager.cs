@@ -74,16 +74,12 @@ public sealed partial class SoloChallengeUIManager
     /// <returns>None when there is none.</returns>
     public async Task<GameModel?> CreateGame(int goalIndex, SoloChallenge challenge, bool showGameboard)
     {
-        var isRunning = !_creation.IsCompleted;
-        if (!isRunning)
-            _creation = Create(goalIndex, challenge, showGameboard);
-        var game = await _creation;
+        GameModel? game = null;
         // What has just begun by itself may be what the player wants.
-        if (
-            isRunning
-            && (game?.GameData.GoalIndex != goalIndex || game.GameData.ChallengeId != challenge.ChallengeModel.Id)
-        )
-            return null;
+        while (!_creation.IsCompleted)
+            game = await _creation;
+        if (game?.GameData.GoalIndex != goalIndex || game.GameData.ChallengeId != challenge.ChallengeModel.Id)
+            game = await (_creation = Create(goalIndex, challenge, showGameboard));
         if (game is not null && showGameboard)
             await _gameUI.EnterGame(game, "games_list", showChat: false);
         return game;

@@ -59,7 +59,7 @@ public sealed class SoloLadderTest : IDisposable
         }
         Assert.Equal(9, Sequence.MasteryProgress);
         Assert.True(Root.SoloChallengeUIManager.HasWaitingBoxes);
-        ReadAllUntil(() => !Root.SoloChallengeUIManager.HasWaitingBoxes);
+        _game.ReadAllUntil(() => !Root.SoloChallengeUIManager.HasWaitingBoxes);
     }
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -73,11 +73,11 @@ public sealed class SoloLadderTest : IDisposable
 
     private void Play(int opponent)
     {
-        ReadAllUntil(() => _game.Stage.Has(PlayButton(opponent)));
+        _game.ReadAllUntil(() => _game.Stage.Has(PlayButton(opponent)));
         _game.Stage.Run(2);
-        ReadAllUntil(() => _game.Stage.Has(PlayButton(opponent)));
+        _game.ReadAllUntil(() => _game.Stage.Has(PlayButton(opponent)));
         _game.Tap(PlayButton(opponent));
-        ReadAllUntil(() => State == GameboardUIState.Idle);
+        _game.ReadAllUntil(() => State == GameboardUIState.Idle);
     }
 
     /// <param name="points">That each word comes near to; 0 for who passes, and buys another move.</param>
@@ -85,7 +85,7 @@ public sealed class SoloLadderTest : IDisposable
     {
         while (true)
         {
-            ReadAllUntil(() =>
+            _game.ReadAllUntil(() =>
                 State is GameboardUIState.Idle or GameboardUIState.EndOfGame or GameboardUIState.DesperateBuy
             );
             if (State == GameboardUIState.EndOfGame)
@@ -105,22 +105,6 @@ public sealed class SoloLadderTest : IDisposable
             _game.Until(() => State != GameboardUIState.Idle && State != GameboardUIState.DesperateBuy);
         }
         _game.Tap("ToLadder");
-    }
-
-    /// <summary>Closes what is explained meanwhile.</summary>
-    private void ReadAllUntil(Func<bool> condition)
-    {
-        string[] words = ["Got it", "Continue", "Not now", "OK", "Next"];
-        _game.Until(() =>
-        {
-            if (Array.Find(words, _game.Stage.HasText) is { } word && !_game.IsBusy)
-            {
-                _game.Stage.Run(1);
-                if (_game.Stage.HasText(word))
-                    _game.Stage.Tap(text: word);
-            }
-            return condition();
-        });
     }
 
     [Fact]
