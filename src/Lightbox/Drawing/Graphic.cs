@@ -55,6 +55,9 @@ public abstract class Graphic : Component, IDrawn
     internal virtual int Cost => Built.Blocks?.Length ?? Mesh.VertexCount;
 
     internal virtual bool IsOpaque => false;
+
+    /// <summary>Nothing of it shows, as when it is there for touches only.</summary>
+    internal virtual bool IsClear => false;
     internal virtual bool IsSharp => Built.Blocks is not null;
 
     /// <summary>Its picture, where it is too costly to draw each time.</summary>

@@ -117,6 +117,7 @@ public sealed class Picture : Graphic, IMeasured, IHitFilter
     internal override int Cost => IsMesh ? base.Cost : 0;
     internal override bool IsSharp => IsMesh && base.IsSharp;
     internal override bool IsOpaque => Sprite is null && Color.A == 255 && !IsMesh;
+    internal override bool IsClear => Color.A == 0 && !IsAltered;
 
     // Triangles are needed where no picture can be copied.
     private bool IsMesh => Shape == PictureShape.Filled && FillFrom >= FillFrom.Clockwise || IsAltered;

@@ -29,6 +29,22 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void What_is_clear_paints_nothing_anew()
+    {
+        Show(10, 10, 20, 20, Red);
+        Draw();
+        var veil = Show(0, 0, 100, 100, new(0, 0, 255, 0));
+        veil.Add<Group>().Alpha = 0.5f;
+        Assert.Equal("", Draw());
+
+        veil.Get<Picture>()!.Color = Blue;
+        Assert.Equal("0 0 100 100", Draw());
+        veil.Get<Picture>()!.Color = new(0, 0, 255, 0);
+        Assert.Equal("0 0 100 100", Draw());
+        Assert.Equal(Red, At(15, 15));
+    }
+
+    [Fact]
     public void A_frame_without_a_change_allocates_nothing()
     {
         Show(10, 10, 20, 20, Red);

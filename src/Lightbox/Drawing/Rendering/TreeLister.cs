@@ -75,6 +75,8 @@ internal sealed class TreeLister(Painter painter)
 
     private void Add(Graphic graphic, in Matrix3x2 toPixels, Layer layer, float alpha, int clip)
     {
+        if (graphic.IsClear)
+            return;
         graphic.Prepare();
         if (graphic.Cost < CostlyVertices)
         {
