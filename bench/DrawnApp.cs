@@ -103,10 +103,16 @@ internal sealed class DrawnApp : IDisposable
     }
 
     /// <summary>Until what came up with a screen has gone again.</summary>
-    public void Rest()
+    public void Rest() => Run(seconds: 5);
+
+    /// <param name="before">What the player does before a frame.</param>
+    public void Run(double seconds, Action<int>? before = null)
     {
-        for (var frame = 0; frame < 300; frame++)
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            before?.Invoke(frame);
             Frame();
+        }
     }
 
     /// <summary>Time stands still while an answer is on its way, else requests run out.</summary>

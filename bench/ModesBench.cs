@@ -31,6 +31,13 @@ internal static class ModesBench
     private static void Play<T>(string name, string sample, Action<DrawnApp, int> use, params object?[] data)
         where T : DialogViewModelBase
     {
+        // What a published game needs is compiled already.
+        using (var first = new DrawnApp(sample))
+        {
+            first.Until(() => first.Root.DialogManager.HasDialogs);
+            first.Rest();
+            first.Run(seconds: 5, frame => use(first, frame));
+        }
         using var app = new DrawnApp(sample);
         var dialogs = app.Root.DialogManager;
         app.Until(() => dialogs.HasDialogs);
@@ -79,7 +86,7 @@ internal static class ModesBench
             () => app.Has("StartOfGame")
         );
         app.PrintFrames("solo: while the board opens behind the opponent", seconds: 3);
-        app.Until(static () => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Idle);
+        app.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
         app.Root.GameboardManager.GameboardState!.PlayPassMove();
         app.Until(static () => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Thinking);
         app.PrintFrames("solo: while the opponent thinks", seconds: 2);
