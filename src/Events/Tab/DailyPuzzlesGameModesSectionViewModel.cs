@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Lexaloo.Events;
 
-/// <summary>What there is each day, as many cards in a line as there is room for.</summary>
+/// <summary>What there is each day, as many cards in a line as there is room for. Together they fill it.</summary>
 public sealed class DailyPuzzlesGameModesSectionViewModel
     : ViewModelBase,
         IScrollPoolElementSizeProvider,
         IEventSubscriber<GameModeSectionNeedsNotifyEvent>
 {
     private const float TextHeightWithBuffer = 32;
+
+    // The template of the cards has them too.
+    private const float SmallestCard = 171;
+    private const float AroundScene = 16;
+    private const float BelowScene = 52;
+    private const float SceneShape = 90 / 155f;
 
     [Set, RequireField]
     public Grid Cards { get; set; } = null!;
@@ -26,10 +32,15 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
     public Vector2 GetExpectedSize(ScrollPoolDriver scrollPoolDriver, Vector2 expectedSize, int index)
     {
         var width = scrollPoolDriver.ItemParent!.Area.Width - 2 * scrollPoolDriver.SidePadding;
-        var (card, gap) = (Cards.CellSize, Cards.Spacing);
-        var inLine = Math.Max(1, (int)((width + gap.X) / (card.X + gap.X)));
+        var inLine = CardsIn(width);
         var lines = (DailyPuzzleGameModeSections.Count + inLine - 1) / inLine;
-        return new(width, TextHeightWithBuffer + lines * (card.Y + gap.Y) - gap.Y);
+        return new(width, TextHeightWithBuffer + lines * (CardFor(width).Y + Cards.Spacing.Y) - Cards.Spacing.Y);
+    }
+
+    protected override void OnBoxChanged()
+    {
+        base.OnBoxChanged();
+        Cards.CellSize = CardFor(Box!.Area.Width);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -37,5 +48,15 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GameModeSectionNeedsNotifyEvent>(this);
         NotifyEverything();
+    }
+
+    private int CardsIn(float width) =>
+        Math.Max(1, (int)((width + Cards.Spacing.X) / (SmallestCard + Cards.Spacing.X)));
+
+    private Vector2 CardFor(float width)
+    {
+        var inLine = CardsIn(width);
+        var card = (width + Cards.Spacing.X) / inLine - Cards.Spacing.X;
+        return new(card, BelowScene + (card - AroundScene) * SceneShape);
     }
 }
