@@ -1,7 +1,4 @@
 using Brisko.Core.Net;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;

@@ -1,7 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Clubs;

@@ -3,7 +3,6 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;

@@ -1,6 +1,5 @@
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
