@@ -87,13 +87,15 @@ public sealed partial class GamesManager
             CrashReporter.LeaveBreadcrumb("null game id");
             return null;
         }
+        // Whoever hears of the players may ask for their games, and must not meet one without players.
+        var players = _users.MergeUserResponses(response.Users, UserGroup.CurrentOpponents);
         if (!Model.AllGames.TryGetValue(id, out var game))
             AddGame(id, game = new GameModel { Flavor = _flavor });
         if (response.Users is { } users)
         {
             var tiles = TilesIn(game);
             game.Users.Clear();
-            game.Users.AddRange(_users.MergeUserResponses(users, UserGroup.CurrentOpponents));
+            game.Users.AddRange(players);
             foreach (var user in users.Where(user => !string.IsNullOrEmpty(user.CustomTilesetIdForGame)))
                 if (user.Id == _users.CurrentUserId)
                     game.LocalPlayerTileset = user.CustomTilesetIdForGame;

@@ -48,6 +48,23 @@ public sealed class GamesManagerTest : IDisposable
         Assert.False(Games.HasFetchedGamesSinceColdLaunch.Value);
     }
 
+    /// <summary>The kind of a game hangs on them, and others ask for it whenever players change.</summary>
+    [Fact]
+    public void Nobody_ever_meets_a_game_without_its_players()
+    {
+        _backEnd.Add(1, "stone");
+        Start();
+        var met = new List<bool>();
+        var heard = new Heard<UsersUpdatedEvent>(_ =>
+            met.AddRange(Games.AllGames.Select(static game => game.Opponent is not null))
+        );
+        Fetch();
+        Fetch();
+        GC.KeepAlive(heard);
+        Assert.Contains(true, met);
+        Assert.DoesNotContain(false, met);
+    }
+
     [Theory]
     [InlineData("{\"Id\":1,\"Moves\":[{")]
     [InlineData("{\"Id\":7}")]
