@@ -62,6 +62,26 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void A_solved_crossword_stays_solved_when_an_older_answer_comes_late()
+    {
+        Begin();
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_user_puzzles_status")
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        var asked = Crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+        _app.Until(() => isAnswered);
+        _app.Wait(Crosswords.SubmitPuzzleCompletionAsync(100));
+        late.SetResult();
+        _app.Wait(asked);
+        Assert.Equal((true, 1), (Crosswords.IsCurrentPuzzleComplete, Crosswords.PuzzlesCompleted));
+    }
+
+    [Fact]
     public void Letters_that_were_paid_for_come_though_the_answer_is_lost_and_the_game_ends()
     {
         Begin();
