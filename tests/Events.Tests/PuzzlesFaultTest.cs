@@ -96,8 +96,11 @@ public sealed class PuzzlesFaultTest : IDisposable
             );
             Assert.Equal((day, letters), (day, 5 * CountToday("letter_reveal_powerup")));
 
-            FillCrossword();
-            DoAmongFaults(() => Help.StartCompletionFlowAsync(day));
+            while (!Crosswords.IsCurrentPuzzleComplete && !Crosswords.HasSomethingToSend)
+            {
+                FillCrossword();
+                DoAmongFaults(() => Help.StartCompletionFlowAsync(day));
+            }
             while (Wheels.FirstPlayable is { } wheel)
                 DoAmongFaults(() => Complete(wheel));
             App.Until(() => Search.BoardModel is not null);

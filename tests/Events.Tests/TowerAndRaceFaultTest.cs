@@ -19,7 +19,7 @@ public sealed class TowerAndRaceFaultTest : IDisposable
     private const int RoundsOfEvent = 20;
     private const int SecondsToLeave = 60;
 
-    private static readonly DateTimeOffset FirstRace = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+    private static readonly DateTimeOffset NoonOfFirstRace = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
 
     private readonly RecordedLog _log = new(most: 50);
     private readonly Random _chance = new(Seed);
@@ -53,7 +53,7 @@ public sealed class TowerAndRaceFaultTest : IDisposable
 
     public TowerAndRaceFaultTest()
     {
-        App.Clock.Advance(FirstRace.AddHours(12) - App.Clock.GetUtcNow());
+        App.Clock.Advance(NoonOfFirstRace - App.Clock.GetUtcNow());
         _devices.Play();
         _player = App.Get<LoginManager>().HqxId;
         _devices.AddDeviceOfPlayer();
@@ -129,8 +129,9 @@ public sealed class TowerAndRaceFaultTest : IDisposable
 
     private void GoToNextEvent()
     {
-        var day = (App.Clock.GetUtcNow() - FirstRace).Days % 14;
-        App.Clock.Advance(TimeSpan.FromDays((day < 3 ? 3 : 14) - day));
+        var now = App.Clock.GetUtcNow();
+        var day = (now - NoonOfFirstRace).Days;
+        App.Clock.Advance(NoonOfFirstRace.AddDays(day + (day % 14 < 3 ? 3 : 14) - day % 14) - now);
         _devices.Switch();
     }
 

@@ -15,10 +15,10 @@ namespace Lexaloo.Tests.Goals;
 public sealed class PrizesFaultTest : IDisposable
 {
     private readonly RecordedLog _log = new(most: 20);
-    private readonly Random _chance = new(11);
+    private readonly Random _chance = new(Seed);
     private readonly FaultyDevices _devices = new(
         static table => table.AddAllBelowFeatures().AddStore().AddThemes().AddGoals(),
-        seed: 13,
+        seed: Seed + 2,
         static app =>
         {
             _ = app.Get<RewardsPassUIManager>();
@@ -39,6 +39,8 @@ public sealed class PrizesFaultTest : IDisposable
         Assert.Equal(_player, App.Get<LoginManager>().HqxId);
     }
 
+    private static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "11");
+
     private TestApp App => _devices.App;
 
     private EconomyManager Economy => App.Get<EconomyManager>();
@@ -55,7 +57,8 @@ public sealed class PrizesFaultTest : IDisposable
     public void Everything_comes_once() => Play(kills: 8);
 
     [Fact(Explicit = true)]
-    public void It_still_does_after_ten_thousand_kills() => Play(kills: 10_000);
+    public void It_still_does_after_ten_thousand_kills() =>
+        Play(int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "10000"));
 
     private void Play(int kills)
     {

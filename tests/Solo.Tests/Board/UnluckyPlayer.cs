@@ -141,6 +141,8 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
         }
         if (kills != Kills)
             return;
+        // Without a connection no other game could begin.
+        Connect();
         App.Get<GameboardManager>().Deactivate();
         App.Get<DialogManager>().ForceCloseAllDialogs();
     }

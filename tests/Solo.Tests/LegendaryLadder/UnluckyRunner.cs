@@ -19,7 +19,7 @@ internal sealed class UnluckyRunner : UnluckyPlayer
     {
         App.Clock.Advance(UntilFirstEvent);
         Start();
-        App.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, "lxo2_store_ftue", "test"));
+        GiveCoins();
     }
 
     /// <summary>What waits to be opened, and what the back end has for the player.</summary>
@@ -72,7 +72,11 @@ internal sealed class UnluckyRunner : UnluckyPlayer
         CatchUp();
     }
 
-    public void WaitForNextEvent() => Restart(BetweenEvents);
+    public void WaitForNextEvent()
+    {
+        GiveCoins();
+        Restart(BetweenEvents);
+    }
 
     protected override void PrepareMode()
     {
@@ -102,6 +106,12 @@ internal sealed class UnluckyRunner : UnluckyPlayer
         var canPay = Coins.Shown >= MoveCosts && Chance.Next(3) > 0;
         TapOne("Primary", "TakeFree", canPay ? "Buy" : "GiveUp");
     }
+
+    /// <summary>Enough for all runs of an event.</summary>
+    private void GiveCoins() =>
+        App.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, Player, "com.brisko.lexa3.coin.2600", $"at {call.Unix}")
+        );
 
     private int Read(FormattableString query)
     {
