@@ -35,6 +35,31 @@ public class PictureTest : DrawingTest
         Assert.Equal(new Vector2(2), picture.PreferredSize);
     }
 
+    [Fact]
+    public void A_picture_larger_than_the_screen_is_stretched_mirrored_and_faded_like_others()
+    {
+        const int side = 300;
+        var pixels = Enumerable
+            .Range(0, side * side)
+            .Select(static at => new Color((byte)(at % side / 2), (byte)(at / side / 2), 0));
+        var texture = Texture.FromPixels("large", side, side, [.. pixels]);
+        var picture = Show(-50, -50, 400, 400, Color.White).Get<Picture>()!;
+        picture.Sprite = new("large", texture, new(0, 0, side, side), new(100, 100, 100, 100));
+        picture.Shape = PictureShape.Sliced;
+        Draw();
+        Assert.Equal((new Color(25, 25, 0), new Color(60, 60, 0)), (At(0, 0), At(90, 90)));
+
+        picture.Shape = PictureShape.Simple;
+        (picture.Box!.SizeDelta, picture.Box.AnchoredPosition) = (new(side), new(100, 0));
+        picture.Place.LocalScale = new(-1, 1, 1);
+        Draw();
+        Draw();
+        Assert.Equal((new Color(5, 0, 0), new Color(49, 10, 0)), (At(89, 0), At(0, 20)));
+        picture.Color = Color.White with { A = 127 };
+        Draw();
+        Assert.Equal(new Color(24, 5, 0), At(0, 20));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -84,17 +84,38 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     /// <param name="isRound">Only the disc in it shows.</param>
     public void Image(Texture texture, Area part, Area target, Color color, bool isRound = false)
     {
+        var source = new RasterSource(texture, part, color) { IsRound = isRound };
+        if (_toDevice is not { M12: 0, M21: 0, M11: < 0, M22: < 0 })
+        {
+            Image(source, target, color);
+            return;
+        }
+        // Mirrored once, it is copied like all others.
+        var toDevice = _toDevice;
+        _toDevice = Matrix3x2.CreateScale(-1, 1) * toDevice;
+        Image(source with { IsMirrored = true }, target with { X = -target.Right }, color);
+        _toDevice = toDevice;
+    }
+
+    private void Image(in RasterSource source, Area target, Color color)
+    {
         var size = target.Size * _scale;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
-        if (width < 1 || height < 1 || texture.IsDestroyed)
+        if (width < 1 || height < 1 || source.Texture.IsDestroyed)
             return;
-        var raster = rasters.Get(new(texture, part, color) { IsRound = isRound }, width, height, Rough);
+        var raster = rasters.Get(source, width, height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         if (IsUpright && raster.Width == width && raster.Height == height)
         {
             var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
+            var (left, top) = ((int)PixelAreas.Snap(corner.X), (int)PixelAreas.Snap(corner.Y));
+            if (raster.IsLarge && PixelBlender.For(Canvas) is { } copier)
+            {
+                copier.Draw(raster, left, top, Color.White with { A = Paint.Color.Alpha });
+                return;
+            }
             Canvas.ResetMatrix();
-            Canvas.DrawImage(raster.Image, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, Paint);
+            Canvas.DrawImage(raster.Image, left, top, Exact, Paint);
             return;
         }
         if (!IsUpright && PixelBlender.For(Canvas) is { } blender)
@@ -160,8 +181,15 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var middle = new SKRectI(left, top, right, bottom);
         if (IsUpright && raster.Width == width && raster.Height == height)
         {
+            var pixels = ToPixels(target);
+            if (
+                raster.IsLarge
+                && PixelBlender.For(Canvas) is { } copier
+                && copier.TryDraw(raster, middle, SKRectI.Round(pixels), Paint.Color.Alpha)
+            )
+                return;
             Canvas.ResetMatrix();
-            Canvas.DrawImageNinePatch(raster.Image, middle, ToPixels(target), SKFilterMode.Nearest, Paint);
+            Canvas.DrawImageNinePatch(raster.Image, middle, pixels, SKFilterMode.Nearest, Paint);
             return;
         }
         // One unit of the canvas is one pixel of the raster, so that the borders keep their size.

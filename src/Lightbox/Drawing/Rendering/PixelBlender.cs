@@ -41,33 +41,78 @@ internal readonly unsafe struct PixelBlender
         var area = SKRectI.Intersect(SKRectI.Create(left, top, picture.ImageWidth, picture.ImageHeight), _clip);
         if (!area.HasPixels())
             return;
-        // Pixels are stored as bright as they are opaque, so that a fading picture darkens too.
-        var factors = Vector128.Create(
-            (ushort)(tint.B * tint.A / 255 + 1),
-            (ushort)(tint.G * tint.A / 255 + 1),
-            (ushort)(tint.R * tint.A / 255 + 1),
-            (ushort)(tint.A + 1),
-            (ushort)(tint.B * tint.A / 255 + 1),
-            (ushort)(tint.G * tint.A / 255 + 1),
-            (ushort)(tint.R * tint.A / 255 + 1),
-            (ushort)(tint.A + 1)
-        );
+        var factors = FactorsOf(tint);
         for (var y = area.Top; y < area.Bottom; y++)
         {
             var from = (uint*)picture.Pixels + (y - top) * picture.ImageWidth + (area.Left - left);
-            var to = _pixels + y * _rowLength + area.Left;
-            var count = area.Width;
-            for (; count >= 4; count -= 4, from += 4, to += 4)
-            {
-                var four = Vector128.Load(from);
-                if (four == Vector128<uint>.Zero)
-                    continue;
-                var isOpaque = tint.A == 255 && (four & Opaque) == Opaque;
-                (isOpaque ? Tint(four, factors) : Blend(four, Vector128.Load(to), factors)).Store(to);
-            }
-            for (; count > 0; count--, from++, to++)
-                *to = Blend(Vector128.CreateScalar(*from), Vector128.CreateScalar(*to), factors).ToScalar();
+            DrawRow(from, _pixels + y * _rowLength + area.Left, area.Width, factors);
         }
+    }
+
+    /// <summary>Keeps the edges of a picture and stretches what is between them.</summary>
+    /// <returns>False when there is no room for the edges.</returns>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public bool TryDraw(Raster picture, SKRectI middle, SKRectI target, byte alpha)
+    {
+        var (width, height) = (picture.ImageWidth, picture.ImageHeight);
+        var (wide, high) = (target.Width - width + middle.Width, target.Height - height + middle.Height);
+        if (wide < 0 || high < 0)
+            return false;
+        var area = SKRectI.Intersect(target, _clip);
+        if (!area.HasPixels())
+            return true;
+        var start = Math.Clamp(target.Left + middle.Left, area.Left, area.Right);
+        var end = Math.Clamp(target.Left + middle.Left + wide, start, area.Right);
+        var columns = new int[end - start];
+        for (var x = start; x < end; x++)
+            columns[x - start] = Unstretch(x - target.Left, middle.Left, middle.Width, wide);
+        var stretched = stackalloc uint[columns.Length];
+        var factors = FactorsOf(Color.White with { A = alpha });
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            var from = (uint*)picture.Pixels + Unstretch(y - target.Top, middle.Top, middle.Height, high) * width;
+            var to = _pixels + y * _rowLength;
+            for (var column = 0; column < columns.Length; column++)
+                stretched[column] = from[columns[column]];
+            DrawRow(from + area.Left - target.Left, to + area.Left, start - area.Left, factors);
+            DrawRow(stretched, to + start, columns.Length, factors);
+            DrawRow(from + end - target.Right + width, to + end, area.Right - end, factors);
+        }
+        return true;
+    }
+
+    // From a place in the area to that in the picture.
+    private static int Unstretch(int place, int start, int length, int stretched) =>
+        place < start ? place
+        : place >= start + stretched ? place - stretched + length
+        : start + (int)((place - start + 0.5f) * length / stretched);
+
+    // Pixels are stored as bright as they are opaque, so that a fading picture darkens too.
+    private static Vector128<ushort> FactorsOf(Color tint)
+    {
+        var (blue, green, red) = (tint.B * tint.A / 255 + 1, tint.G * tint.A / 255 + 1, tint.R * tint.A / 255 + 1);
+        var four = Vector64.Create((ushort)blue, (ushort)green, (ushort)red, (ushort)(tint.A + 1));
+        return Vector128.Create(four, four);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void DrawRow(uint* from, uint* to, int count, Vector128<ushort> factors)
+    {
+        var isWhole = factors == Vector128.Create((ushort)256);
+        for (; count >= 4; count -= 4, from += 4, to += 4)
+        {
+            var four = Vector128.Load(from);
+            if (four == Vector128<uint>.Zero)
+                continue;
+            var isOpaque = factors[3] == 256 && (four & Opaque) == Opaque;
+            (
+                !isOpaque ? Blend(four, Vector128.Load(to), factors)
+                : isWhole ? four
+                : Tint(four, factors)
+            ).Store(to);
+        }
+        for (; count > 0; count--, from++, to++)
+            *to = Blend(Vector128.CreateScalar(*from), Vector128.CreateScalar(*to), factors).ToScalar();
     }
 
     /// <summary>Each pixel is mixed from the four of the picture that lie around its place.</summary>

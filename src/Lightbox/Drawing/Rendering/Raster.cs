@@ -7,6 +7,7 @@ namespace Lightbox;
 internal sealed unsafe class Raster(SKImage image, int width, int height) : IDisposable
 {
     private const byte UnseenStep = 3;
+    private const int LargeBytes = 1 << 18;
 
     private bool? _isSoft;
 
@@ -20,6 +21,9 @@ internal sealed unsafe class Raster(SKImage image, int width, int height) : IDis
     public nint Pixels { get; } = PixelsOf(image);
     public int LastUsed { get; set; }
     public int Bytes => ImageWidth * ImageHeight * 4;
+
+    /// <summary>So large that a canvas, which mixes all pixels, also clear ones, takes much longer than it needs.</summary>
+    public bool IsLarge => Bytes >= LargeBytes;
 
     /// <summary>
     /// Its colours change so little from pixel to pixel, as in a glow, that it needn't be smoothed when it is stretched.

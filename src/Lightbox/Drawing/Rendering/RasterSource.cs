@@ -10,6 +10,9 @@ internal readonly record struct RasterSource(Texture Texture, Area Part, Color T
     /// <summary>Degrees by which it is turned about its middle.</summary>
     public int Turn { get; init; }
 
+    /// <summary>Left and right are exchanged.</summary>
+    public bool IsMirrored { get; init; }
+
     /// <summary>Only the disc in it shows.</summary>
     public bool IsRound { get; init; }
 

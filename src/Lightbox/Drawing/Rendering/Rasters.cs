@@ -37,6 +37,8 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         if (rough && nearest is not null && nearest.Width * 2 >= width)
             return Use(nearest);
         var image = source.Texture.Render(source.Part, width, height, source.Turn);
+        if (source.IsMirrored)
+            Mirror(image);
         source.Look?.Apply(image);
         if (source is { Pattern: { IsDestroyed: false } pattern, PatternPart: { Width: > 0, Height: > 0 } part })
             Cover(image, pattern, part);
@@ -105,7 +107,14 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         surface.Canvas.DrawPath(around, paint);
     }
 
-    // The image was made for us alone and wasn't drawn yet.
+    // Here and below, the image was made for us alone and wasn't drawn yet.
+    private static unsafe void Mirror(SKImage image)
+    {
+        using var map = image.PeekPixels();
+        for (var row = 0; row < map.Height; row++)
+            new Span<uint>((uint*)map.GetPixels() + row * map.Width, map.Width).Reverse();
+    }
+
     private static unsafe void Tint(SKImage image, Color tint)
     {
         using var map = image.PeekPixels();
