@@ -14,6 +14,15 @@ internal static class DailyPuzzleSamples
     }
 
     [Sample]
+    public static async Task ForesightHint(ModelRoot root)
+    {
+        await Play(root);
+        root.GuildsDailyPuzzleUIManager.Seen.HasSeenForesightFTUE.Value = false;
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
+    }
+
+    [Sample]
     public static async Task Introduction(ModelRoot root)
     {
         await Play(root);

@@ -31,6 +31,9 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     private bool _isEnding;
 
+    /// <summary>The screen has slid in.</summary>
+    private readonly TaskCompletionSource _whenInPlace = new();
+
     public bool IsReady { get; private set; }
 
     /// <summary>The back end hasn't answered yet.</summary>
@@ -115,6 +118,12 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => NotifyGuess();
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        _whenInPlace.TrySetResult();
+    }
+
     public override void WillClose()
     {
         Puzzle.ClearCurrentGuess();
@@ -166,8 +175,12 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
                 Point(nameof(InfoHint), () => InfoHint = TooltipData.Show);
             }
         }
-        else if (!seen.HasSeenForesightFTUE.Value && CanUseForesight)
+        else if (!seen.HasSeenForesightFTUE.Value)
         {
+            // Only then does the hint stand where it stays.
+            await _whenInPlace.Task;
+            if (!this.IsAlive() || !CanUseForesight)
+                return;
             seen.HasSeenForesightFTUE.Value = true;
             GuildsDailyPuzzleTaxonomy.TrackForesightFTUEView();
             Point(nameof(ForesightHint), () => ForesightHint = TooltipData.Show);
