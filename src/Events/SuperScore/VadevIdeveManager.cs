@@ -13,7 +13,6 @@ public sealed class VadevIdeveManager
         INormalMoveCommitProcessor,
         IEventCarouselFeature,
         IFeatureCarouselFeature,
-        IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<InventoryItemUsedEvent>
 {
@@ -152,19 +151,6 @@ public sealed class VadevIdeveManager
         }
     }
 
-    public void OnEvent(SimulationChangedEvent eventData)
-    {
-        if (
-            eventData
-                is {
-                    SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove,
-                    Simulation: { Game: GameModel { GameType: GameType.VadevIdeve } game } simulation,
-                }
-            && simulation.LastMoveHistory?.PlayerIndex == simulation.LocalPlayerIndex
-        )
-            VadevIdeveTaxonomy.TrackMove(game, simulation, simulation.LastMoveHistory);
-    }
-
     /// <summary>Also of a word that had to be sent again.</summary>
     public void OnEvent(MoveSendSuccessfulEvent eventData)
     {
@@ -189,7 +175,6 @@ public sealed class VadevIdeveManager
 
     protected override Task DoLogin()
     {
-        _events.Add<SimulationChangedEvent>(this);
         _events.Add<MoveSendSuccessfulEvent>(this);
         _events.Add<InventoryItemUsedEvent>(this);
         return Task.CompletedTask;

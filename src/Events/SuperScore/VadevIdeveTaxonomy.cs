@@ -1,14 +1,8 @@
-using Lexaloo.Simulation;
-using Lexaloo.Simulation.Moves;
-
 namespace Lexaloo.Events;
 
 /// <summary>Counts what players make of super score.</summary>
 internal static class VadevIdeveTaxonomy
 {
-    /// <summary>The step of a hot tile that has just cooled down.</summary>
-    private const int Cooled = 1;
-
     private static VadevIdeveManager Event => ModelRoot.Instance!.VadevIdeveManager;
 
     private static string Challenge => $"{Event.VadevIdeveChallengeModel?.Id}";
@@ -63,54 +57,6 @@ internal static class VadevIdeveTaxonomy
             game.Moves.Count,
             $"{game.Id}"
         );
-
-    /// <summary>Counts what the player has done, and which charged tiles he has laid or lost by it.</summary>
-    public static void TrackMove(GameModel game, GameSimulation simulation, MoveHistory move)
-    {
-        var opponent = game.IsAgainstBot ? "bot" : "player";
-        var movesLeft = simulation.GetRemainingMoveCount();
-        if (move.MoveType == MoveType.SwapPlus)
-            Counters.Count(
-                "game_actions",
-                "swapped",
-                $"{move.SwappedPieces.Count}",
-                "vadev_ideve",
-                opponent,
-                value: movesLeft,
-                attribute: $"{game.Id}"
-            );
-        if (move.MoveType == MoveType.Pass)
-            Counters.Count(
-                "game_actions",
-                "passed",
-                null,
-                "vadev_ideve",
-                opponent,
-                $"{movesLeft}",
-                attribute: $"{game.Id}"
-            );
-        if (MoveUtils.IsPartialMove(move.MoveType) || game.GameData.VadevIdeveData?.Configuration is not { } rules)
-            return;
-        var limit = game.GameData.ExtraRules?.Find(static rule => rule.MoveCountGameOverRule is not null);
-        var turn = $"{simulation.LastTurnIndex + 1}-{limit?.MoveCountGameOverRule?.MoveCount}";
-        foreach (var tile in move.PieceMoves.Select(static piece => piece.Tile))
-        {
-            if (tile.IsPowerfulTileBoosted)
-                Count("played", "powerful_tile", $"{rules.PowerfulTile?.BoostedPoints}", turn, Game);
-            if (tile.FireTileBoostStep > Cooled && rules.FireTile is { } hot)
-                Count(
-                    "played",
-                    "fire_tile",
-                    $"{hot.TilesBoostedCount}-{hot.BoostedPoints}-{hot.MaxTurnsBoosted}",
-                    turn,
-                    Game
-                );
-        }
-        foreach (
-            var _ in simulation.GetLocalPlayerTileRack().Tiles.Where(static tile => tile.FireTileBoostStep == Cooled)
-        )
-            Count("off", "fire_tile", $"{rules.FireTile?.MaxTurnsBoosted}", turn, Game);
-    }
 
     private static void Count(
         string kingdom,

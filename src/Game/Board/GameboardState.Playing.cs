@@ -14,7 +14,9 @@ public sealed partial class GameboardState
         if (IsWaiting())
             return;
         var player = Simulation.Game.LocalPlayer!.HqxId;
-        var move = new GameSimulation.NormalMove(GetStagedMove(), player, _extraMoveData);
+        var staged = GetStagedMove();
+        VadevIdeveMoveTaxonomy.TrackChargedTiles(Simulation, staged.Select(static piece => piece.Tile));
+        var move = new GameSimulation.NormalMove(staged, player, _extraMoveData);
         if (Apply(move, "Failed to apply normal move to simulation."))
         {
             _extraMoveData.Clear();
@@ -29,7 +31,10 @@ public sealed partial class GameboardState
             return;
         var move = new GameSimulation.PassMove();
         if (Apply(move, "Failed to apply pass move to simulation"))
+        {
+            VadevIdeveMoveTaxonomy.TrackTurnPassed(Simulation);
             _movesManager.Commit(move, Simulation);
+        }
         ReloadChangedRack();
     }
 
@@ -54,6 +59,7 @@ public sealed partial class GameboardState
         var move = new GameSimulation.SwapPlusMove(tilesToSwap);
         if (!Apply(move, "Failed to apply swap plus to simulation."))
             return null;
+        VadevIdeveMoveTaxonomy.TrackSwapPlusUsed(Simulation, tilesToSwap.Count);
         _movesManager.Commit(move, Simulation);
         ReloadRack();
         return move.TilesSwappedIn;
@@ -101,6 +107,7 @@ public sealed partial class GameboardState
             Log<GameboardState>.Error(problem);
             return false;
         }
+        VadevIdeveMoveTaxonomy.TrackFireTilesExtinguished(Simulation);
         TriggerSimulationChangedEvent(SimulationUpdateReason.PlayerMadeMove);
         return true;
     }
