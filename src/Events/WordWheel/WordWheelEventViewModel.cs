@@ -15,7 +15,7 @@ public sealed class WordWheelEventViewModel : ViewModelBase
 
     public void OnSectionClick()
     {
-        WordWheelUITaxonomy.TrackClick("gameslist");
+        WordWheelUITaxonomy.TrackGamesListCell("click");
         if (WordWheel.FirstPlayable is { } next)
             ModelRoot.WordWheelUIManager.PlayGameInDialogAsync(next).DoNotAwait(Log<WordWheelEventViewModel>.Instance);
     }
@@ -24,5 +24,6 @@ public sealed class WordWheelEventViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         NotifyEverything();
+        WordWheelUITaxonomy.TrackGamesListCell("view");
     }
 }

@@ -28,6 +28,7 @@ public static class WordWheelManagers
             .Add(static root => new WordWheelUIManager(
                 root.WordWheelManager,
                 root.DialogManager,
+                root.NavigationManager,
                 root.DeepLinkManager,
                 root.MysteryBoxManager,
                 root.RewardsUIManager,

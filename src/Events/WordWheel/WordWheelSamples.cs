@@ -16,6 +16,15 @@ internal static class WordWheelSamples
         root.DialogManager.SpawnDialogWithData<WordWheelScreenViewModel>(puzzle.Number);
     }
 
+    /// <summary>The first of an event, with what explains it.</summary>
+    [Sample]
+    public static async Task First(ModelRoot root)
+    {
+        await Load(root);
+        await root.WordWheelManager.PrepareWords(root.WordWheelManager.Puzzles[0]);
+        root.DialogManager.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+    }
+
     [Sample]
     public static async Task Event(ModelRoot root)
     {

@@ -31,7 +31,7 @@ public sealed partial class WordWheelUIManager
                 Info = new(LocMain.Text("word_wheel_title"), LocMain.Text($"casual_game_{identifier.Type}")),
                 CtaText = LocMain.Text("event_play"),
                 SmallIcon = "pictures/modes/word_wheel",
-                Action = _ => ShowWordWheelDialog(isEndOfPuzzle: false).DoNotAwait(Log<WordWheelUIManager>.Instance),
+                Action = _ => FollowNotice().DoNotAwait(Log<WordWheelUIManager>.Instance),
             }
             : null;
 
@@ -46,6 +46,13 @@ public sealed partial class WordWheelUIManager
             EndingSoon,
             hasBegun && !isBonus ? _wordWheel.EventEndsAt - HoursBeforeEnd * TimeUtils.HourInSeconds : 0
         );
+    }
+
+    private async Task FollowNotice()
+    {
+        await _navigation.WhenNotNavigating;
+        await _navigation.NavigateToAsync(NavigationRoute.Events);
+        await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
 
     protected override void InitializeInternal() => _events.Add<WordWheelChangedEvent>(this);

@@ -10,6 +10,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
 
     private readonly WordWheelManager _wordWheel;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
     private readonly MysteryBoxManager _boxes;
     private readonly RewardsUIManager _rewards;
     private readonly StoreUIManager _store;
@@ -22,6 +23,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     public WordWheelUIManager(
         WordWheelManager wordWheel,
         DialogManager dialogs,
+        NavigationManager navigation,
         DeepLinkManager links,
         MysteryBoxManager boxes,
         RewardsUIManager rewards,
@@ -32,12 +34,12 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         Func<IAdsManager?> ads
     )
     {
-        (_wordWheel, _dialogs, _boxes) = (wordWheel, dialogs, boxes);
+        (_wordWheel, _dialogs, _navigation, _boxes) = (wordWheel, dialogs, navigation, boxes);
         (_rewards, _store, _economy) = (rewards, store, economy);
         (_scenes, _notifications, _ads) = (scenes, notifications, ads);
         notifications.RegisterProvider(LocalNotificationFeature.CasualGame, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordWheelUIManager, this);
-        Init(wordWheel, dialogs, links, boxes, rewards, store, economy, scenes, notifications);
+        Init(wordWheel, dialogs, navigation, links, boxes, rewards, store, economy, scenes, notifications);
     }
 
     /// <summary>What opens the next wheels: coins when there is no scene today.</summary>
@@ -130,7 +132,13 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        if (_wordWheel.ShouldShowEventCard)
+        // A link may be of another week.
+        var isOver = parameters.LxContentIdentifier is > 0 and var id && id != _wordWheel.Model.ChallengeId;
+        if (!_wordWheel.ShouldShowEventCard || isOver)
+            return;
+        if (parameters.LxShowGame == true && _wordWheel.FirstPlayable is { } next)
+            await PlayGameInDialogAsync(next);
+        else
             await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
 

@@ -7,6 +7,7 @@ namespace Lexaloo.Events;
 public static class WordWheelUITaxonomy
 {
     private const string Feature = "word_wheel";
+    private const string Event = "casual_game";
     private const string Board = "gameboard";
 
     private static WordWheelManager? WordWheel => ModelRoot.Instance?.Find<WordWheelManager>();
@@ -76,11 +77,23 @@ public static class WordWheelUITaxonomy
             attribute: isEndOfPuzzle ? "previous_puzzle" : "game_menu"
         );
 
+    /// <summary>The next wheel among the games.</summary>
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackGamesListCell(string action) =>
+        Counters.Count(
+            "flows",
+            "gameslist",
+            clazz: Event,
+            family: action,
+            genus: $"{WordWheel?.FirstPlayable?.Number ?? 0}",
+            attribute: $"{WordWheel?.Model.ChallengeId}"
+        );
+
     /// <param name="source">"feature_carousel" or "5th_tab".</param>
     public static void TrackClick(string source) =>
         Counters.Count(
             source,
-            "casual_game",
+            Event,
             clazz: "click",
             genus: $"{WordWheel?.FirstIncomplete?.Number}",
             attribute: $"{WordWheel?.Model.ChallengeId}"

@@ -11,6 +11,7 @@ public sealed partial class WordWheelScreenViewModel
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const int MissesForHint = 3;
+    private const float TutorialSeconds = 4;
 
     private int _number;
     private int _streak;
@@ -52,6 +53,9 @@ public sealed partial class WordWheelScreenViewModel
     public TooltipData Tutorial { get; private set; } = TooltipData.Hide;
 
     public string TutorialKey { get; private set; } = "";
+
+    public IReadOnlyDictionary<string, object?> TutorialReplacements =>
+        new Dictionary<string, object?> { ["word"] = _state?.ShortestWord };
 
     public bool CanPlay => _state is { IsComplete: false } && !_inHintPurchaseFlow;
 
@@ -113,7 +117,10 @@ public sealed partial class WordWheelScreenViewModel
         else if (!isHit)
             HintButton.StartPulseCountdown();
         if (isHit && _number == 1 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue2))
+        {
             Explain("word_wheel_tutorial_rest");
+            StartRoutine(EndTutorial());
+        }
         var isPraised = status == WheelMoveStatus.OnBoard && IsSpecial(before, word);
         _streak = status == WheelMoveStatus.OnBoard ? _streak + 1 : 0;
         Show(word, status, isPraised);
@@ -142,9 +149,14 @@ public sealed partial class WordWheelScreenViewModel
         Rack.Show(_state.Letters);
         HintButton.Initialize(this, []);
         Praise.Initialize(this, []);
-        var isNew = _state.Filled.Count == 0;
-        WordWheelUITaxonomy.TrackLoaded(Puzzle, isNew, IsBonusPuzzle);
-        if (_number != 1 || !isNew || !WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue1))
+        WordWheelUITaxonomy.TrackLoaded(Puzzle, isNew: _state.Filled.Count == 0, IsBonusPuzzle);
+    }
+
+    /// <summary>Only now does the hint stand where it stays.</summary>
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (_number != 1 || _state!.Filled.Count > 0 || !WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue1))
             return;
         WordWheelUITaxonomy.TrackFtueView(Puzzle);
         Explain("word_wheel_tutorial_line");
@@ -183,6 +195,14 @@ public sealed partial class WordWheelScreenViewModel
     {
         (TutorialKey, Tutorial) = (key, TooltipData.Show);
         NotifyPropertyChanged(nameof(TutorialKey));
+        NotifyPropertyChanged(nameof(TutorialReplacements));
+        NotifyPropertyChanged(nameof(Tutorial));
+    }
+
+    private IEnumerator<object?> EndTutorial()
+    {
+        yield return Wait.Seconds(TutorialSeconds);
+        Tutorial = TooltipData.Hide;
         NotifyPropertyChanged(nameof(Tutorial));
     }
 
