@@ -8,9 +8,11 @@ public sealed class CrosswordsGameModeCardViewModel
         IEventSubscriber<CrosswordsPuzzleEndingSoon>
 {
     protected override string Progress =>
-        LocMain.Text(CardState == CrosswordsCardState.InProgress ? "crosswords_in_progress" : "crosswords_not_started");
+        Crosswords.IsEndingSoon ? LocMain.Text("crosswords_time_left", NextTime)
+        : CardState == CrosswordsCardState.InProgress ? LocMain.Text("crosswords_in_progress")
+        : LocMain.Text("crosswords_not_started");
 
-    protected override long NextPuzzleSeconds => Crosswords.TimeUntilRolloverSeconds;
+    public override long NextPuzzleSeconds => Crosswords.TimeUntilRolloverSeconds;
 
     public override bool IsDone => CardState == CrosswordsCardState.Cooldown;
 
@@ -25,6 +27,16 @@ public sealed class CrosswordsGameModeCardViewModel
 
     public override void OnCardClicked()
     {
+        CrosswordsTaxonomy.TrackCrosswordsGameModeCardClick(
+            CardState switch
+            {
+                CrosswordsCardState.NotStarted => "active_ns",
+                CrosswordsCardState.InProgress => "active_ip",
+                _ => "finished",
+            },
+            CardData.CardIndex,
+            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName
+        );
         if (!IsDone)
             ModelRoot
                 .CrosswordsUIManager.BeginCrosswordPuzzleScreenEntryFlowAsync()

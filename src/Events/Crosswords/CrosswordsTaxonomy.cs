@@ -55,6 +55,21 @@ public static class CrosswordsTaxonomy
     public static void TrackRewardsGranted(int solved) =>
         Counters.Count(Feature, "reward_granted", "puzzle_complete", solved.ToString(CultureInfo.InvariantCulture));
 
+    public static void TrackJoinGuild(long? guild) =>
+        Counters.Count("clubs", "join", Feature, value: guild, attribute: Puzzle);
+
+    /// <param name="state">"active_ns", "active_ip" or "finished".</param>
+    /// <param name="source">From where the player comes.</param>
+    public static void TrackCrosswordsGameModeCardClick(string state, int card, NavigationRoute? source) =>
+        Counters.Count(
+            source == NavigationRoute.Events ? "5th_tab" : "flows",
+            Feature,
+            card.ToString(CultureInfo.InvariantCulture),
+            "clicked",
+            genus: state,
+            attribute: Puzzle
+        );
+
     private static void Count(string kingdom, string? phylum, string? clazz = null) =>
         Counters.Count(Feature, kingdom, phylum, clazz, attribute: Puzzle);
 }

@@ -161,8 +161,10 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     public async Task AttemptToJoinRecommendedGuild()
     {
-        if (!await _clubs().TryJoinFirstOpenRecommendation(JoinSource.Crosswords))
-            Log<CrosswordsUIManager>.Error("crossword_puzzle Failed to join club via one-click flow");
+        var isIn = await _clubs().TryJoinFirstOpenRecommendation(JoinSource.Crosswords);
+        if (isIn)
+            CrosswordsTaxonomy.TrackJoinGuild(_guilds.CurrentGuild?.GuildId.Value);
+        await _clubs().ShowJoined(isIn);
     }
 
     protected override Task DoLogin()

@@ -9,12 +9,12 @@ public abstract class PuzzleModeCardViewModel : GameModeCardViewModel
 
     public override string Status => IsDone ? LocMain.Text("crosswords_next", NextTime) : Progress;
 
+    public abstract long NextPuzzleSeconds { get; }
+
     /// <summary>While it isn't solved.</summary>
     protected abstract string Progress { get; }
 
-    protected abstract long NextPuzzleSeconds { get; }
-
-    private string NextTime => LocTimeUtils.SecondsAsFormattedString(NextPuzzleSeconds, 1) ?? "";
+    protected string NextTime => LocTimeUtils.SecondsAsFormattedString(NextPuzzleSeconds, 1) ?? "";
 
     protected void ShowCompletedTooltip()
     {

@@ -11,7 +11,7 @@ public sealed class WordSearchGameModeCardViewModel
         : board.WordsFound.Count > 0 ? LocMain.Text("mode_progress", board.WordsFound.Count, board.WordsToFind.Count)
         : board.CategoryName;
 
-    protected override long NextPuzzleSeconds => WordSearch.TimeToNextPuzzleSeconds;
+    public override long NextPuzzleSeconds => WordSearch.TimeToNextPuzzleSeconds;
 
     public override bool IsDone => !WordSearch.IsPuzzleReadyToPlay;
 

@@ -51,6 +51,10 @@ public sealed class CrosswordsScreenViewModel
 
     public bool IsSeeWrongOn => SeeWrongPowerupState == SeeWrongPowerupState.Enabled;
 
+    public static bool IsRevealWordPriced => RevealWordPowerupCost > 0;
+
+    public static bool IsRevealLettersPriced => RevealLettersPowerupCost > 0;
+
     public static int SeeWrongPowerupCost => Crosswords.SeeWrongPowerupCost;
 
     public static int RevealWordPowerupCost => Crosswords.RevealWordPowerupCost;
