@@ -36,7 +36,7 @@ public sealed class WordSearchGameModeCardViewModel
 
     public void OnEvent(WordSearchShowGameModeCellFtue eventData)
     {
-        if (!Object.IsActive)
+        if (!Object.IsActive || !WordSearch.TakeFirstSightOfCard())
             return;
         FtueTooltipData = TooltipData.Show;
         NotifyPropertyChanged(nameof(FtueTooltipData));

@@ -14,6 +14,7 @@ public sealed class WordSearchManager
 {
     public const string HintProduct = EconomyManager.WordSearchHintProductId;
 
+    private const string HintPackage = "lxo3_word_search_hint_single_use";
     private const int PuzzleOutOfSync = 400;
 
     private readonly IWordSearchService _service;
@@ -91,6 +92,11 @@ public sealed class WordSearchManager
 
     public int HintRemainingInventory => _economy.GetRemainingUses(HintProduct);
 
+    /// <summary>None until the packages have come.</summary>
+    public PackageModel? HintForSale => _economy.GetPackageModel(HintPackage);
+
+    public int HintCost => HintForSale?.CoinCost ?? 0;
+
     public IReadOnlyDictionary<string, string> ProvideAttributes() =>
         IsWordSearchVisible ? new Dictionary<string, string> { ["request.custom.has_word_search"] = "True" } : [];
 
@@ -121,7 +127,7 @@ public sealed class WordSearchManager
         // The game may end while the last word is still celebrated.
         if (board.IsSolved)
             Model.UnsentPuzzleId = board.Id;
-        Save();
+        SaveNow().DoNotAwait(Log<WordSearchManager>.Instance);
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
     }
@@ -164,7 +170,7 @@ public sealed class WordSearchManager
             board.HintData.Add(new(word.Word, [index]));
         Save();
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
-        WordSearchTaxonomy.TrackPlayerUsesWordHint();
+        WordSearchTaxonomy.TrackPlayerUsesWordHint(HintCost);
     }
 
     /// <summary>Says that it is solved. Without a connection it is said later.</summary>
@@ -196,7 +202,7 @@ public sealed class WordSearchManager
         return true;
     }
 
-    /// <returns>True once, for who has left a puzzle open.</returns>
+    /// <returns>True once, when the card is there for who has left a puzzle open.</returns>
     public bool TakeFirstSightOfCard()
     {
         if (Model.HasSeenFtueTooltip)

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.Events;
 
 internal static class WordSearchSamples
@@ -66,6 +68,11 @@ internal static class WordSearchSamples
     {
         _ = (root.WordSearchUIManager, root.Get<WordSearchColorDLCSystem>(), root.Get<WordSearchImagesDLCSystem>());
         await EventTabSamples.LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         await root.WordSearchManager.FetchWordSearchPuzzle();
+        // An earlier sample may have found some.
+        var board = root.WordSearchManager.BoardModel!;
+        board.WordsFound.Clear();
+        board.HintData.Clear();
     }
 }

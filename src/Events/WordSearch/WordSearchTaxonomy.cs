@@ -31,13 +31,8 @@ public static class WordSearchTaxonomy
             attribute: board?.Id ?? ""
         );
 
-    public static void TrackPlayerUsesWordHint() =>
-        Counters.Count(
-            Feature,
-            "use",
-            "word_hint_powerup",
-            WordSearchUIManager.HintCost.ToString(CultureInfo.InvariantCulture)
-        );
+    public static void TrackPlayerUsesWordHint(int cost) =>
+        Counters.Count(Feature, "use", "word_hint_powerup", cost.ToString(CultureInfo.InvariantCulture));
 
     public static void TrackFtue(string what) => Counters.Count(Feature, what, "word_search_FTUE");
 

@@ -12,13 +12,9 @@ public sealed partial class WordSearchUIManager
         IPopupSource,
         IAfterTurnFeature
 {
-    public const int HintCost = 10;
-
     private const int BannerPlace = 10;
 
     private static readonly TimeSpan UntilCardShows = TimeSpan.FromSeconds(1);
-
-    private const string HintPackage = "lxo3_word_search_hint_single_use";
 
     private readonly WordSearchManager _wordSearch;
     private readonly DialogManager _dialogs;
@@ -124,14 +120,15 @@ public sealed partial class WordSearchUIManager
 
     public async Task ShowWordSearchScreen()
     {
-        if (!_wordSearch.IsPuzzleReadyToPlay)
-            await _wordSearch.FetchWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
-        if (!_wordSearch.IsPuzzleReadyToPlay)
-        {
+        var isKnown =
+            _wordSearch.IsPuzzleReadyToPlay || await _wordSearch.FetchWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
+        if (_wordSearch.IsPuzzleReadyToPlay)
+            _navigation.NavigateTo(NavigationRoute.WordSearch);
+        // Today's is solved, and its card tells when the next one comes.
+        else if (isKnown && _wordSearch.IsWordSearchVisible)
+            _navigation.NavigateTo(NavigationRoute.Events);
+        else
             _dialogs.SpawnStandardErrorDialog();
-            return;
-        }
-        _navigation.NavigateTo(NavigationRoute.WordSearch);
     }
 
     /// <param name="whenRead">Follows it, however it is closed.</param>
@@ -207,7 +204,7 @@ public sealed partial class WordSearchUIManager
     /// <summary>Who leaves his first puzzle learns where he finds it again.</summary>
     public void PointAtCard()
     {
-        if (_wordSearch.TakeFirstSightOfCard())
+        if (!_wordSearch.Model.HasSeenFtueTooltip)
             PointLater().DoNotAwait(Log<WordSearchUIManager>.Instance);
     }
 
@@ -226,13 +223,12 @@ public sealed partial class WordSearchUIManager
 
     private async Task<bool> TryPurchaseWordSearchHint()
     {
-        if (_economy.CoinBalance < HintCost)
+        if (_economy.CoinBalance < _wordSearch.HintCost)
         {
             WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
             _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
             return false;
         }
-        return _economy.GetPackageModel(HintPackage) is { } package
-            && (await _economy.PurchasePackage(package)).IsSuccessful;
+        return _wordSearch.HintForSale is { } package && (await _economy.PurchasePackage(package)).IsSuccessful;
     }
 }

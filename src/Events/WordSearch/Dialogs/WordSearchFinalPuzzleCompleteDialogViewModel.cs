@@ -16,7 +16,8 @@ public sealed class WordSearchFinalPuzzleCompleteDialogViewModel : DialogViewMod
                 Rating == WordSearchRating.ThumbsUp ? "thumbs_up" : "thumbs_down"
             );
         WordSearchTaxonomy.TrackFinalPuzzleCompleteDialog("dismiss");
-        Close();
+        // The solved one lies below.
+        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -20,6 +20,7 @@ internal static class WordSearchColors
         }.Select(static text => Color.Parse(text)),
     ];
 
-    /// <param name="place">In the order in which the words were found.</param>
-    public static Color At(int place) => All[place % All.Length];
+    /// <summary>A word keeps its colour, whether hints show it or it is found.</summary>
+    public static Color Of(WordSearchBoardModel board, string word) =>
+        All[board.WordsToFind.FindIndex(one => WordSearchHelper.WithoutSpaces(one) == word) % All.Length];
 }

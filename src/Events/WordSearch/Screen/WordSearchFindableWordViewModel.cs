@@ -4,6 +4,7 @@ namespace Lexaloo.Events;
 public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubscriber<WordSearchChangedEvent>
 {
     private const float PulseDelay = 0.5f;
+    private const float BetweenPulses = 0.05f;
     private const float PulseSeconds = 0.25f;
     private const float LargestJump = 1.25f;
     private const float JumpSeconds = 0.1f;
@@ -12,13 +13,12 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
 
     public string Word => _entry.Word;
 
-    public bool IsFound => Order >= 0;
+    public bool IsFound => _entry.Board.WordsFound.Exists(found => found.Word == Letters);
 
     /// <summary>That of its bar.</summary>
-    public Color? BarColor => IsFound ? WordSearchColors.At(Order) : null;
+    public Color? BarColor => IsFound ? WordSearchColors.Of(_entry.Board, Letters) : null;
 
-    /// <summary>Among those that were found; -1 before.</summary>
-    private int Order => _entry.Board.WordsFound.FindIndex(found => found.Word == WordSearchHelper.WithoutSpaces(Word));
+    private string Letters => WordSearchHelper.WithoutSpaces(Word);
 
     public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
 
@@ -29,7 +29,7 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
         Events.Add<WordSearchChangedEvent>(this);
         NotifyEverything();
         if (!IsFound)
-            Pulse();
+            Pulse(place: (int)data[1]!);
     }
 
     /// <summary>It was found.</summary>
@@ -39,10 +39,11 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
             .Append(Place.ScaleTo(1, PulseSeconds).Ease(Ease.OutBack))
             .On(this);
 
-    /// <summary>Shows what is left when the player comes.</summary>
-    private void Pulse() =>
+    /// <summary>Shows what is left when the player comes, one after the other.</summary>
+    private void Pulse(int place) =>
         new Sequence()
-            .Insert(PulseDelay, Place.ScaleTo(1.12f, PulseSeconds).Ease(Ease.OutQuad))
-            .Insert(PulseDelay + PulseSeconds, Place.ScaleTo(1, PulseSeconds).Ease(Ease.InQuad))
+            .Append(Place.ScaleTo(1.12f, PulseSeconds).Ease(Ease.OutQuad))
+            .Append(Place.ScaleTo(1, PulseSeconds).Ease(Ease.InQuad))
+            .Delay(PulseDelay + place * BetweenPulses)
             .On(this);
 }

@@ -142,21 +142,21 @@ public sealed class WordSearchLettersViewModel
         _bars.Clear();
         if (Board is not { } board)
             return;
-        for (var i = 0; i < board.WordsFound.Count; i++)
-            Add(board.WordsFound[i].Start, board.WordsFound[i].End, i);
-        for (var i = 0; i < board.HintData.Count; i++)
+        foreach (var found in board.WordsFound)
+            Add(found, found.Start, found.End);
+        foreach (var hint in board.HintData)
         {
-            if (board.WordsLeftToFind.FirstOrDefault(word => word.Word == board.HintData[i].Word) is not { } word)
+            if (board.WordsLeftToFind.FirstOrDefault(word => word.Word == hint.Word) is not { } word)
                 continue;
-            foreach (var index in board.HintData[i].Indices)
-                Add(word.Cells[index], word.Cells[index], board.WordsFound.Count + i);
+            foreach (var index in hint.Indices)
+                Add(word, word.Cells[index], word.Cells[index]);
         }
     }
 
-    private void Add(Coord start, Coord end, int color)
+    private void Add(HighlightedWordModel word, Coord start, Coord end)
     {
         var bar = BarTemplate.Clone(Bars);
-        Lay(bar, start, end, WordSearchColors.At(color));
+        Lay(bar, start, end, WordSearchColors.Of(Board!, word.Word));
         _bars.Add(bar);
     }
 

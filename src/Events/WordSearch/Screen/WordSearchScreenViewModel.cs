@@ -22,10 +22,13 @@ public sealed class WordSearchScreenViewModel
 
     private readonly WordSearchPraise _praise = new();
     private Tween? _show;
-    private long _begin;
+
+    /// <summary>None while the player looks at something else.</summary>
+    private long? _begin;
     private bool _isSolved;
     private bool _isIntroduced;
     private IApplicationLifecycleConsumer? _lifecycle;
+    private IReadOnlyObservable<DialogBase?>? _topDialog;
 
     /// <summary>The word under the finger; it shakes when it isn't one.</summary>
     [Set, RequireField]
@@ -61,7 +64,7 @@ public sealed class WordSearchScreenViewModel
 
     public bool IsPuzzleComplete => Board?.IsSolved == true;
 
-    public long TimeSpentSeconds => (Board?.TimeSpentOnPuzzle ?? 0) + Math.Max(0, TimeUtils.ServerUnix() - _begin);
+    public long TimeSpentSeconds => (Board?.TimeSpentOnPuzzle ?? 0) + SecondsSinceBegin;
 
     public string TimerText => PuzzleTime.Format(TimeSpentSeconds);
 
@@ -77,7 +80,7 @@ public sealed class WordSearchScreenViewModel
 
     public bool HintInventoryAvailable => HintInventoryCount > 0;
 
-    public static int HintCost => WordSearchUIManager.HintCost;
+    public static int HintCost => WordSearch.HintCost;
 
     /// <summary>Explains the first hint, which is a gift.</summary>
     public TooltipData WordSearchHintFtueTooltip { get; private set; } = TooltipData.Hide;
@@ -85,12 +88,22 @@ public sealed class WordSearchScreenViewModel
     /// <summary>Says why there is no hint.</summary>
     public TooltipData WordSearchHintNotAvailableTooltip { get; private set; } = TooltipData.Hide;
 
+    private long SecondsSinceBegin => _begin is { } begin ? Math.Max(0, TimeUtils.ServerUnix() - begin) : 0;
+
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
     /// <summary>The one that was there when the screen opened.</summary>
     private WordSearchBoardModel? Board { get; set; }
 
-    private static (int Done, int Target) RewardProgress => WordSearch.RewardProgress;
+    /// <summary>With the solved one, which the back end hasn't counted yet.</summary>
+    private static (int Done, int Target) RewardProgress
+    {
+        get
+        {
+            var (done, target) = WordSearch.RewardProgress;
+            return (WordSearch.HasSomethingToSend ? done + 1 : done, target);
+        }
+    }
 
     /// <summary>The solved one stays until it was celebrated.</summary>
     public bool OnBackButton() => IsPuzzleComplete;
@@ -184,6 +197,8 @@ public sealed class WordSearchScreenViewModel
         {
             _isSolved = true;
             SaveTime();
+            NotifyPropertyChanged(nameof(Steps));
+            NotifyPropertyChanged(nameof(CurrentProgressAsFloat));
             StartRoutine(CelebrateAndGoOn());
             return;
         }
@@ -206,6 +221,8 @@ public sealed class WordSearchScreenViewModel
         Events.Add<InventoryUpdatedEvent>(this);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
+        _topDialog = ModelRoot.DialogManager.DialogStack.TopDialog;
+        _topDialog.Changed += FollowDialogs;
         Praise.Initialize(this, []);
         ShowPuzzle();
         _isIntroduced = WordSearch.Model.HasSeenFtueInfoDialog;
@@ -223,8 +240,8 @@ public sealed class WordSearchScreenViewModel
 
     private void ShowPuzzle()
     {
-        _begin = TimeUtils.ServerUnix();
         Board = WordSearch.BoardModel;
+        Watch(isSeen: true);
         Letters.Initialize(this, [Board]);
         ShowWord("");
         NotifyEverything();
@@ -234,6 +251,7 @@ public sealed class WordSearchScreenViewModel
     {
         if (_lifecycle is not null)
             _lifecycle.Paused -= HandlePause;
+        _topDialog?.Changed -= FollowDialogs;
         base.OnDestroyed();
     }
 
@@ -302,20 +320,24 @@ public sealed class WordSearchScreenViewModel
             Close();
     }
 
+    private void HandlePause(bool isPaused) => Watch(!isPaused && _topDialog!.Value == Dialog);
+
+    private void FollowDialogs(object? sender, EventArgs? e) => Watch(_topDialog!.Value == Dialog);
+
     /// <summary>Only the time that the player looks at it counts.</summary>
-    private void HandlePause(bool isPaused)
+    private void Watch(bool isSeen)
     {
-        if (isPaused)
-            SaveTime();
-        else
-            _begin = TimeUtils.ServerUnix();
+        SaveTime();
+        _begin = isSeen && !IsPuzzleComplete ? TimeUtils.ServerUnix() : null;
+        NotifyPropertyChanged(nameof(TimeSpentSeconds));
     }
 
     private void SaveTime()
     {
-        var now = TimeUtils.ServerUnix();
-        WordSearch.AddToPuzzleTimer(now - _begin);
-        _begin = now;
+        // Another day may have brought another one.
+        if (Board == WordSearch.BoardModel)
+            WordSearch.AddToPuzzleTimer(SecondsSinceBegin);
+        _begin = null;
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<WordSearchScreenViewModel>.Instance);
