@@ -2,13 +2,14 @@ using Brisko.Core.Net;
 
 namespace Lexaloo.Home;
 
-/// <summary>Covers the game while the connection is away. On the board the player goes on.</summary>
-public sealed class OfflineModeManager : InjectableBase
+/// <summary>Covers the game while the connection is away. On the board and in puzzles the player goes on.</summary>
+public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<DialogClosedEvent>
 {
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly NetStatusBase _netStatus;
+    private readonly EventSubscriptions _events = new();
     private DataFlowAction? _reaction;
     private DialogController? _overlay;
 
@@ -25,11 +26,18 @@ public sealed class OfflineModeManager : InjectableBase
 
     protected override void InitializeInternal() => Watch().DoNotAwait(Log<OfflineModeManager>.Instance);
 
+    /// <summary>It may have been a puzzle.</summary>
+    public void OnEvent(DialogClosedEvent eventData) => HandleConnection();
+
     protected override void DeInitializeInternal()
     {
+        _events.End();
         _reaction?.Dispose();
         _reaction = null;
     }
+
+    private bool CanGoOn =>
+        _navigation.IsOnGameboardRoute || _dialogs.DialogStack.GetDialog<IPlayedOffline>() is not null;
 
     private async Task Watch()
     {
@@ -37,6 +45,8 @@ public sealed class OfflineModeManager : InjectableBase
         await _netStatus.WaitForFirstCheck();
         _reaction?.Dispose();
         _reaction = new DataFlowAction(HandleConnection, invokeNow: true, _isOnline, _navigation.CurrentRoute);
+        _events.End();
+        _events.Add<DialogClosedEvent>(this);
     }
 
     private void HandleConnection()
@@ -49,7 +59,7 @@ public sealed class OfflineModeManager : InjectableBase
             _overlay = null;
             OfflineModeTaxonomy.TrackReconnection();
         }
-        else if (_overlay is null or { IsClosed: true } && !_navigation.IsOnGameboardRoute)
+        else if (_overlay is null or { IsClosed: true } && !CanGoOn)
             Show().DoNotAwait(Log<OfflineModeManager>.Instance);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Events;
@@ -49,5 +50,42 @@ internal static class EventTests
         test.TapText("Continue");
 
         string NameOf(Coord cell) => $"WordSearchLetter_{cell.Y * board.Rows[0].Length + cell.X + 1:00}";
+    }
+
+    /// <summary>Opens the next word wheel.</summary>
+    /// <returns>The words of its grid.</returns>
+    public static string[] OpenWheel(this TestGame test)
+    {
+        test.Tap("EventsHomeTab");
+        test.TapText("Word wheel");
+        test.Tap("Ok");
+        test.Until(() => test.Stage.Has("WheelTile_05"));
+        test.Stage.Run(1);
+        return
+        [
+            .. ModelRoot.Instance!.WordWheelManager.FirstPlayable!.Board!.WordObjs.Select(static word =>
+                (string)word[0]!
+            ),
+        ];
+    }
+
+    /// <summary>Draws a word over the wheel that is open.</summary>
+    public static void Draw(this TestGame test, string word)
+    {
+        var free = Enumerable.Range(1, 9).Select(static i => $"WheelTile_{i:00}").Where(test.Stage.Has).ToList();
+        Vector3? at = null;
+        foreach (var letter in word)
+        {
+            var tile = free.Find(name => test.Stage.Find(name).Get<WordWheelTileViewModel>()!.Letter == $"{letter}")!;
+            free.Remove(tile);
+            var place = test.Stage.Find(tile).Place.LocalPosition;
+            if (at is { } from)
+                test.Stage.Move(new Vector2(place.X - from.X, place.Y - from.Y), 0);
+            else
+                test.Stage.Put(tile, 0);
+            at = place;
+        }
+        test.Stage.Lift(0);
+        test.Stage.Run(1);
     }
 }

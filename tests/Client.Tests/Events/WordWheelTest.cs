@@ -1,6 +1,6 @@
-using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Events;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Tests;
 
@@ -18,13 +18,8 @@ public sealed class WordWheelTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word wheel");
-        _game.Tap("Ok");
-        _game.Until(() => _game.Stage.Has("WheelTile_06"));
-        _game.Stage.Run(1);
-        foreach (var word in Wheel.Puzzles[0].Board!.WordObjs)
-            Draw((string)word[0]!);
+        foreach (var word in _game.OpenWheel())
+            _game.Draw(word);
         _game.Until(() => _game.Stage.HasText("Wheel complete!"));
         Assert.Equal(1, Wheel.NumComplete);
         Assert.InRange(Wheel.SecondsUntilUnlock, 1, 24 * 60 * 60);
@@ -45,23 +40,45 @@ public sealed class WordWheelTest : IDisposable
         _game.Until(() => Wheel.FirstPlayable?.Number == 4);
     }
 
-    private void Draw(string word)
+    [Fact]
+    public void Words_drawn_without_a_connection_are_there_on_both_sides_and_the_ninth_wheel_opens_one_box()
     {
-        var letters = (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!;
-        var free = Enumerable.Range(1, letters.Length).Select(static i => $"WheelTile_{i:00}").ToList();
-        Vector3? at = null;
-        foreach (var letter in word)
-        {
-            var tile = free.Find(name => letters[int.Parse(name[^2..]) - 1] == letter)!;
-            free.Remove(tile);
-            var place = _game.Stage.Find(tile).Place.LocalPosition;
-            if (at is { } from)
-                _game.Stage.Move(new Vector2(place.X - from.X, place.Y - from.Y), 0);
-            else
-                _game.Stage.Put(tile, 0);
-            at = place;
-        }
-        _game.Stage.Lift(0);
-        _game.Stage.Run(1);
+        // All nine have come by then.
+        _game.Clock.Jump(TimeSpan.FromDays(2));
+        _game.Open();
+        _game.Tap("Guest");
+        var words = _game.OpenWheel();
+        _game.Draw(words[0]);
+        _game.Draw(words[1]);
+        _game.Until(() => !Wheel.HasSomethingToSend);
+        _game.NextCut = static _ => Cut.BeforeRequest;
+        _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
+        _game.Draw(words[2]);
+        _game.Draw(words[3]);
+        Assert.True(Wheel.HasSomethingToSend);
+        _game.Kill(folder => IsWritten(folder, words[3]));
+
+        _game.Open();
+        _game.Tap("EventsHomeTab");
+        _game.Until(() => Wheel.Puzzles.Count == 9 && !Wheel.HasSomethingToSend);
+        Assert.Equal(words[..4], Wheel.Puzzles[0].Moves!.Select(static move => (string)move!));
+        _game.Backend.Do(call =>
+            Assert.Equal(JsonConvert.SerializeObject(words[..4]), call.Data.Text($"select moves from word_wheels"))
+        );
+        foreach (var puzzle in Wheel.Puzzles.SkipLast(1))
+        foreach (var word in puzzle.Board!.WordObjs)
+            Wheel.Play(puzzle, (string)word[0]!);
+        foreach (var word in _game.OpenWheel())
+            _game.Draw(word);
+        _game.CloseRewards();
+        _game.Until(() => _game.Stage.HasText("All wheels complete!"));
+        _game.Tap("Close");
+        _game.TapText("Word wheel");
+        _game.Until(() => _game.Stage.HasText("More wheels"));
     }
+
+    private static bool IsWritten(string folder, string word) =>
+        Directory
+            .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Any(file => File.ReadAllText(file).Contains($"\"{word}\"]"));
 }

@@ -81,6 +81,12 @@ public sealed class TestGame : IDisposable
     /// <summary>Whether something is asked that isn't answered yet. Time must stand still then, or requests run out.</summary>
     public bool IsBusy => _connection is { IsBusy: true };
 
+    /// <summary>Asked with the address of each request, until the game is opened again.</summary>
+    public Func<string, Cut> NextCut
+    {
+        set => _connection!.NextCut = value;
+    }
+
     public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
 
     /// <summary>Opens it again if it is open.</summary>

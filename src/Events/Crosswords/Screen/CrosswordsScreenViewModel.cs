@@ -7,6 +7,7 @@ namespace Lexaloo.Events;
 public sealed class CrosswordsScreenViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
+        IPlayedOffline,
         IEventSubscriber<CrosswordsUpdateClueEvent>,
         IEventSubscriber<CrosswordsCellFilled>,
         IEventSubscriber<CrosswordsPuzzleExpired>,

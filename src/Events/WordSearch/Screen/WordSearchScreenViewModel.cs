@@ -8,6 +8,7 @@ namespace Lexaloo.Events;
 public sealed class WordSearchScreenViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
+        IPlayedOffline,
         IEventSubscriber<WordSearchChangedEvent>,
         IEventSubscriber<WordSearchNewPuzzleEvent>,
         IEventSubscriber<InventoryUpdatedEvent>

@@ -294,7 +294,8 @@ public sealed partial class WordWheelManager
     private void CommitChange(WordWheelPuzzleData puzzle)
     {
         Model.HasUnsentMoves = true;
-        Save();
+        // A word that was found stays found, even if the game ends with it.
+        SaveNow().DoNotAwait(Log<WordWheelManager>.Instance);
         if (IsComplete(puzzle))
         {
             WordWheelUITaxonomy.TrackPuzzleComplete(puzzle);

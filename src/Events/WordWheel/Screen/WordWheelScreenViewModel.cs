@@ -7,6 +7,7 @@ namespace Lexaloo.Events;
 /// <summary>A word wheel, with the grid that its words fill.</summary>
 public sealed partial class WordWheelScreenViewModel
     : DialogViewModelBase,
+        IPlayedOffline,
         IEventSubscriber<WordWheelChangedEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
