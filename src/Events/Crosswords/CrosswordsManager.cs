@@ -10,7 +10,7 @@ public sealed class CrosswordsManager
     : InjectableBaseWithModel<CrosswordsManagerModel>,
         IWaitingToSend,
         IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<WillNavigateEvent>
+        IEventSubscriber<DidNavigateEvent>
 {
     private readonly ICrosswordsService _service;
     private readonly UserManager _users;
@@ -178,9 +178,9 @@ public sealed class CrosswordsManager
 
     public void OnEvent(WarmLaunchedEvent eventData) => FetchStatusDataIfNecessary();
 
-    public void OnEvent(WillNavigateEvent eventData)
+    public void OnEvent(DidNavigateEvent eventData)
     {
-        if (eventData.ToNavRoute.RouteName is NavigationRoute.Games or NavigationRoute.Events)
+        if (eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.Events)
             FetchStatusDataIfNecessary();
     }
 
@@ -192,7 +192,7 @@ public sealed class CrosswordsManager
         if (!IsEnabled)
             return;
         _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<WillNavigateEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
         FollowTime();
         _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
     }

@@ -1,0 +1,59 @@
+using Lexaloo.App;
+using Lexaloo.Events;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The day turns while a guest solves its puzzles.</summary>
+public sealed class PuzzleDayTest : IDisposable
+{
+    // A Monday.
+    private readonly TestGame _game = new(time: new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_wheel_goes_on_and_whoever_solves_another_puzzle_is_told_and_finds_the_next_one_in_the_tab()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        var words = _game.OpenWheel();
+        _game.Draw(words[0]);
+        TurnDay();
+        _game.Until(() => Root.WordWheelManager.LastPlayable!.Number == 6);
+        _game.Draw(words[1]);
+        Assert.Equal(2, Root.WordWheelManager.Puzzles[0].Moves!.Count);
+        _game.Tap("Back");
+
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        _game.Settle();
+        _game.Stage.Type("AB");
+        TurnDay();
+        _game.Until(() => _game.Stage.HasText("Time’s up!"));
+        _game.Until(() => _game.Stage.HasText("New today"));
+        Assert.Empty(Root.CrosswordsManager.Model.FilledCells);
+
+        _game.TapText("Word search");
+        _game.TapText("Got it");
+        _game.Settle();
+        var search = Root.WordSearchManager;
+        search.SaveFoundWord(search.BoardModel!.WordsLeftToFind.First());
+        TurnDay();
+        _game.Until(() => _game.Stage.HasText("Time’s up!"));
+        _game.Until(() =>
+            !_game.Stage.Has("WordSearchLetter_01") && _game.Stage.HasText(search.BoardModel!.CategoryName)
+        );
+        Assert.Equal((0, 0), (search.BoardModel!.WordsFound.Count, search.BoardModel.TimeSpentOnPuzzle));
+    }
+
+    private void TurnDay()
+    {
+        var now = _game.Clock.GetUtcNow();
+        var turn = new DateTimeOffset(now.Date.AddHours(7), TimeSpan.Zero);
+        _game.GoTo(turn > now ? turn : turn.AddDays(1));
+    }
+}
