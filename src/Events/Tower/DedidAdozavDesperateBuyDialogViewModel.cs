@@ -16,7 +16,9 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     public IReadOnlyList<DedidAdozavRewardWithQuantity> Rewards => Tower.UserGoalData?.Rewards ?? [];
 
-    public string AcceptKey => DesperateBuyCost > 0 ? "tower_rescue_paid" : "tower_rescue_free";
+    public bool CostsCoins => DesperateBuyCost > 0;
+
+    public string AcceptKey => CostsCoins ? "tower_rescue_paid" : "tower_rescue_free";
 
     public bool ButtonsEnabled => !_isBusy;
 

@@ -24,7 +24,9 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
     public IReadOnlyList<DedidAdozavRewardWithQuantity> GrandPrizeRewards =>
         Tower.UserGoalData?.GrandPrizePreview ?? [];
 
-    public string PlayKey => PaidEntryCost > 0 ? "tower_enter_paid" : "tower_enter";
+    public bool CostsCoins => PaidEntryCost > 0;
+
+    public string PlayKey => CostsCoins ? "tower_enter_paid" : "tower_enter";
 
     public bool ButtonsEnabled => !_isEntering;
 
