@@ -16,7 +16,6 @@ namespace Lexaloo.Tests;
 /// </summary>
 public sealed class PuzzlesFaultTest : IDisposable
 {
-    private const string StoredAccounts = "brisko_accounts_v2_7";
     private const string Box = "lxo3_mystery_box_word_wheel";
 
     private readonly RecordedLog _log = new(most: 50);
@@ -49,10 +48,7 @@ public sealed class PuzzlesFaultTest : IDisposable
     {
         _devices.Play();
         _player = App.Get<LoginManager>().HqxId;
-        var account = App.Preferences.GetString(StoredAccounts, "");
-        _devices.AddDevice();
-        App.Preferences.SetString(StoredAccounts, account);
-        _devices.Play();
+        _devices.AddDeviceOfPlayer();
         _devices.Backend.Do(call =>
             call.Feature<Wallet>().Give(call, _player, "com.brisko.lexa3.coin.2600", "enough for a month")
         );

@@ -10,7 +10,6 @@ public sealed class WalletFaultTest : IDisposable
 {
     private const string Helper = EconomyManager.StoreHindsightProductId;
     private const string Gift = "lxo2_hindsight_ftue";
-    private const string StoredAccounts = "brisko_accounts_v2_7";
 
     private readonly RecordedLog _log = new();
     private readonly Random _chance = new(5);
@@ -42,10 +41,7 @@ public sealed class WalletFaultTest : IDisposable
     {
         _devices.Play();
         _player = App.Get<LoginManager>().HqxId;
-        var account = App.Preferences.GetString(StoredAccounts, "");
-        _devices.AddDevice();
-        App.Preferences.SetString(StoredAccounts, account);
-        _devices.Play();
+        _devices.AddDeviceOfPlayer();
         Assert.Equal(_player, App.Get<LoginManager>().HqxId);
     }
 
