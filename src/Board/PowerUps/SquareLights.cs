@@ -4,10 +4,13 @@ using Lexaloo.Common.Collections;
 namespace Lexaloo.Board;
 
 /// <summary>Has squares light up one after the other, in any order.</summary>
-public abstract class SquareLights : Component
+/// <typeparam name="TEvent">Says which.</typeparam>
+public abstract class SquareLights<TEvent> : Component, IEventSubscriber<TEvent>
+    where TEvent : class, IEvent
 {
     // What only looks different needs no surprise from run to run.
     private readonly Random _random = new(1);
+    private EventHandle<TEvent>? _told;
     private Routine? _lighting;
 
     [Set, RequireField]
@@ -16,6 +19,20 @@ public abstract class SquareLights : Component
     /// <summary>Until the last one is lit.</summary>
     [Set]
     public float Seconds { get; set; } = 0.5f;
+
+    public abstract void OnEvent(TEvent eventData);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GameEventBus.Instance.Subscribe(this, ref _told);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _told);
+        base.OnDestroyed();
+    }
 
     protected void Show(IEnumerable<(int Index, TileColorStatus Status)> squares)
     {

@@ -1,11 +1,9 @@
 namespace Lexaloo.Board;
 
 /// <summary>Lights the squares of the word that the player is shown.</summary>
-public sealed class WordClueAnimationController : SquareLights, IEventSubscriber<WordClueVisibilityChangedEvent>
+public sealed class WordClueAnimationController : SquareLights<WordClueVisibilityChangedEvent>
 {
-    private EventHandle<WordClueVisibilityChangedEvent>? _visibilityChanged;
-
-    public void OnEvent(WordClueVisibilityChangedEvent eventData)
+    public override void OnEvent(WordClueVisibilityChangedEvent eventData)
     {
         if (eventData is { IsNew: true, WordClueModel.PieceMoves: { } pieces })
             Board!.ZoomIn(pieces[pieces.Count / 2].Coord);
@@ -24,16 +22,4 @@ public sealed class WordClueAnimationController : SquareLights, IEventSubscriber
 
     protected override void SetStatus(BoardTileViewModel square, TileColorStatus status) =>
         square.SetWordClueStatus(status);
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        GameEventBus.Instance.Subscribe(this, ref _visibilityChanged);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
-        base.OnDestroyed();
-    }
 }

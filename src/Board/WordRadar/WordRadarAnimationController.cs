@@ -1,11 +1,9 @@
 namespace Lexaloo.Board;
 
 /// <summary>Lights the squares where tiles can go.</summary>
-public sealed class WordRadarAnimationController : SquareLights, IEventSubscriber<WordRadarVisibilityChangedEvent>
+public sealed class WordRadarAnimationController : SquareLights<WordRadarVisibilityChangedEvent>
 {
-    private EventHandle<WordRadarVisibilityChangedEvent>? _visibilityChanged;
-
-    public void OnEvent(WordRadarVisibilityChangedEvent eventData)
+    public override void OnEvent(WordRadarVisibilityChangedEvent eventData)
     {
         if (eventData.WordRadarModel is { } radar)
             Show(
@@ -24,16 +22,4 @@ public sealed class WordRadarAnimationController : SquareLights, IEventSubscribe
 
     protected override void SetStatus(BoardTileViewModel square, TileColorStatus status) =>
         square.SetWordRadarStatus(status);
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        GameEventBus.Instance.Subscribe(this, ref _visibilityChanged);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
-        base.OnDestroyed();
-    }
 }
