@@ -75,19 +75,8 @@ internal static class ClubChatSamples
 
     private static async Task<IReadOnlyList<UserModel>> Join(ModelRoot root)
     {
-        await root.GuildsUIManager.WhenInitialized;
         await root.ChatUIManager.WhenInitialized;
-        await root.PlenkSession.Authenticate();
-        await root.LoginManager.LoginAsGuest();
-        await root.UserManager.WhenCurrentUser;
-        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
-        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
-        return
-        [
-            .. root
-                .GuildsManager.GetGuildMembers(root.GuildsManager.CurrentGuild)
-                .Where(static one => !one.IsCurrentUser),
-        ];
+        return await ClubPeopleSamples.Join(root);
     }
 
     /// <param name="about">Of what nobody wrote.</param>
