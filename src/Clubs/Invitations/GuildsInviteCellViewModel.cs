@@ -1,11 +1,9 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>Somebody who can be picked, or is invited already.</summary>
-public sealed class GuildsInviteCellViewModel : ViewModelBase
+public sealed class GuildsInviteCellViewModel : ChoiceCellViewModel<GuildsInviteScreenViewModel>
 {
     private const int MaxFlagsToDisplay = 3;
-
-    private GuildsInviteScreenViewModel? _screen;
 
     public UserModel? UserModel { get; private set; }
 
@@ -21,7 +19,9 @@ public sealed class GuildsInviteCellViewModel : ViewModelBase
             : [];
 
     public GuildsInviteCellButtonState CellButtonState =>
-        UserModel is { } user && _screen is { } screen ? screen.StateOf(user) : GuildsInviteCellButtonState.Default;
+        UserModel is { } user && ChoiceDialog is { } screen
+            ? screen.StateOf(user)
+            : GuildsInviteCellButtonState.Default;
 
     public IReadOnlyDictionary<string, object?> TooltipLocReplacements =>
         new Dictionary<string, object?> { ["maxPlayers"] = ModelRoot.GuildsManager.MaxGuildInvites };
@@ -37,27 +37,18 @@ public sealed class GuildsInviteCellViewModel : ViewModelBase
             SetTooltip(TooltipData.Show);
         }
         else if (CellButtonState != GuildsInviteCellButtonState.Invited)
-            _screen?.Toggle(UserModel!);
+            ChoiceDialog?.Toggle(UserModel!);
     }
 
     public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+
+    protected override string ChoiceProperty => nameof(CellButtonState);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         UserModel = (UserModel)data[0]!;
         base.InitializeInternal(parent, data);
-        if (_screen is null && (_screen = RootDialogViewModel as GuildsInviteScreenViewModel) is not null)
-            _screen.PropertyChanged += HandleChoice;
-        NotifyEverything();
     }
-
-    protected override void OnDestroyed()
-    {
-        _screen?.PropertyChanged -= HandleChoice;
-        base.OnDestroyed();
-    }
-
-    private void HandleChoice(object sender, string propertyName) => NotifyPropertyChanged(nameof(CellButtonState));
 
     private void SetTooltip(TooltipData data)
     {
