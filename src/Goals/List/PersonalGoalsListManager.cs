@@ -1,4 +1,5 @@
 using Brisko.Schedulers;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Goals;
 
@@ -13,11 +14,10 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _timer;
     private readonly EventSubscriptions _events = new();
     private readonly HashSet<long> _claimed = [];
     private readonly List<long> _waiting = [];
-    private ScheduledAction? _timer;
 
     public PersonalGoalsListManager(
         ChallengesManager challenges,
@@ -26,7 +26,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         Scheduler scheduler
     )
     {
-        (_challenges, _economy, _experiments, _scheduler) = (challenges, economy, experiments, scheduler);
+        (_challenges, _economy, _experiments, _timer) = (challenges, economy, experiments, new Alarm(scheduler));
         Init(challenges, economy, experiments);
     }
 
@@ -56,17 +56,13 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         _claimed.UnionWith(ids);
         _waiting.AddRange(ids);
         goal.MarkGoalClaimed();
-        CancelTimer();
-        _timer = new ScheduledAction(_scheduler.Elapsed + Gathering, () =>
-            SendNow().DoNotAwait(Log<PersonalGoalsListManager>.Instance)
-        );
-        _scheduler.Schedule(_timer.Value);
+        _timer.Set(Gathering, () => SendNow().DoNotAwait(Log<PersonalGoalsListManager>.Instance));
         return true;
     }
 
     public async Task SendNow()
     {
-        CancelTimer();
+        _timer.Cancel();
         if (_waiting.Count == 0)
             return;
         long[] ids = [.. _waiting];
@@ -102,7 +98,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
 
     protected override void DoLogout()
     {
-        CancelTimer();
+        _timer.Cancel();
         _waiting.Clear();
         _claimed.Clear();
     }
@@ -115,11 +111,4 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
                 && item.Data.GrantedFromGoalIndex == goal.Index
                 && !_claimed.Contains(item.Id)
             );
-
-    private void CancelTimer()
-    {
-        if (_timer is { } timer)
-            _scheduler.Cancel(timer);
-        _timer = null;
-    }
 }

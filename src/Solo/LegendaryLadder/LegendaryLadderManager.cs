@@ -21,10 +21,9 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     private readonly GamesManager _games;
     private readonly UserManager _users;
     private readonly MysteryBoxManager _boxes;
-    private readonly Scheduler _scheduler;
+    private readonly Alarm _end;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly EventSubscriptions _events = new();
-    private ScheduledAction? _end;
 
     public LegendaryLadderManager(
         ILegendaryLadderService service,
@@ -41,7 +40,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     {
         (_service, _challenges, _features, _statistics) = (service, challenges, features, statistics);
         (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
-        (_scheduler, _isOnline) = (scheduler, isOnline);
+        (_end, _isOnline) = (new Alarm(scheduler), isOnline);
         Init(challenges, features, statistics, economy, games, users, boxes);
     }
 
@@ -137,24 +136,15 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     private void Forget()
     {
         _events.End();
-        CancelEnd();
+        _end.Cancel();
     }
 
     private void ScheduleEnd()
     {
-        CancelEnd();
+        _end.Cancel();
         if (!IsChallengeActive)
             return;
-        var end = new ScheduledAction(_scheduler.Elapsed + TimeSpan.FromSeconds(SecondsLeftForEvent), TellLists);
-        _scheduler.Schedule(end);
-        _end = end;
-    }
-
-    private void CancelEnd()
-    {
-        if (_end is { } end)
-            _scheduler.Cancel(end);
-        _end = null;
+        _end.Set(TimeSpan.FromSeconds(SecondsLeftForEvent), TellLists);
     }
 
     private static void TellLists()
