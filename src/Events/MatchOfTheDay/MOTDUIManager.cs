@@ -24,7 +24,6 @@ public sealed class MOTDUIManager
     private readonly RewardsUIManager _rewards;
     private readonly UserManager _users;
     private readonly PlayerStatsManager _statistics;
-    private readonly EventSubscriptions _events = new();
 
     public MOTDUIManager(
         MOTDManager match,
@@ -114,17 +113,9 @@ public sealed class MOTDUIManager
 
     protected override Task DoLogin()
     {
-        _events.Add<GameboardUIStateChangedEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
+        SessionEvents.Add<GameboardUIStateChangedEvent>(this);
+        SessionEvents.Add<InventoryUpdatedEvent>(this);
         return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     /// <returns>The player's own where both speak it.</returns>

@@ -24,7 +24,6 @@ public sealed class QuickPlayEventsManager
     private readonly LocalNotificationManager _reminders;
     private readonly ExvoManager _experiments;
     private readonly EnergyManager _energy;
-    private readonly EventSubscriptions _events = new();
 
     public QuickPlayEventsManager(
         UserManager users,
@@ -96,19 +95,11 @@ public sealed class QuickPlayEventsManager
 
     protected override Task DoLogin()
     {
-        _events.Add<EnergyUpdatedEvent>(this);
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<EnergyUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         Prepare();
         return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private void Prepare()

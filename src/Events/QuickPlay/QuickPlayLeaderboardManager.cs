@@ -24,7 +24,6 @@ public sealed class QuickPlayLeaderboardManager
     private readonly LeaderboardServiceBase _boards;
     private readonly RepeatedRequest _fetching;
     private readonly Moments _moments;
-    private readonly EventSubscriptions _events = new();
 
     public QuickPlayLeaderboardManager(
         UserManager users,
@@ -72,17 +71,14 @@ public sealed class QuickPlayLeaderboardManager
 
     protected override Task DoLogin()
     {
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         FetchQPELeaderboard();
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => _events.End();
-
     protected override void Dispose(bool disposing)
     {
-        _events.End();
         _fetching.Dispose();
         _moments.Dispose();
         base.Dispose(disposing);

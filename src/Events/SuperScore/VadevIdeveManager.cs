@@ -24,7 +24,6 @@ public sealed class VadevIdeveManager
     private readonly DiscoverManager _suggestions;
     private readonly FeatureProgressionManager _progression;
     private readonly MovesManager _moves;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>The words that are on their way, by game and number.</summary>
     private readonly HashSet<(long? Game, int Move)> _sending = [];
@@ -175,22 +174,12 @@ public sealed class VadevIdeveManager
 
     protected override Task DoLogin()
     {
-        _events.Add<MoveSendSuccessfulEvent>(this);
-        _events.Add<InventoryItemUsedEvent>(this);
+        SessionEvents.Add<MoveSendSuccessfulEvent>(this);
+        SessionEvents.Add<InventoryItemUsedEvent>(this);
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _events.End();
-        _changed.Clear();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
+    protected override void DoLogout() => _changed.Clear();
 
     private bool IsOn(string variable) =>
         _experiments.GetOptimization(ExvoOptimizations.VadevIdeve)?.GetOrDefaultVariable(variable, false) == true;

@@ -32,7 +32,6 @@ public sealed partial class VadevIdeveUIManager
     private readonly RewardsUIManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.VadevIdeveUI> _remote;
     private readonly Dictionary<BoardBonusTileType, ProtoMysteryTileInfoConfig> _surprises;
-    private readonly EventSubscriptions _events = new();
     private bool _isClaiming;
     private DialogController? _surpriseList;
 
@@ -130,21 +129,13 @@ public sealed partial class VadevIdeveUIManager
 
     protected override Task DoLogin()
     {
-        _events.Add<MysteryMeldedTileLogPressEvent>(this);
+        SessionEvents.Add<MysteryMeldedTileLogPressEvent>(this);
         // After the manager of the event, which has to know of an answer first.
-        _events.Add<GameboardUIStateChangedEvent>(this);
-        _events.Add<MoveSendSuccessfulEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
+        SessionEvents.Add<GameboardUIStateChangedEvent>(this);
+        SessionEvents.Add<MoveSendSuccessfulEvent>(this);
+        SessionEvents.Add<InventoryUpdatedEvent>(this);
+        SessionEvents.Add<DidNavigateEvent>(this);
         return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private bool ReplayIfNeeded()
