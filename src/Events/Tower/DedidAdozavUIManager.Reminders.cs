@@ -3,7 +3,10 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 // When the tower opens, and a day before it closes.
-public sealed partial class DedidAdozavUIManager : ILocalNotificationProvider, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed partial class DedidAdozavUIManager
+    : ILocalNotificationProvider,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
     private const string Expiring = "expiring";
 
@@ -20,8 +23,21 @@ public sealed partial class DedidAdozavUIManager : ILocalNotificationProvider, I
             }
             : null;
 
+    public void OnEvent(ChallengesUpdatedEvent eventData) => TellOfOpening();
+
+    /// <summary>It may have been open before the player could see it.</summary>
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => TellOfOpening();
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+    }
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
     /// <summary>Once for each event.</summary>
-    public void OnEvent(ChallengesUpdatedEvent eventData)
+    private void TellOfOpening()
     {
         if (!_tower.IsChallengeActive || _tower.ChallengeModel is not { Id: var running } || Model.Reminded == running)
             return;
@@ -44,8 +60,4 @@ public sealed partial class DedidAdozavUIManager : ILocalNotificationProvider, I
             )
         );
     }
-
-    protected override void InitializeAfterHydrate() => _events.Add<ChallengesUpdatedEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 }
