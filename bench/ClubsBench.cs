@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -21,6 +22,8 @@ internal static class ClubsBench
 
     public static void Run()
     {
+        // Only the results are of interest here.
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         var clock = new ManualClock();
         using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();
@@ -45,6 +48,9 @@ internal static class ClubsBench
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("ClubsHomeTab");
         var template = Content.Load<SceneObject>("clubs/ClubsPanel").WaitInPlace()!;
         var canvas = DesignScreen.Make();
+        // As home does, it lies below all dialogs.
+        canvas.Get<Canvas>()!.Camera = new SceneObject("Camera", box: false).Add<Camera>();
+        canvas.Get<Canvas>()!.Mode = CanvasMode.Camera;
         root.GuildsUIManager.SelectedTab.Value = GuildsMainTab.Chat;
         Measure.Case("clubs: the tab with its talk opened", () => Open().Destroy());
 
@@ -60,8 +66,6 @@ internal static class ClubsBench
 
         void MeasureFlight(string which)
         {
-            root.DialogManager.ForceCloseAllDialogs();
-            Frame(draws: true);
             var times = new List<double>();
             var flight = root.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(
                 TrophySourcesType.TrophySourceOneWord,
@@ -76,6 +80,11 @@ internal static class ClubsBench
                 if (dialogs.GetDialog<TrophyWalletHudViewModel>() is not null)
                     times.Add(Elapsed(start));
             }
+            root.DialogManager.ForceCloseAllDialogs();
+            // The new standings come after it, and move the members below.
+            Wait(flight);
+            for (var i = 0; i < 60; i++)
+                Frame(draws: true);
             // While pictures load nothing moves, and a frame takes no time.
             times.RemoveAll(static time => time < 10_000);
             times.Sort();
