@@ -76,7 +76,20 @@ internal sealed class Races : ChallengeKind, IBackendFeature
         }
         var challenge = Describe(call, call.Player, running);
         call.Feature<Challenges>().TellProgress(call, call.Player, challenge, []);
+        challenge.DoziRodoData!.OptInReward = Welcome(call, running);
         return Reply.With(challenge.DoziRodoData!);
+    }
+
+    /// <summary>Something for the first race of the event, if the experiment names a package.</summary>
+    private static List<PackageProductResponse> Welcome(Call call, RunningEvent running)
+    {
+        var rules = call.Options.Content.Experiments.GetValueOrDefault("lxo3_dozi_rodo")?.Variables;
+        var races = call.Data.Number(
+            $"select count(*) from racers join races on race = id where player = {call.Player.Value} and event = {running.Id}"
+        );
+        return rules?.GetValueOrDefault("opt_in_reward") is { Length: > 0 } package && races == 1
+            ? [.. call.Feature<Wallet>().Give(call, call.Player, package, $"race event {running.Id}").Products]
+            : [];
     }
 
     /// <summary>Takes the place of a partner in a race that has just begun.</summary>

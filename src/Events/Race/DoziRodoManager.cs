@@ -100,18 +100,18 @@ public sealed class DoziRodoManager
         UserGoalData is { FinalTierRepeatMaxWinCount: > 0 and var most, FinalTierWinsCompleted: var wins }
         && wins >= most;
 
-    /// <returns>Whether a race runs now.</returns>
-    public async Task<bool> StartRace()
+    /// <returns>None when no race runs now.</returns>
+    public async Task<DoziRodoUserGoalData?> StartRace()
     {
         if (await _service.StartDoziRodo() is not { IsSuccessful: true, ResponseValue: { } goal })
-            return false;
+            return null;
         // The event may have ended meanwhile.
         if (DoziRodoChallengeModel is not { } challenge)
-            return false;
+            return null;
         challenge.Goal = goal;
         _challenges.SaveChallenges();
         await FetchRacers();
-        return CurrentRaceStatus == RaceStatus.InProgress;
+        return CurrentRaceStatus == RaceStatus.InProgress ? goal : null;
     }
 
     /// <summary>The others go on without telling.</summary>

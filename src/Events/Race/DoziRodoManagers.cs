@@ -28,6 +28,7 @@ public static class DoziRodoManagers
                 root.DialogManager,
                 root.GameUIManager,
                 root.NavigationManager,
+                root.RewardsManager,
                 root.RewardsUIManager,
                 root.DeepLinkManager,
                 root.LocalNotificationManager,

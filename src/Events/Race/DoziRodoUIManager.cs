@@ -24,6 +24,7 @@ public sealed partial class DoziRodoUIManager
     private readonly DialogManager _dialogs;
     private readonly GameUIManager _games;
     private readonly NavigationManager _navigation;
+    private readonly RewardsManager _prizes;
     private readonly RewardsUIManager _rewards;
     private readonly LocalNotificationManager _reminders;
     private readonly FTUEUIManager _introductions;
@@ -36,6 +37,7 @@ public sealed partial class DoziRodoUIManager
         DialogManager dialogs,
         GameUIManager games,
         NavigationManager navigation,
+        RewardsManager prizes,
         RewardsUIManager rewards,
         DeepLinkManager links,
         LocalNotificationManager reminders,
@@ -44,10 +46,10 @@ public sealed partial class DoziRodoUIManager
     )
     {
         (_race, _dialogs, _games, _navigation) = (race, dialogs, games, navigation);
-        (_rewards, _reminders, _introductions, _flags) = (rewards, reminders, introductions, flags);
+        (_prizes, _rewards, _reminders, _introductions, _flags) = (prizes, rewards, reminders, introductions, flags);
         reminders.RegisterProvider(LocalNotificationFeature.DoziRodo, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DoziRodoUIManager, this);
-        Init(race, dialogs, games, navigation, rewards, links, reminders, introductions, flags);
+        Init(race, dialogs, games, navigation, prizes, rewards, links, reminders, introductions, flags);
     }
 
     public int PostMovePlace => 20;
@@ -87,20 +89,24 @@ public sealed partial class DoziRodoUIManager
         )
             await introduction.WhenClosed;
         var banner = _dialogs.SpawnDialogWithData<DoziRodoStartRaceBannerDialogViewModel>();
-        var isRunning = await _race.StartRace();
+        var race = await _race.StartRace();
         if (banner is not null)
         {
             await banner.WhenLoadComplete;
             var view = banner.Dialog?.Get<DoziRodoStartRaceBannerDialogViewModel>();
-            if (isRunning)
+            if (race is not null)
                 view?.MarkRaceReadyToStart();
             else
                 view?.Close();
             await banner.WhenClosed;
         }
         // Who comes too late is told so by the screen behind it.
-        if (!isRunning && _race.IsChallengeActive)
+        if (race is null && _race.IsChallengeActive)
             _dialogs.SpawnStandardErrorDialog();
+        if (race is { OptInReward: { Count: > 0 } rewards })
+            await _rewards.ShowSummary(
+                Task.FromResult<MysteryBoxRewardsData?>(_prizes.GenerateMysteryBoxRewardsData(rewards))
+            );
     }
 
     /// <summary>Whoever has won shortly before gets his box.</summary>

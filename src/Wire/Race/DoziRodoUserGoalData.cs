@@ -14,6 +14,11 @@ public sealed class DoziRodoUserGoalData
     public DoziRodoLeaderboardData? Leaderboard { get; set; }
 
     public List<DoziRodoTiersData> RaceTiers { get; set; } = [];
+
+    /// <summary>What the player has got for joining; only the answer to that tells it.</summary>
+    [JsonProperty("opt_in_rewards")]
+    public List<PackageProductResponse> OptInReward { get; set; } = [];
+
     public int FinalTierWinsCompleted { get; set; }
     public int FinalTierRepeatMaxWinCount { get; set; }
 }

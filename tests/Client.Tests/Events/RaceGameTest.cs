@@ -11,7 +11,10 @@ namespace Lexaloo.Tests;
 /// <summary>A guest wins the first race by the words of a game.</summary>
 public sealed class RaceGameTest : IDisposable
 {
-    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
+    private readonly TestGame _game = new(
+        TestContent.With(("lxo3_dozi_rodo", "opt_in_reward", "race_coins_10")),
+        new DateTimeOffset(2026, 3, 16, 12, 0, 0, TimeSpan.Zero)
+    );
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -22,8 +25,14 @@ public sealed class RaceGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Tap("RaceCard_01");
+        var coins = Root.EconomyManager.CoinBalance;
         _game.TapText("On your marks!");
         _game.TapText("Got it");
+        // For joining.
+        _game.Until(() => _game.Stage.HasText("All yours"));
+        _game.Stage.Run(2);
+        _game.Tap("Buttons/Continue");
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
         _game.Until(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress);
         Root.DialogManager.CloseAllEligibleDialogs(true);
         var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
