@@ -29,6 +29,9 @@ internal static class RaceSamples
     public static void Introduction(ModelRoot root) => root.DoziRodoUIManager.ShowFTUEDialog();
 
     [Sample]
+    public static void Over(ModelRoot root) => root.DoziRodoUIManager.ShowEventEnded();
+
+    [Sample]
     public static async Task Step(ModelRoot root)
     {
         await Prepare(root, DoziRodoLeaderboardStatus.Active);

@@ -56,6 +56,9 @@ internal static class TowerSamples
         root.FTUEUIManager.ShowMultiPanelDialog("ftue_config_dedid_adozav_info");
 
     [Sample]
+    public static void Closed(ModelRoot root) => root.DedidAdozavUIManager.ShowEventEnded(hasWon: true);
+
+    [Sample]
     public static async Task Entry(ModelRoot root)
     {
         await Prepare(root, level: 0);
