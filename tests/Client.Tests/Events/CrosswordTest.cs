@@ -45,11 +45,7 @@ public sealed class CrosswordTest : IDisposable
         _game.Until(() => _game.Stage.Has("Keys"));
         Assert.NotEqual(0, seconds);
         Assert.Equal((coins - 15, 5, seconds), (Coins, Crosswords.Model.FilledCells.Count, Crosswords.Model.TimeSpent));
-        _game.Settle();
-        while (
-            Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length)
-        )
-            _game.Stage.Type($"{Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X)}");
+        Solve();
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("While you wait") && _game.Stage.HasText("Next crossword"));
         _game.Tap(
@@ -76,6 +72,33 @@ public sealed class CrosswordTest : IDisposable
             _game.FindAllWords();
         }
         _game.Until(() => Coins == coins - 15 + 10);
+    }
+
+    [Fact]
+    public void Whoever_has_no_club_joins_one_by_the_solved_crossword_and_is_welcomed()
+    {
+        _game.OpenClubs();
+        var root = ModelRoot.Instance!;
+        _game.Until(() => root.GuildsUIManager.FirstOpenRecommendation is not null);
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        Solve();
+        _game.TapText("Join a club");
+        _game.Until(() => root.GuildsManager.IsInGuild);
+        _game.Tap("ClubWelcome/Ok");
+        _game.TapText("Continue");
+    }
+
+    private void Solve()
+    {
+        _game.Settle();
+        while (
+            Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length)
+        )
+            _game.Stage.Type($"{Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X)}");
     }
 
     private void OpenEvents()
