@@ -133,6 +133,7 @@ public sealed class GameboardEntryCoordinator(
         CloseLoadingPage();
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
+        KeepBoardClosed(dialog).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
             return StartOfGameResult.Accepted;
@@ -142,6 +143,14 @@ public sealed class GameboardEntryCoordinator(
         var result = await _answer.Task;
         GameEventBus.Instance.Dispatch(new StartOfGameCompleteEvent(game, result));
         return result;
+    }
+
+    /// <summary>The player sees the end of the dialog, though the way to the board goes on behind it.</summary>
+    private async Task KeepBoardClosed(DialogController dialog)
+    {
+        GameboardEntryDisabler.Disable(Board.GameboardEntryDisabler.StartOfGameDialog);
+        await dialog.WhenClosed;
+        GameboardEntryDisabler.Enable(Board.GameboardEntryDisabler.StartOfGameDialog);
     }
 
     private void CloseLoadingPage()

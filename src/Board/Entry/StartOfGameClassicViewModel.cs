@@ -132,14 +132,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         if (!ValidateArguments(data, out _game!, out _coordinator!))
             return;
         base.InitializeInternal(parent, data);
-        _coordinator.GameboardEntryDisabler.Disable(GameboardEntryDisabler.StartOfGameDialog);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
-    }
-
-    protected override void OnDestroyed()
-    {
-        _coordinator?.GameboardEntryDisabler.Enable(GameboardEntryDisabler.StartOfGameDialog);
-        base.OnDestroyed();
     }
 
     private static bool HasVariable(string variable) =>

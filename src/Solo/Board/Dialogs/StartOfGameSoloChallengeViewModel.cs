@@ -29,13 +29,6 @@ public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
             return;
         Take(game);
         base.InitializeInternal(parent, data);
-        _coordinator.GameboardEntryDisabler.Disable(GameboardEntryDisabler.StartOfGameDialog);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
-    }
-
-    protected override void OnDestroyed()
-    {
-        _coordinator?.GameboardEntryDisabler.Enable(GameboardEntryDisabler.StartOfGameDialog);
-        base.OnDestroyed();
     }
 }

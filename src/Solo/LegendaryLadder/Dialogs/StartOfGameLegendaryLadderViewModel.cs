@@ -20,14 +20,7 @@ public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDia
             return;
         Take(game);
         base.InitializeInternal(parent, data);
-        _coordinator.GameboardEntryDisabler.Disable(GameboardEntryDisabler.StartOfGameDialog);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
         LegendaryLadderTaxonomy.TrackPlayerViewsStartOfGameScreen(game);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _coordinator?.GameboardEntryDisabler.Enable(GameboardEntryDisabler.StartOfGameDialog);
-        base.OnDestroyed();
     }
 }
