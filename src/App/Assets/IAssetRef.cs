@@ -1,6 +1,5 @@
 namespace Lexaloo.App;
 
-/// <summary>One asset.</summary>
 public interface IAssetRef : ILocatableRef
 {
     /// <summary>Its address.</summary>

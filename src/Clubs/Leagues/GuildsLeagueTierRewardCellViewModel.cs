@@ -1,6 +1,5 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>A tier of a league.</summary>
 public sealed class GuildsLeagueTierRewardCellViewModel : ViewModelBase
 {
     private string _tier = "";

@@ -1,6 +1,5 @@
 namespace Lexaloo.Goals;
 
-/// <summary>One goal of one challenge.</summary>
 public sealed record PersonalChallengeGoalDefinition(PersonalChallengeModel Challenge, ChallengeGoalModel Goal)
 {
     /// <summary>Whether it is the same one, also after new numbers have come.</summary>

@@ -3,7 +3,6 @@ using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
-/// <summary>A game of the list.</summary>
 public class GamesListGameCellViewModel
     : ViewModelBase,
         IEventSubscriber<EditModeUpdatedEvent>,

@@ -1,6 +1,5 @@
 namespace Brisko.Core.QLogger;
 
-/// <summary>The log of the class T.</summary>
 public static class Log<T>
 {
     public static LoggerBase Instance { get; } = LoggerFactory.Instance.ForType(typeof(T));

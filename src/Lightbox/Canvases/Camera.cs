@@ -78,9 +78,6 @@ public sealed class Camera : Component
         }
     }
 
-    public int PixelWidth => (int)MathF.Round(PixelArea.Width);
-    public int PixelHeight => (int)MathF.Round(PixelArea.Height);
-
     internal float PixelsPerUnit => MathF.Max(PixelArea.Height, 1) / (2 * HalfHeight);
 
     /// <summary>Where it stands and looks, whatever the scale of its object.</summary>

@@ -2,7 +2,6 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
 
-/// <summary>A message of the inbox.</summary>
 public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscriber<InboxBadgeCountUpdatedEvent>
 {
     /// <summary>Words that the game translates.</summary>

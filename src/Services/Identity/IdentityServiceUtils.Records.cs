@@ -112,6 +112,5 @@ public static partial class IdentityServiceUtils
         return null;
     }
 
-    /// <summary>A record of one value.</summary>
     private sealed record Box<T>(T Value);
 }

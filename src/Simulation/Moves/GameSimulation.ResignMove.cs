@@ -8,7 +8,6 @@ public sealed partial class GameSimulation
     {
         private readonly int _playerWhoResigned;
 
-        /// <summary>The local player resigns.</summary>
         public ResignMove(GameSimulation simulation) => _playerWhoResigned = simulation.LocalPlayerIndex;
 
         public ResignMove(MoveData moveRecord, GameSimulation simulation) =>

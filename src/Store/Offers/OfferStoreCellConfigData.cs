@@ -2,7 +2,6 @@ using Newtonsoft.Json;
 
 namespace Lexaloo.Store;
 
-/// <summary>An offer in the store.</summary>
 /// <param name="BadgeText">Stands on its corner.</param>
 public sealed record OfferStoreCellConfigData(
     [property: JsonProperty("title")] string? Title,

@@ -10,7 +10,6 @@ namespace Lexaloo.Ui;
 [Written("the name of a property, or of one element of it, as in Scores[2]")]
 public readonly record struct PropertyIndexPair(string PropertyName, int Index = -1) : IParsable<PropertyIndexPair>
 {
-    /// <summary>Names a property at all.</summary>
     public bool IsBound => !string.IsNullOrEmpty(PropertyName);
 
     /// <summary>Whether a change of the view model concerns it.</summary>

@@ -4,7 +4,6 @@ using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Wire;
 
-/// <summary>A product of a collection.</summary>
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public class CollectionBaseCoinProductResponse
 {

@@ -2,7 +2,6 @@ using Brisko.ProtoDB;
 
 namespace Lexaloo.App;
 
-/// <summary>The map of achievements.</summary>
 [ProtoClass(130)]
 public sealed class ProtoAchievementsMapConfig : ProtoData
 {
