@@ -33,7 +33,7 @@ public sealed class PuzzleDaysTest : ClubsTest
     public void Ten_days() => Live(10);
 
     [Fact(Explicit = true)]
-    public void Ten_thousand_days() => Live(10_000);
+    public void Ten_thousand_days() => Live(int.Parse(Environment.GetEnvironmentVariable("DAYS") ?? "10000"));
 
     private void Live(int days)
     {
