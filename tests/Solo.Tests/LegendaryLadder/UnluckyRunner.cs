@@ -14,10 +14,14 @@ internal sealed class UnluckyRunner : UnluckyPlayer
     private static readonly TimeSpan UntilFirstEvent = TimeSpan.FromDays(5);
     private static readonly TimeSpan BetweenEvents = TimeSpan.FromDays(14);
 
+    /// <summary>When the event was met.</summary>
+    private DateTimeOffset _begin;
+
     public UnluckyRunner(int seed)
         : base(seed, static table => table.AddLegendaryLadder())
     {
         App.Clock.Advance(UntilFirstEvent);
+        _begin = App.Clock.GetUtcNow();
         Start();
         GiveCoins();
     }
@@ -75,7 +79,8 @@ internal sealed class UnluckyRunner : UnluckyPlayer
     public void WaitForNextEvent()
     {
         GiveCoins();
-        Restart(BetweenEvents);
+        _begin += BetweenEvents;
+        Restart(_begin - App.Clock.GetUtcNow());
     }
 
     protected override void PrepareMode()
