@@ -54,8 +54,9 @@ public sealed class Connection(WebClientBase client) : WebClientBase
         {
             RaiseStarted();
             var cut = connection.NextCut(Url);
-            var lost = new WebResult(this, null, isRetryable: true, WebError.NetworkingError, "The connection is cut.");
-            var answer = cut == Cut.BeforeRequest ? lost : await Reach();
+            var error = cut == Cut.Offline ? WebError.NoInternet : WebError.NetworkingError;
+            var lost = new WebResult(this, null, isRetryable: true, error, "The connection is cut.");
+            var answer = cut is Cut.BeforeRequest or Cut.Offline ? lost : await Reach();
             var result = cut == Cut.None ? answer : lost;
             RaiseCompleted(result);
             return result;

@@ -8,4 +8,7 @@ public enum Cut
 
     /// <summary>The back end has done what it was asked for.</summary>
     BeforeAnswer,
+
+    /// <summary>Nowhere: the device has no connection, and knows that.</summary>
+    Offline,
 }

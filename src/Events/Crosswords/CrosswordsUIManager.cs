@@ -136,6 +136,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             if (_crosswords.Model.CurrentGame is { } game)
                 _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = Math.Max(1, seconds));
             GameEventBus.Instance.Dispatch(CrosswordsPuzzleComplete.Instance);
+            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
             return;
         }
         await HandleCompletionError(answer.Response?.Status);

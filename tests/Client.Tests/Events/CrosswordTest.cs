@@ -92,6 +92,29 @@ public sealed class CrosswordTest : IDisposable
         _game.TapText("Continue");
     }
 
+    [Fact]
+    public void A_crossword_can_be_solved_without_a_connection_and_counts_when_it_is_back()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        _game.NextCut = static _ => Cut.Offline;
+        _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
+        Solve();
+        var begin = TimeUtils.ServerUnix();
+        _game.Until(() => _game.Stage.HasText("Solved!"));
+        Assert.InRange(TimeUtils.ServerUnix() - begin, 0, 5);
+        _game.TapText("Continue");
+        _game.Until(() => _game.Stage.HasText("You’re offline"));
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => !Crosswords.HasSomethingToSend && Crosswords.PuzzlesCompleted == 1);
+        _game.Until(() => !_game.Stage.HasText("You’re offline"));
+    }
+
     private void Solve()
     {
         _game.Settle();

@@ -20,5 +20,8 @@ public sealed class WordSearchTest : IDisposable
         _game.FindAllWords();
         _game.Until(() => _game.Stage.HasText("While you wait"));
         Assert.True(ModelRoot.Instance!.WordSearchManager.BoardModel!.IsSolved);
+        _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => _game.Stage.HasText("New game"));
     }
 }

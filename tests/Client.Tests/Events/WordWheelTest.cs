@@ -51,7 +51,7 @@ public sealed class WordWheelTest : IDisposable
         _game.Draw(words[0]);
         _game.Draw(words[1]);
         _game.Until(() => !Wheel.HasSomethingToSend);
-        _game.NextCut = static _ => Cut.BeforeRequest;
+        _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         _game.Draw(words[2]);
         _game.Draw(words[3]);
