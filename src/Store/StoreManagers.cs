@@ -100,9 +100,9 @@ public static class StoreManagers
                 root.ExvoManager,
                 root.NavigationManager,
                 root.OffersManager,
-                root.Find<ISubscriptionsManager>,
-                root.Find<ITapjoyOfferwallUIManager>,
-                root.Find<IQStoreManager>,
+                root.Get<SubscriptionsManager>,
+                root.Get<TapjoyOfferwallUIManager>,
+                root.Get<QStoreManager>,
                 root.Find<IInventoryUIManager>
             ))
             .Add(static root => new StoreUIManager(
@@ -134,7 +134,7 @@ public static class StoreManagers
                 root.RemoteStorageManager,
                 new RewardedAdsService(root.Plenk.Get<IQSRService>()),
                 root.Find<ICompliancePortal>,
-                root.Find<ITapjoyOfferwallUIManager>,
+                root.Get<TapjoyOfferwallUIManager>,
                 root.RealtimeScheduler
             ))
             .Add(static root => new WatchToEarnPowerupsUIManager(

@@ -50,7 +50,7 @@ public sealed partial class StoreManager
     ) GetPremiumSections()
     {
         var offerwall = _offerwall() is { ShouldDisplayStoreCell: true } shown ? shown : null;
-        var all = GetPremiums(_webStore()?.ShowStoreCard == true);
+        var all = GetPremiums(_webStore().ShowStoreCard);
         var best = GetBestOffers(all, offerwall?.IsBestOffer == true);
         var others = OrderByOfferCode(all.ExceptBy(best.Select(SubTabOf), SubTabOf))
             .Take(Math.Max(_offers.MaxPremiumOffersToShow, 2))
@@ -60,10 +60,7 @@ public sealed partial class StoreManager
 
     /// <summary>What the small store offers beside coins.</summary>
     public IReadOnlyList<StorePackageSectionModel> GetPremiumItemsToShowOnMiniStore() =>
-        GetBestOffers(
-            GetPremiums(_webStore()?.ShowMiniStoreCard == true),
-            _offerwall()?.ShouldDisplayMiniStoreCell == true
-        );
+        GetBestOffers(GetPremiums(_webStore().ShowMiniStoreCard), _offerwall().ShouldDisplayMiniStoreCell);
 
     /// <summary>The packs of coins that the small store offers.</summary>
     public IReadOnlyList<PackageModel> GetMiniStorePackages()

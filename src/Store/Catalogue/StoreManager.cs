@@ -17,9 +17,9 @@ public sealed partial class StoreManager
     private readonly NavigationManager _navigation;
     private readonly AdsFreePackageManager _adsFree;
     private readonly OffersManager _offers;
-    private readonly Func<ISubscriptionsManager?> _subscriptions;
-    private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
-    private readonly Func<IQStoreManager?> _webStore;
+    private readonly Func<SubscriptionsManager> _subscriptions;
+    private readonly Func<TapjoyOfferwallUIManager> _offerwall;
+    private readonly Func<QStoreManager> _webStore;
     private readonly Func<IInventoryUIManager?> _inventory;
     private readonly EventSubscriptions _events = new();
 
@@ -30,9 +30,9 @@ public sealed partial class StoreManager
         ExvoManager experiments,
         NavigationManager navigation,
         OffersManager offers,
-        Func<ISubscriptionsManager?> subscriptions,
-        Func<ITapjoyOfferwallUIManager?> offerwall,
-        Func<IQStoreManager?> webStore,
+        Func<SubscriptionsManager> subscriptions,
+        Func<TapjoyOfferwallUIManager> offerwall,
+        Func<QStoreManager> webStore,
         Func<IInventoryUIManager?> inventory
     )
     {
@@ -98,10 +98,7 @@ public sealed partial class StoreManager
             !_offers.IsPackageAnOffer(package.PackageIdentifier)
             || _offers.GetOffer(package.PackageIdentifier)?.IsValidForStore == true
         )
-        && (
-            !package.IsSubscription
-            || _subscriptions() is { } subscriptions && !subscriptions.IsPackageAnInvalidSubscription(package)
-        )
+        && !_subscriptions().IsPackageAnInvalidSubscription(package)
         && !(
             package.PackageIdentifier.StartsWith(EconomyManager.ProfileFrameIdentifier, StringComparison.Ordinal)
             && _inventory()?.IsV2Enabled == true

@@ -6,7 +6,6 @@ namespace Lexaloo.Store;
 /// <summary>Leads the player to offers that bring coins, and tells when these have come.</summary>
 public sealed class TapjoyOfferwallUIManager
     : InjectableBase,
-        ITapjoyOfferwallUIManager,
         IDeepLinkHandler,
         IPopupSource,
         IEventSubscriber<WarmLaunchedEvent>
@@ -50,9 +49,11 @@ public sealed class TapjoyOfferwallUIManager
 
     public bool ShouldDisplayMiniStoreCell => IsOffered("mini_store_enabled");
 
+    /// <summary>Whether its card stands among the best offers or below them.</summary>
     public bool IsBestOffer =>
         Optimization?.GetOrDefaultVariable("main_store_position", "best_offers").Contains("best_offers") != false;
 
+    /// <summary>Whether it is offered once there are no more scenes beside the day's gift.</summary>
     public bool CanShowOfferwallDailyLoginPostW2E => IsOffered("dlb_post_w2e_enabled");
 
     public IEnumerable<PopupConfig> Popups =>

@@ -26,13 +26,12 @@ public sealed partial class WatchToEarnUIManager
     private readonly RewardsManager _rewards;
     private readonly IRewardedAdsService _service;
     private readonly Func<ICompliancePortal?> _privacy;
-    private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
+    private readonly Func<TapjoyOfferwallUIManager> _offerwall;
     private readonly EventSubscriptions _events = new();
     private bool _isInProgress;
     private bool _isPreparing;
 
     /// <param name="privacy">Made later.</param>
-    /// <param name="offerwall">None where nobody else pays players.</param>
     public WatchToEarnUIManager(
         AdsManager ads,
         ConfigManager config,
@@ -44,7 +43,7 @@ public sealed partial class WatchToEarnUIManager
         RemoteStorageManager remoteStorage,
         IRewardedAdsService service,
         Func<ICompliancePortal?> privacy,
-        Func<ITapjoyOfferwallUIManager?> offerwall,
+        Func<TapjoyOfferwallUIManager> offerwall,
         Scheduler scheduler
     )
     {

@@ -1,7 +1,7 @@
 namespace Lexaloo.Store;
 
 /// <summary>Knows whether the player pays again and again for a game without ads, and which way to that is offered.</summary>
-public sealed class SubscriptionsManager : InjectableBase, ISubscriptionsManager
+public sealed class SubscriptionsManager : InjectableBase
 {
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;

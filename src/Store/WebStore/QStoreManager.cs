@@ -4,7 +4,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Store;
 
 /// <summary>Leads to the store in the browser, and knows what the player has bought there.</summary>
-public sealed class QStoreManager : InjectableBase, IQStoreManager, IEventSubscriber<WarmLaunchedEvent>
+public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunchedEvent>
 {
     private const string QStoreOriginBuyKey = "BRISKO_STORE";
     private const string DefaultContent = "DEFAULT";
