@@ -21,7 +21,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     public DialogManager(
         IProtoDatabase protoDatabase,
-        IPerformanceManager? performanceManager,
+        PerformanceManager? performanceManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager
     )

@@ -14,7 +14,7 @@ public static class DialogManagers
     public static ManagerTable AddDialogs(this ManagerTable table) =>
         table.Add(root => new DialogManager(
             root.Plenk.Get<IProtoDatabase>(),
-            root.Find<IPerformanceManager>(),
+            root.Find<PerformanceManager>(),
             root.DeepLinkManager,
             root.BackButtonManager
         ));

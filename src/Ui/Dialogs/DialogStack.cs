@@ -10,7 +10,7 @@ namespace Lexaloo.Ui;
 /// <summary>
 /// The dialogs over each other, the top one first. Only that one is shown; while it goes out, no other comes in.
 /// </summary>
-public sealed partial class DialogStack(IPerformanceManager? performanceManager) : IBackButtonHandler
+public sealed partial class DialogStack(PerformanceManager? performanceManager) : IBackButtonHandler
 {
     private readonly Observable<DialogBase?> _topDialog = new(null);
     private readonly Observable<bool> _isStable = new(true);

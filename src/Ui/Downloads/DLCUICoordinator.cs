@@ -12,11 +12,13 @@ namespace Lexaloo.Ui;
 /// wrong.
 /// </summary>
 public sealed class DLCUICoordinator(DLCSystemCoordinator downloads, DialogManager dialogs, InputDisablerSystem input)
-    : IDLCSystemCoordinator
 {
     private static readonly TimeSpan LongDownloadDelay = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan LongDownloadThreshold = TimeSpan.FromSeconds(1);
 
+    /// <summary>Fetches what a screen needs and the device doesn't have yet.</summary>
+    /// <param name="retry">For the dialog that says what went wrong.</param>
+    /// <returns>Whether everything is there.</returns>
     public async Task<bool> DoDlcCheckpoint(CheckpointLocation location, string? statClass, Action retry)
     {
         var begin = TimeUtil.Clock.GetTimestamp();

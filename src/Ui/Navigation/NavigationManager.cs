@@ -30,7 +30,7 @@ public sealed partial class NavigationManager
     private readonly SceneProtocol _sceneProtocol;
     private readonly DialogManager _dialogManager;
     private readonly IBackButtonManager _backButtonManager;
-    private readonly Func<IDLCSystemCoordinator?> _downloads;
+    private readonly Func<DLCUICoordinator?> _downloads;
     private readonly Dictionary<NavigationRoot, INavigationRouter> _routers = [];
     private readonly Stack<NavigationRouteModel> _navigationStack = [];
     private readonly Observable<bool> _isNavigating = new(false);
@@ -49,7 +49,7 @@ public sealed partial class NavigationManager
         DialogManager dialogManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager,
-        Func<IDLCSystemCoordinator?> downloads
+        Func<DLCUICoordinator?> downloads
     )
     {
         _protoDatabase = protoDatabase;

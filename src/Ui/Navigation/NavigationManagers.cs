@@ -27,6 +27,6 @@ public static class NavigationManagers
                 root.DialogManager,
                 root.DeepLinkManager,
                 root.BackButtonManager,
-                root.Find<IDLCSystemCoordinator>
+                root.Find<DLCUICoordinator>
             ));
 }

@@ -18,7 +18,6 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed class PerformanceManager
     : PersistentInjectableBase,
-        IPerformanceManager,
         IPerformanceLog,
         ITickedManager,
         IEventSubscriber<DidNavigateEvent>
@@ -66,6 +65,7 @@ public sealed class PerformanceManager
         _log.Log(new LogEntry(index, fields));
     }
 
+    /// <summary>Says what the player looks at while the game is slow, by the ids of the dialogs' rows.</summary>
     public void MarkTopDialogsShowing(string? normalDialogName, string? secondaryDialogName)
     {
         _dialog = normalDialogName;

@@ -55,8 +55,7 @@ public sealed class DownloadTest : IDisposable
         Assert.NotNull(panel.Result);
 
         async void Go() =>
-            isThere = await root.Find<IDLCSystemCoordinator>()!
-                .DoDlcCheckpoint(CheckpointLocation.Achievements, null, Go);
+            isThere = await root.Find<DLCUICoordinator>()!.DoDlcCheckpoint(CheckpointLocation.Achievements, null, Go);
     }
 
     [Fact]
