@@ -22,7 +22,7 @@ public sealed class PurchaseFaultTest : IPurchaseSheet, IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
     private readonly InMemoryPreferences _preferences = new();
     private readonly RecordedLog _log = new();
-    private readonly Random _chance = new(3);
+    private readonly Random _chance = new(int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "3"));
     private readonly MortalBackend _backend = new();
     private readonly List<(long Player, string Product)> _confirmed = [];
     private HqxId _player;
@@ -35,7 +35,8 @@ public sealed class PurchaseFaultTest : IPurchaseSheet, IDisposable
     public Task Who_has_paid_gets_it_once() => Play(rounds: 12);
 
     [Fact(Explicit = true)]
-    public Task Who_has_paid_gets_it_once_in_10_000_kills() => Play(rounds: 10_000);
+    public Task Who_has_paid_gets_it_once_in_10_000_kills() =>
+        Play(int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "10000"));
 
     Task<bool> IPurchaseSheet.Confirm(string productId, string price)
     {
