@@ -39,6 +39,9 @@ public sealed class Texture : StageItem
     /// <summary>The edges that a drawing asks to keep when it is stretched.</summary>
     internal Edges Border => _drawing?.Border ?? default;
 
+    /// <summary>It may be rendered on any thread.</summary>
+    internal bool IsDrawing => _drawing is not null;
+
     /// <summary>The parts that a drawing names.</summary>
     internal IEnumerable<Sprite> Parts =>
         from view in _drawing?.Views ?? new Dictionary<string, SKRect>()
@@ -104,12 +107,13 @@ public sealed class Texture : StageItem
 
     /// <summary>A part of it, in pixels from the lower left corner, made into an image of exactly this size.</summary>
     /// <param name="turn">Degrees by which it is turned, in an image that is as much larger as that needs.</param>
-    internal SKImage Render(Area part, int width, int height, int turn = 0)
+    /// <param name="pixels">Of that size, to be used up.</param>
+    internal SKImage Render(Area part, int width, int height, int turn = 0, SKBitmap? pixels = null)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
         var wide = (int)MathF.Ceiling(width * MathF.Abs(cos) + height * MathF.Abs(sin));
         var high = (int)MathF.Ceiling(width * MathF.Abs(sin) + height * MathF.Abs(cos));
-        using var bitmap = new SKBitmap(wide, high, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var bitmap = pixels ?? new SKBitmap(wide, high, SKColorType.Bgra8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
         {

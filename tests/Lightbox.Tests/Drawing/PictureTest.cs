@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Lightbox;
 using SkiaSharp;
 
@@ -58,6 +59,20 @@ public class PictureTest : DrawingTest
         picture.Color = Color.White with { A = 127 };
         Draw();
         Assert.Equal(new Color(24, 5, 0), At(0, 20));
+    }
+
+    [Fact]
+    public void A_large_drawing_that_comes_into_sight_is_there_at_once()
+    {
+        const string drawing = "<svg viewBox='0 0 300 300'><path d='M0 0H300V300H0z' fill='#F00'/></svg>";
+        var texture = Texture.Read("red.svg", new MemoryStream(Encoding.UTF8.GetBytes(drawing)));
+        var picture = Show(0, -340, 300, 300, Color.White).Get<Picture>()!;
+        picture.Sprite = new("red", texture, new(0, 0, 300, 300), default);
+        Draw();
+        Assert.Equal(Color.Black, At(10, 10));
+        picture.Box!.AnchoredPosition = new(0, -250);
+        Draw();
+        Assert.Equal((Red, Color.Black), (At(10, 49), At(10, 50)));
     }
 
     [Theory]

@@ -14,6 +14,7 @@ internal sealed class Layer
 
     private List<DrawItem> _items = [];
     private List<DrawItem> _before = [];
+    private readonly List<DrawItem> _near = [];
     private readonly List<DrawClip> _clips = [];
     private int _furthest;
 
@@ -28,6 +29,7 @@ internal sealed class Layer
     {
         (_items, _before) = (_before, _items);
         _items.Clear();
+        _near.Clear();
         _clips.Clear();
         _clips.Add(new(-1, default, Matrix3x2.Identity, limits));
         _furthest = -1;
@@ -54,8 +56,6 @@ internal sealed class Layer
     public void Add(IDrawn what, Area area, in Matrix3x2 toPixels, float alpha, int clip)
     {
         var bounds = Within(area, toPixels, clip);
-        if (!bounds.HasPixels())
-            return;
         var item = new DrawItem
         {
             What = what,
@@ -66,6 +66,12 @@ internal sealed class Layer
             Clip = clip,
             Bounds = bounds,
         };
+        if (!bounds.HasPixels())
+        {
+            if (what is Picture { Cost: 0 } && IsNear(item))
+                _near.Add(item);
+            return;
+        }
         Compare(ref item);
         what.LastIndex = _items.Count;
         _items.Add(item);
@@ -102,6 +108,19 @@ internal sealed class Layer
             }
             canvas.RestoreToCount(saved);
         }
+        painter.IsPreparing = true;
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(_near))
+            Paint(canvas, item, toSurface, painter);
+        painter.IsPreparing = false;
+    }
+
+    /// <summary>It may come into sight soon, and would take long then.</summary>
+    private bool IsNear(in DrawItem item)
+    {
+        var bounds = PixelAreas.Around(item.Area, item.ToPixels);
+        var seen = _clips[item.Clip].Bounds;
+        seen.Inflate(seen.Width / 2, seen.Height / 2);
+        return (long)bounds.Width * bounds.Height >= Raster.LargePixels && bounds.IntersectsWith(seen);
     }
 
     private void Paint(SKCanvas canvas, in DrawItem item, in Matrix3x2 toSurface, Painter painter)

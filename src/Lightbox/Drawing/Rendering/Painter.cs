@@ -27,6 +27,9 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     /// <summary>Its size changes from frame to frame, so that quick is better than sharp.</summary>
     public bool Rough { get; private set; }
 
+    /// <summary>Nothing is in sight yet: pictures are only made ready.</summary>
+    public bool IsPreparing { get; set; }
+
     // Made when it is first needed: that takes long, and goes on elsewhere meanwhile.
     private SKPaint Paint => _paint ??= new();
 
@@ -103,6 +106,11 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width < 1 || height < 1 || source.Texture.IsDestroyed)
             return;
+        if (IsPreparing)
+        {
+            rasters.Prepare(source, width, height);
+            return;
+        }
         var raster = rasters.Get(source, width, height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         if (IsUpright && raster.Width == width && raster.Height == height)
@@ -172,6 +180,11 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var (width, height) = ((int)MathF.Round(size.X * pixel.X), (int)MathF.Round(size.Y * pixel.Y));
         if (width < 1 || height < 1 || texture.IsDestroyed)
             return;
+        if (IsPreparing)
+        {
+            rasters.Prepare(new(texture, sprite.Source, color), width, height);
+            return;
+        }
         var raster = rasters.Get(new(texture, sprite.Source, color), width, height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         var share = new Vector2(raster.Width, raster.Height) / size;

@@ -6,8 +6,9 @@ namespace Lightbox;
 /// <summary>A part of a texture at one size on the screen, in one colour.</summary>
 internal sealed unsafe class Raster(SKImage image, int width, int height) : IDisposable
 {
+    public const int LargePixels = 1 << 16;
+
     private const byte UnseenStep = 3;
-    private const int LargeBytes = 1 << 18;
 
     private bool? _isSoft;
 
@@ -23,7 +24,7 @@ internal sealed unsafe class Raster(SKImage image, int width, int height) : IDis
     public int Bytes => ImageWidth * ImageHeight * 4;
 
     /// <summary>So large that a canvas, which mixes all pixels, also clear ones, takes much longer than it needs.</summary>
-    public bool IsLarge => Bytes >= LargeBytes;
+    public bool IsLarge => ImageWidth * ImageHeight >= LargePixels;
 
     /// <summary>
     /// Its colours change so little from pixel to pixel, as in a glow, that it needn't be smoothed when it is stretched.

@@ -13,6 +13,7 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
     private const long MostPixels = 16 << 20;
 
     private readonly Dictionary<RasterSource, List<Raster>> _all = [];
+    private readonly Dictionary<(RasterSource Source, int Width, int Height), Task<SKImage>> _coming = [];
     private long _bytes;
     private int _frame;
 
@@ -24,10 +25,8 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
             var share = Math.Sqrt(MostPixels / ((double)width * height));
             (width, height) = (Math.Max((int)(width * share), 1), Math.Max((int)(height * share), 1));
         }
-        ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, source, out _);
-        sizes ??= [];
         Raster? nearest = null;
-        foreach (var raster in sizes)
+        foreach (var raster in CollectionsMarshal.AsSpan(_all.GetValueOrDefault(source)))
         {
             if (raster.Width == width && raster.Height == height)
                 return Use(raster);
@@ -36,7 +35,41 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         }
         if (rough && nearest is not null && nearest.Width * 2 >= width)
             return Use(nearest);
-        var image = source.Texture.Render(source.Part, width, height, source.Turn);
+        var image = _coming.Remove((source, width, height), out var coming)
+            ? coming.GetAwaiter().GetResult()
+            : Make(source, width, height);
+        return Use(Keep(source, image, width, height));
+    }
+
+    /// <summary>It will soon be in sight: a large drawing is painted elsewhere meanwhile.</summary>
+    public void Prepare(RasterSource source, int width, int height)
+    {
+        if ((long)width * height is < Raster.LargePixels or > MostPixels || !source.Texture.IsDrawing)
+            return;
+        if (_all.GetValueOrDefault(source)?.Find(one => one.Width == width && one.Height == height) is { } made)
+        {
+            Use(made);
+            return;
+        }
+        if (_coming.ContainsKey((source, width, height)))
+            return;
+        // The memory is taken here, since other threads would keep theirs.
+        var pixels = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        _coming[(source, width, height)] = Task.Run(() => Make(source, width, height, pixels));
+    }
+
+    private Raster Keep(in RasterSource source, SKImage image, int width, int height)
+    {
+        var made = new Raster(image, width, height) { LastUsed = _frame };
+        ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, source, out _);
+        (sizes ??= []).Add(made);
+        _bytes += made.Bytes;
+        return made;
+    }
+
+    private static SKImage Make(in RasterSource source, int width, int height, SKBitmap? pixels = null)
+    {
+        var image = source.Texture.Render(source.Part, width, height, source.Turn, pixels);
         if (source.IsMirrored)
             Mirror(image);
         source.Look?.Apply(image);
@@ -47,15 +80,17 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         source.Fade?.Apply(image);
         if (source.IsRound)
             CutDisc(image);
-        var made = new Raster(image, width, height);
-        sizes.Add(made);
-        _bytes += made.Bytes;
-        return Use(made);
+        return image;
     }
 
     public void EndFrame()
     {
         _frame++;
+        foreach (var (what, image) in _coming)
+        {
+            if (image.IsCompletedSuccessfully && _coming.Remove(what))
+                Keep(what.Source, image.Result, what.Width, what.Height);
+        }
         if (_bytes <= byteLimit)
             return;
         // Room for a while, so that this doesn't happen every frame. What is destroyed won't be shown again.
