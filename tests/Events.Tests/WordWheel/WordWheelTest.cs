@@ -99,6 +99,19 @@ public sealed class WordWheelTest : IDisposable
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
+    [Fact]
+    public void A_link_opens_the_next_wheel_unless_it_is_of_another_week()
+    {
+        Begin();
+        var flow = _app.Get<WordWheelUIManager>();
+        _ = flow.ExecuteDeepLink(new() { LxShowGame = true, LxContentIdentifier = 1 });
+        _app.Run(1);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        _ = flow.ExecuteDeepLink(new() { LxShowGame = true });
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("WheelTile_05"));
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table
