@@ -118,6 +118,23 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void The_clock_stands_still_while_the_player_looks_at_something_else()
+    {
+        Begin();
+        Search.MarkFtueInfoDialogSeen();
+        var dialogs = _app.Get<DialogManager>();
+        var screen = dialogs.SpawnDialogWithData<WordSearchScreenViewModel>()!;
+        _app.Run(4);
+        var other = dialogs.SpawnStandardErrorDialog()!;
+        _app.Run(30);
+        other.Close();
+        _app.Run(4);
+        screen.Close();
+        _app.Run(1);
+        Assert.InRange(Search.BoardModel!.TimeSpentOnPuzzle, 5, 9);
+    }
+
+    [Fact]
     public void New_players_go_on_to_the_next_one_at_once_or_wait_for_its_time()
     {
         var later = _app.Clock.GetUtcNow().AddMinutes(10);
