@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
 using Newtonsoft.Json.Linq;
@@ -37,6 +38,9 @@ internal static class SoloChallengeSamples
     [Sample]
     public static async Task Weekend(ModelRoot root)
     {
+        // Pictures are taken on a Thursday.
+        if (TimeUtil.Clock is ManualTime clock)
+            clock.Advance(TimeSpan.FromDays(2.5));
         await LogIn(root);
         if (root.SoloChallengeManager.ActiveFlashSoloChallenges.FirstOrDefault() is { } sequence)
             await ShowLadder(root, sequence);
