@@ -91,12 +91,8 @@ internal static class ClubScreenSamples
     }
 
     [Sample]
-    public static async Task OwnInfo(ModelRoot root)
-    {
-        await Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildPreviewViewModel>(new BasicNavigationRouteParameters());
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
-    }
+    public static Task OwnInfo(ModelRoot root) =>
+        ShowToMember<GuildPreviewViewModel>(root, new BasicNavigationRouteParameters());
 
     [Sample]
     public static async Task Report(ModelRoot root)
@@ -107,36 +103,16 @@ internal static class ClubScreenSamples
     }
 
     [Sample]
-    public static async Task Others(ModelRoot root)
-    {
-        await Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
-    }
+    public static Task Others(ModelRoot root) => ShowToMember<GuildsOthersViewModel>(root);
 
     [Sample]
-    public static async Task Edit(ModelRoot root)
-    {
-        await Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
-    }
+    public static Task Edit(ModelRoot root) => ShowToMember<GuildsProfileEditViewModel>(root);
 
     [Sample]
-    public static async Task Welcome(ModelRoot root)
-    {
-        await Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
-    }
+    public static Task Welcome(ModelRoot root) => ShowToMember<GuildsJoinWelcomeOverlayViewModel>(root);
 
     [Sample]
-    public static async Task Celebration(ModelRoot root)
-    {
-        await Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildsCreateSuccessOverlayViewModel>();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
-    }
+    public static Task Celebration(ModelRoot root) => ShowToMember<GuildsCreateSuccessOverlayViewModel>(root);
 
     [Sample]
     public static async Task Locked(ModelRoot root)
@@ -146,6 +122,15 @@ internal static class ClubScreenSamples
         await root.LoginManager.LoginAsGuest();
         await root.UserManager.WhenCurrentUser;
         await Show(root);
+    }
+
+    /// <summary>A dialog that needs a club.</summary>
+    internal static async Task ShowToMember<TViewModel>(ModelRoot root, params object?[] data)
+        where TViewModel : DialogViewModelBase
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<TViewModel>(data);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     internal static async Task Join(ModelRoot root)
