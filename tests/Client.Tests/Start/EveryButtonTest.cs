@@ -51,6 +51,7 @@ public sealed partial class EveryButtonTest : IDisposable
                     .Select(static message => message.Message)
                     .Concat(_game.Stage.TakeErrors())
                     .Concat(DeadEnds.Where(_game.Stage.HasText))
+                    .Concat(MissingText().Matches(_game.Stage.Describe()).Select(static text => text.Value))
                     .Select(problem => $"{string.Join(" > ", way)}: {problem}")
             );
             if (way.Length == Depth)
@@ -108,4 +109,8 @@ public sealed partial class EveryButtonTest : IDisposable
 
     [GeneratedRegex("_[0-9]+")]
     private static partial Regex Numbers();
+
+    /// <summary>Its key stands in its place.</summary>
+    [GeneratedRegex(@"\[\w+\]""")]
+    private static partial Regex MissingText();
 }
