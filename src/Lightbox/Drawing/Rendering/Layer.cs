@@ -68,7 +68,8 @@ internal sealed class Layer
         };
         if (!bounds.HasPixels())
         {
-            if (what is Picture { Cost: 0 } && IsNear(item))
+            // Small drawings are stretched, as those of buttons, or quickly made.
+            if (what is Picture { Cost: 0, MainTexture: { IsDrawing: true, Width: >= 100 } } && IsNear(item))
                 _near.Add(item);
             return;
         }
