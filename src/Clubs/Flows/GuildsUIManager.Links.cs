@@ -36,9 +36,5 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
 
     /// <param name="route">The current one without it.</param>
     public bool IsCurrentRouteOnClubsTab(NavigationRoute route = NavigationRoute.None) =>
-        (route == NavigationRoute.None ? _navigation.CurrentRoute.Value?.RouteName : route)
-            is NavigationRoute.Clubs
-                or NavigationRoute.ClubsChat
-                or NavigationRoute.ClubsLeaderboard
-                or NavigationRoute.ClubsStore;
+        GuildsUtils.IsOnClubsTab(route == NavigationRoute.None ? _navigation.CurrentRoute.Value?.RouteName : route);
 }

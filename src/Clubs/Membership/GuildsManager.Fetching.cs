@@ -26,7 +26,7 @@ public sealed partial class GuildsManager
     /// <summary>Whether the back end has said in which club the player is, or that he is in none.</summary>
     public IReadOnlyObservable<bool> IsMembershipKnown => _isMembershipKnown;
 
-    private bool IsLookingAtClubs => _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Clubs;
+    private bool IsLookingAtClubs => GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName);
 
     /// <summary>Fetches the player's club anew, with its members.</summary>
     public Task RefreshCurrentGuild() =>

@@ -16,6 +16,13 @@ public static class GuildsUtils
     /// <summary>The shield of a club without one.</summary>
     public const string DefaultGuildIcon = "book";
 
+    public static bool IsOnClubsTab(NavigationRoute? route) =>
+        route
+            is NavigationRoute.Clubs
+                or NavigationRoute.ClubsChat
+                or NavigationRoute.ClubsLeaderboard
+                or NavigationRoute.ClubsStore;
+
     public static bool IsValid(GuildId? guildId) => guildId is { Value: > 0 };
 
     /// <summary>What a player chooses from who looks for a club, or founds one.</summary>
