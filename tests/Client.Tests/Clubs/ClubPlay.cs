@@ -72,6 +72,25 @@ internal static class ClubPlay
             return guilds.CurrentGuild!.GuildId;
         }
 
+        /// <summary>Enters a word in the daily puzzle.</summary>
+        public void Guess(string word)
+        {
+            game.Until(() => game.Stage.Has("PuzzleScreen/Keys"));
+            game.Settle();
+            var puzzle = ModelRoot.Instance!.GuildsDailyPuzzleManager;
+            var guesses = puzzle.CurrentGame.Guesses.Count;
+            foreach (var letter in word)
+                game.Stage.Type($"{letter}");
+            game.Until(() => puzzle.CurrentGame.CurrentGuess == word);
+            game.Until(() =>
+            {
+                // While the last row turns, nothing is taken.
+                if (puzzle.CurrentGame.Guesses.Count == guesses)
+                    game.Stage.Tap("Foot/Guess");
+                return puzzle.CurrentGame.Guesses.Count > guesses;
+            });
+        }
+
         public HqxId NewPlayer(string name)
         {
             HqxId player = default;

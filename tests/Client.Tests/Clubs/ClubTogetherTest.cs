@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
@@ -18,6 +19,11 @@ public sealed class ClubTogetherTest : IDisposable
 
     private static GuildsLeaderboardManager Boards => ModelRoot.Instance!.GuildsLeaderboardManager;
 
+    private static GuildsDailyPuzzleManager Puzzle => ModelRoot.Instance!.GuildsDailyPuzzleManager;
+
+    /// <summary>By a clock that all processes of this machine share.</summary>
+    private static string Now => $"{Stopwatch.GetTimestamp()}";
+
     private static GuildsManager Guilds => ModelRoot.Instance!.GuildsManager;
 
     public void Dispose()
@@ -33,12 +39,17 @@ public sealed class ClubTogetherTest : IDisposable
         var (eva, ben) = (NewPlayer(), NewPlayer());
         _ann.OpenClubs();
         Found();
-        eva.Play(AskToJoin);
+        eva.Play(LookAtClub);
         _ann.TapText("Members");
-        _ann.Tap("Accept");
+        var asked = eva.BeginToAsk(AskToJoin);
+        _ann.UntilStill(() => _ann.Stage.Has("Accept"));
+        var seen = Now;
+        Print("asks to join", End(asked), seen);
+        Look("is accepted", eva, SeeWelcome, () => Touch(_ann, "Accept"));
         eva.Play(ComeIn);
 
-        ben.Play(AskToJoin);
+        ben.Play(LookAtClub);
+        ben.Play(static game => AskToJoin(game));
         eva.Play(static game =>
         {
             game.Until(() => game.Stage.HasText("asks to join"));
@@ -50,11 +61,10 @@ public sealed class ClubTogetherTest : IDisposable
 
         _ann.TapText(eva.Ask(NameOf));
         _ann.Tap("ClubMemberMenu/Lead");
-        _ann.Tap("StandardDialog/Primary");
+        Look("leads the club", eva, SeeLead, () => Touch(_ann, "StandardDialog/Primary"));
         _ann.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
         eva.Play(static game =>
         {
-            game.Until(() => game.Stage.HasText($"You lead {Club} now!"));
             game.Tap("ClubLead/Ok");
             game.Tap("Choices/Members");
         });
@@ -70,19 +80,14 @@ public sealed class ClubTogetherTest : IDisposable
         _ann.Until(() => _ann.Stage.HasText("Hello!"));
 
         var leaver = ben.Ask(NameOf);
-        eva.Play(static game =>
-        {
-            var users = ModelRoot.Instance!.UserManager;
-            var ben = Guilds.CurrentGuild!.Members.Single(member =>
-                member.PlayerId != users.CurrentUser!.BriskoAccountId && !member.Roles.Contains(GuildRole.Creator)
-            );
-            game.TapText(users.GetUser(ben.PlayerId)!.DisplayName);
-            game.Tap("ClubMemberMenu/Remove");
-            game.Tap("StandardDialog/Primary");
-        });
+        var told = ben.BeginToAsk(SeeRemoval);
+        var removed = eva.BeginToAsk(Remove);
+        _ann.UntilStill(() => _ann.Stage.HasText($"{leaver} left the club"));
+        seen = Now;
+        Print("goes, for others", End(removed), seen);
+        Print("is removed", End(removed), End(told));
         ben.Play(static game =>
         {
-            game.Until(() => game.Stage.HasText("You’re not in the club any more"));
             game.Tap("StandardDialog/Primary");
             game.Until(() => game.Stage.HasText("Find a club"));
             game.Open();
@@ -93,7 +98,30 @@ public sealed class ClubTogetherTest : IDisposable
             Search(game);
             game.Until(() => game.Stage.HasText("Not yet"));
         });
-        _ann.Until(() => Guilds.CurrentGuild!.MemberCount == 2 && _ann.Stage.HasText($"{leaver} left the club"));
+        Assert.Equal(2, Guilds.CurrentGuild!.MemberCount);
+    }
+
+    [Fact]
+    public void Others_see_at_once_how_a_puzzle_went_and_no_letter_of_it()
+    {
+        var eva = NewPlayer();
+        _ann.OpenWithClub(Club);
+        eva.Play(static game =>
+        {
+            LookAtClub(game);
+            game.Tap("ClubPreview/Join");
+            ComeIn(game);
+        });
+        // What trophies are would be told in between.
+        ModelRoot.Instance!.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
+        _ann.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        _ann.Tap("Puzzle/Way/Card");
+        _ann.Tap("FTUEDialog/Continue");
+        var word = Puzzle.CurrentGame.Word;
+        _ann.Guess(word == "STARE" ? "CLOUD" : "STARE");
+        _ann.Guess(word);
+        Look("shares the puzzle", eva, SeeSquares, () => Touch(_ann, "PuzzleResult/Share"));
+        Assert.Equal("Daily puzzle: 2/6", eva.Ask(TextsOfPuzzle));
     }
 
     [Fact]
@@ -145,6 +173,7 @@ public sealed class ClubTogetherTest : IDisposable
         _ann.TapText("On request");
         _ann.Tap("ScrollSelect/Done");
         _ann.Tap("Save");
+        _ann.Until(() => _ann.Stage.Has("ClubFounded/Ok"));
         // Practice partners would come too.
         _ann.Backend.Do(static call => call.Data.Run($"delete from later where name = 'clubs.come'"));
         _ann.Tap("ClubFounded/Ok");
@@ -152,15 +181,90 @@ public sealed class ClubTogetherTest : IDisposable
         Assert.NotEqual(GuildsUtils.DefaultGuildIcon, Guilds.CurrentGuild!.GuildIcon);
     }
 
-    private static void AskToJoin(TestGame game)
+    private static void LookAtClub(TestGame game)
     {
         game.OpenClubs();
         Search(game);
         game.TapText(Club);
-        game.Tap("ClubPreview/Ask");
+    }
+
+    private static string AskToJoin(TestGame game)
+    {
+        var asked = Touch(game, "ClubPreview/Ask");
         game.Until(() => game.Stage.HasText("Asked"));
         game.Tap("ClubPreview/Back");
+        game.Settle();
+        return asked;
     }
+
+    private static string Remove(TestGame game)
+    {
+        var users = ModelRoot.Instance!.UserManager;
+        var ben = Guilds.CurrentGuild!.Members.Single(member =>
+            member.PlayerId != users.CurrentUser!.BriskoAccountId && !member.Roles.Contains(GuildRole.Creator)
+        );
+        game.TapText(users.GetUser(ben.PlayerId)!.DisplayName);
+        game.Tap("ClubMemberMenu/Remove");
+        var removed = Touch(game, "StandardDialog/Primary");
+        game.Until(static () => Guilds.CurrentGuild!.MemberCount == 2);
+        return removed;
+    }
+
+    private static string SeeWelcome(TestGame game) => See(game, () => game.Stage.Has("ClubWelcome/Ok"));
+
+    private static string SeeLead(TestGame game) => See(game, () => game.Stage.HasText($"You lead {Club} now!"));
+
+    private static string SeeRemoval(TestGame game) =>
+        See(game, () => game.Stage.HasText("You’re not in the club any more"));
+
+    private static string SeeSquares(TestGame game) => See(game, () => game.Stage.Has("Squares/PuzzleSquares_02"));
+
+    /// <summary>He is told of it at once: on his screen no time goes by.</summary>
+    private static string See(TestGame game, Func<bool> what)
+    {
+        game.UntilStill(what);
+        return Now;
+    }
+
+    /// <summary>Taps as soon as nothing moves, and says when that was.</summary>
+    private static string Touch(TestGame game, string name)
+    {
+        game.Until(() => game.Stage.Has(name));
+        game.Settle();
+        var now = Now;
+        game.Stage.Tap(name);
+        return now;
+    }
+
+    /// <summary>Ann does something while another one looks on.</summary>
+    private void Look(string step, OtherGame other, Func<TestGame, string> see, Func<string> act)
+    {
+        var seen = other.BeginToAsk(see);
+        Print(step, act(), End(seen));
+    }
+
+    /// <summary>Ann's game goes on meanwhile.</summary>
+    private string End(Task<string> steps)
+    {
+        _ann.Until(() => steps.IsCompleted);
+        return steps.GetAwaiter().GetResult();
+    }
+
+    private static void Print(string step, string done, string seen)
+    {
+        var passed = Stopwatch.GetElapsedTime(long.Parse(done), long.Parse(seen));
+        TestContext.Current.TestOutputHelper?.WriteLine($"{step}: seen after {passed.TotalMilliseconds:F0} ms");
+    }
+
+    /// <summary>All but who it was.</summary>
+    private static string TextsOfPuzzle(TestGame game) =>
+        string.Join(
+            ' ',
+            game.Stage.Find("ClubChatPuzzle")
+                .Children.Where(static part => part.Name != "Photo")
+                .SelectMany(static part => part.Below<TextGraphic>())
+                .Select(static text => text.Text)
+        );
 
     private static void Search(TestGame game)
     {
@@ -174,6 +278,7 @@ public sealed class ClubTogetherTest : IDisposable
         game.Tap("ClubWelcome/Ok");
         game.CloseRewards();
         game.Tap("ClubRules/Ok");
+        game.Settle();
     }
 
     private static string NameOfClub(TestGame game) => Guilds.CurrentGuild!.Name;

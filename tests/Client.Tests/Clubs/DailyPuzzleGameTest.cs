@@ -26,8 +26,8 @@ public sealed class DailyPuzzleGameTest : IDisposable
         Begin();
         _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
-        Play(word == "STARE" ? "CLOUD" : "STARE");
-        Play(word);
+        _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
+        _game.Guess(word);
         _game.Until(() => _game.Stage.Has("PuzzleFound/Banner"));
         _game.Until(() => _game.Stage.Has("PuzzleResult/Gift"));
         Assert.Equal(3, Puzzle.CurrentGame.StarsEarned);
@@ -67,7 +67,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         for (var row = 0; row < 6; row++)
-            Play(word == "STARE" ? "CLOUD" : "STARE");
+            _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
         _game.Until(() => _game.Stage.HasText("One more row?"));
         Assert.False(_game.Stage.HasText($"The word was {word}"));
         _game.Stage.Press(Key.Back);
@@ -87,8 +87,8 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("Puzzle/Way/Card");
         _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Word;
-        Play(word == "STARE" ? "CLOUD" : "STARE");
-        Play(word);
+        _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
+        _game.Guess(word);
         _game.Tap("PuzzleResult/Share");
         _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
         Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
@@ -127,7 +127,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                 Root.DialogManager.ForceCloseAllDialogs();
                 Root.GuildsDailyPuzzleUIManager.Open();
                 game.Until(static () => Puzzle.CurrentGame.Board is not null);
-                Play(game, Puzzle.CurrentGame.Word);
+                game.Guess(Puzzle.CurrentGame.Word);
                 game.Until(() =>
                     game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("PuzzleStreak/Count") == $"{streak}"
                 );
@@ -186,24 +186,5 @@ public sealed class DailyPuzzleGameTest : IDisposable
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         _game.Until(() => _game.Stage.HasText("New game"));
-    }
-
-    private void Play(string word) => Play(_game, word);
-
-    private static void Play(TestGame game, string word)
-    {
-        game.Until(() => game.Stage.Has("PuzzleScreen/Keys"));
-        game.Settle();
-        var guesses = Puzzle.CurrentGame.Guesses.Count;
-        foreach (var letter in word)
-            game.Stage.Type($"{letter}");
-        game.Until(() => Puzzle.CurrentGame.CurrentGuess == word);
-        game.Until(() =>
-        {
-            // While the last row turns, nothing is taken.
-            if (Puzzle.CurrentGame.Guesses.Count == guesses)
-                game.Stage.Tap("Foot/Guess");
-            return Puzzle.CurrentGame.Guesses.Count > guesses;
-        });
     }
 }

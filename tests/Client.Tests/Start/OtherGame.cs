@@ -82,6 +82,9 @@ public sealed class OtherGame : IDisposable
     /// <returns>What the other game says.</returns>
     public string Ask(Func<TestGame, string> question) => Do(question);
 
+    /// <summary>The same while the test goes on, for what one player sees another do.</summary>
+    public Task<string> BeginToAsk(Func<TestGame, string> question) => Task.Run(() => Do(question));
+
     public void Dispose()
     {
         _pipe.Dispose();
