@@ -129,6 +129,25 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.Equal(404, _app.Wait(service.PurchasePowerup("everything", "key")).Response!.Status);
     }
 
+    [Fact]
+    public void Letters_sparkle_however_quickly_they_are_written_anew()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+        var (place, width) = (Cursor.Cell, Crosswords.BoardModel!.Width);
+        var tile = _app.Stage.Find("Grid/Squares").Children[place.X + place.Y * width].Get<CrosswordsTileViewModel>()!;
+        Write("A");
+        _app.Run(0.1);
+        Assert.Equal((8, 0), (tile.Sparkles.Count, tile.Dust.Count));
+        Flow.PressKey("Backspace");
+        _app.Run(0.1);
+        Assert.Equal(8, tile.Dust.Count);
+        Write("B");
+        _app.Run(0.1);
+        Assert.Equal(16, tile.Sparkles.Count);
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table

@@ -31,6 +31,14 @@ public sealed class CrosswordsTileViewModel
     [Set, RequireField]
     public SceneObject Filled { get; set; } = null!;
 
+    /// <summary>Fly when a letter comes.</summary>
+    [Set, RequireField]
+    public Particles Sparkles { get; set; } = null!;
+
+    /// <summary>Is left of a letter that goes.</summary>
+    [Set, RequireField]
+    public Particles Dust { get; set; } = null!;
+
     public string Letter => _tile?.Letter ?? "";
 
     public string QuestionNumber => $"{_tile?.QuestionNumber}";
@@ -85,6 +93,7 @@ public sealed class CrosswordsTileViewModel
         // A quick hand writes while the last letter still moves.
         _motion?.Kill();
         Filled.Place.LocalScale = Vector3.One;
+        (HasLetter ? Sparkles : Dust).Play();
         if (!HasLetter)
         {
             _motion = new Sequence()
