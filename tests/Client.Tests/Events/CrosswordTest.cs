@@ -89,7 +89,7 @@ public sealed class CrosswordTest : IDisposable
         _game.TapText("Join a club");
         _game.Until(() => root.GuildsManager.IsInGuild);
         _game.Tap("ClubWelcome/Ok");
-        _game.TapText("Continue");
+        _game.Tap("CrosswordSolved/Continue");
     }
 
     [Fact]

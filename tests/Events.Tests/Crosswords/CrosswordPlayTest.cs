@@ -148,6 +148,28 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.Equal(16, tile.Sparkles.Count);
     }
 
+    [Fact]
+    public void Whoever_wants_no_club_sees_the_offer_fade_and_can_not_join_any_more()
+    {
+        var progression = _app.Get<FeatureProgressionManager>();
+        Begin();
+        _app.Until(() => progression.IsFeatureProgressionReadyObservable.Value);
+        progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _app.Until(() => _app.Get<GuildsManager>().IsEnabledAndFeatureUnlocked);
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+        _app.Run(1);
+        var page = _app.Stage.Find("Choice").Above<CrosswordsCompletionDialogViewModel>()!;
+        _app.Stage.Tap("Choice/Skip");
+        _app.Run(0.2);
+        Assert.InRange(page.Offer.Alpha, 0.1f, 0.9f);
+        Assert.False(_app.Stage.Has("Continue"));
+        _app.Stage.Tap("Choice/Join");
+        Assert.True(page.ClubsOneClickJoinButtonToggle);
+        _app.Run(0.5);
+        Assert.True(_app.Stage.CanTap("Continue"));
+        Assert.False(_app.Stage.Has("Choice"));
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table

@@ -6,12 +6,22 @@ namespace Lexaloo.Events;
 /// <summary>The time it took, what it brought the club, and what to play next.</summary>
 public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
+    private const float UpsellFadeoutTime = 0.5f;
+
     private bool _fromCompletedBoard;
+    private Tween? _fade;
 
     public CrosswordsCompletionDialogState CurrentState { get; private set; }
 
     [Set, RequireField]
     public Grid Squares { get; set; } = null!;
+
+    [Set, RequireField]
+    public Group Offer { get; set; } = null!;
+
+    /// <summary>The offer's buttons.</summary>
+    [Set, RequireField]
+    public Group Choice { get; set; } = null!;
 
     /// <summary>The crossword as it was solved.</summary>
     public static IReadOnlyList<CrosswordsTileModel> Tiles => CrosswordsTileModel.AllOf(Crosswords);
@@ -133,8 +143,17 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
             Close();
             return;
         }
-        CurrentState = CrosswordsCompletionDialogState.CompletedWithoutTrophies;
-        NotifyEverything();
+        // Nobody joins a club by a button that is going.
+        Choice.BlocksTouches = false;
+        _fade ??= new Sequence()
+            .Append(Offer.FadeTo(0, UpsellFadeoutTime))
+            .Join(Choice.FadeTo(0, UpsellFadeoutTime))
+            .Call(() =>
+            {
+                CurrentState = CrosswordsCompletionDialogState.CompletedWithoutTrophies;
+                NotifyEverything();
+            })
+            .On(this);
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<CrosswordsCompletionDialogViewModel>.Instance);
