@@ -124,6 +124,9 @@ public sealed class GameboardManager
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
+        // Others may have moved since it was made ready.
+        if (simulation.Game is GameModel game)
+            Follow(game);
     }
 
     public void Deactivate()

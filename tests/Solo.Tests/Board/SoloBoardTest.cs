@@ -49,6 +49,13 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void The_board_knows_a_move_that_came_while_it_opened()
+    {
+        Enter(0, isSlow: true);
+        Assert.Single(Board.Simulation!.MoveHistories);
+    }
+
+    [Fact]
     public void Whose_last_move_got_lost_can_have_another_one()
     {
         using var log = new RecordedLog();
@@ -259,7 +266,8 @@ public sealed class SoloBoardTest : IDisposable
         App.Run(0.1);
     }
 
-    private GameModel Enter(int goal)
+    /// <param name="isSlow">The opponent moves after the board was made ready.</param>
+    private GameModel Enter(int goal, bool isSlow = false)
     {
         App.Get<ExternalAssetManager>();
         App.ShowUIRoot();
@@ -267,6 +275,11 @@ public sealed class SoloBoardTest : IDisposable
             Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         var game = _player.Begin(goal);
         var simulation = App.Wait(App.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
+        if (isSlow)
+        {
+            App.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
+            simulation.StepToTurn(-1);
+        }
         App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
         UntilState(GameboardUIState.Idle);
         return game;
