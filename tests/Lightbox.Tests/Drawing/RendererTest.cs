@@ -158,6 +158,20 @@ public class RendererTest : DrawingTest
         Assert.Equal(Red, At(15, 15));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_baked_in_something_zoomed_is_painted_once(bool isZoomed)
+    {
+        var board = Show(10, 10, 80, 80, Red);
+        board.Place.LocalScale = new(0.5f, 0.5f, 1);
+        if (isZoomed)
+            board.Add<Zoomed>();
+        Show(0, 0, 40, 40, Blue, board).Add<Baked>();
+        Draw();
+        Assert.Equal(isZoomed, Draw() == "");
+    }
+
     [Fact]
     public void A_snapshot_between_frames_leaves_nothing_unpainted()
     {

@@ -7,7 +7,7 @@ internal sealed class TreeLister(Painter painter)
 {
     private const int CostlyVertices = 1200;
 
-    // How many pixels a unit of the canvas takes.
+    // How many pixels a unit takes where nothing pops up or shrinks: that of the canvas, or of what is zoomed.
     private Vector2 _resting;
     private Camera? _camera;
 
@@ -58,9 +58,12 @@ internal sealed class TreeLister(Painter painter)
     private void ListContent(SceneObject item, in Matrix4x4 toPixels, Layer layer, float alpha, int clip)
     {
         var flat = toPixels.Flatten();
+        var resting = _resting;
         foreach (var component in item.Components)
         {
-            if (component is Clip2D { Enabled: true } && item.Box is { } box)
+            if (component is Zoomed && DensityOf(flat) is { X: > 0, Y: > 0 } density)
+                _resting = density;
+            else if (component is Clip2D { Enabled: true } && item.Box is { } box)
                 clip = layer.AddClip(box.Area, flat, clip);
             else if (component is Graphic { Enabled: true } graphic && alpha > 0 && item.IsShownBy(_camera))
                 Add(graphic, flat, layer, alpha, clip);
@@ -71,6 +74,7 @@ internal sealed class TreeLister(Painter painter)
             if (item.Children[i] is { GoesWithParent: true } child)
                 List(child, child.Place.Local * toPixels, layer, alpha, clip);
         }
+        _resting = resting;
     }
 
     private void Add(Graphic graphic, in Matrix3x2 toPixels, Layer layer, float alpha, int clip)
