@@ -63,7 +63,6 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     public void OnEvent(DedidAdozavChallengeEndedEvent eventData)
     {
         _screen = null;
-        _question?.Close();
         Close();
     }
 
@@ -75,6 +74,13 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
         DedidAdozavTaxonomy.TrackPlayerViewsDesperateBuyDialog(DesperateBuyCost);
         Events.Add<DedidAdozavChallengeEndedEvent>(this);
         NotifyEverything();
+    }
+
+    /// <summary>Elsewhere the question would make no sense.</summary>
+    protected override void OnDestroyed()
+    {
+        _question?.Close();
+        base.OnDestroyed();
     }
 
     private void GiveUp()

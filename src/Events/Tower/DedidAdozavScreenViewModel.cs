@@ -5,7 +5,8 @@ namespace Lexaloo.Events;
 /// <summary>The tower with its levels, the four cards of this one, and what the player has so far.</summary>
 public sealed partial class DedidAdozavScreenViewModel
     : DialogViewModelBase,
-        IEventSubscriber<DedidAdozavChallengeEndedEvent>
+        IEventSubscriber<DedidAdozavChallengeEndedEvent>,
+        IEventSubscriber<WillNavigateEvent>
 {
     private const int CardsOfLevel = 4;
 
@@ -131,6 +132,13 @@ public sealed partial class DedidAdozavScreenViewModel
         LeaveIfClosing();
     }
 
+    /// <summary>A board that opens takes dialogs away at once, and the music would play on.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.IsChangingToRoot(NavigationRoot.Gameboard))
+            Close();
+    }
+
     public override void WillClose()
     {
         base.WillClose();
@@ -148,6 +156,7 @@ public sealed partial class DedidAdozavScreenViewModel
         CloseCards();
         NotifyEverything();
         Events.Add<DedidAdozavChallengeEndedEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
         if (_shown.IsBust)
             AskForRescue();
         else if (CurrentLevel == 1)
@@ -311,9 +320,10 @@ public sealed partial class DedidAdozavScreenViewModel
             AskForRescue();
     }
 
+    /// <summary>Whoever was led elsewhere meanwhile is asked when he comes back.</summary>
     private void AskForRescue()
     {
-        if (!_isClosing)
+        if (!_isClosing && this.IsAlive())
             ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavDesperateBuyDialogViewModel>(this);
     }
 

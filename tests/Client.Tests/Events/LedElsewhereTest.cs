@@ -1,0 +1,43 @@
+using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A guest is led to a game while he looks at an event.</summary>
+public sealed class LedElsewhereTest : IDisposable
+{
+    private TestGame? _open;
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _open?.Dispose();
+
+    [Theory]
+    [InlineData("2026-03-20", "TowerEntry/Play", "TowerCard_01/Closed/Chest")]
+    [InlineData("2026-03-14", "SuperScoreStart/Play", null)]
+    public void Nothing_of_the_event_covers_the_board(string day, string news, string? inside)
+    {
+        var game = _open = new TestGame(
+            time: DateTimeOffset.Parse($"{day} 12:00", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
+        );
+        game.OpenEvents();
+        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
+        _ = Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover);
+        game.Until(() => game.Stage.Has("Rack"));
+        game.Settle();
+        var started = (GameModel)BoardPlay.Board.Simulation.Game;
+        game.Stage.Press(Key.Back);
+        game.Until(() => game.Stage.Has(news));
+        if (inside is not null)
+        {
+            game.Tap(news);
+            game.Until(() => game.Stage.Has(inside));
+        }
+        Root.GameUIManager.EnterGame(started, "inline_notification");
+        game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
+    }
+}
