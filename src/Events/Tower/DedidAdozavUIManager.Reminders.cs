@@ -56,6 +56,7 @@ public sealed partial class DedidAdozavUIManager
                     CtaTextLocKey = "event_play",
                     Icon = AssetRef.Of("pictures/events/tower/chest"),
                     ClickHandler = () => AttemptToEnterDedidAdozav(SurfacingPoint.Notification),
+                    IsStillTrue = () => _tower.ChallengeModel?.Id == running,
                 }
             )
         );

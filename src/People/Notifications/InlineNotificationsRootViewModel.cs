@@ -95,6 +95,8 @@ public sealed class InlineNotificationsRootViewModel
 
     private static bool IsWanted(StandardInlineNotificationConfig config)
     {
+        if (config.IsStillTrue?.Invoke() == false)
+            return false;
         var isWanted = config.FeatureKey is not null || ModelRoot.InlineNotificationUIManager.IsEnabled;
         if (!isWanted)
             Log<InlineNotificationsRootViewModel>.Info("The player wants no banners, so one isn't shown");

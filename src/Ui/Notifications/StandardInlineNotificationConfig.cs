@@ -58,6 +58,9 @@ public record StandardInlineNotificationConfig
     /// <summary>What the button does. The banner goes in any case.</summary>
     public Action? ClickHandler { get; init; }
 
+    /// <summary>Asked when its turn comes: what it says may be over by then.</summary>
+    public Func<bool>? IsStillTrue { get; init; }
+
     /// <summary>It is on the screen.</summary>
     public Action? InlineNotificationShownCallBack { get; init; }
 

@@ -44,6 +44,20 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void What_is_over_before_its_turn_does_not_come()
+    {
+        var isOpen = true;
+        Tell(new() { MessageLocKey = "dialog_ok" });
+        Tell(new() { MessageLocKey = "dialog_cancel", IsStillTrue = () => isOpen });
+        Tell(new() { MessageLocKey = "game_play", IsStillTrue = () => !isOpen });
+        _app.Run(1);
+        isOpen = false;
+        _app.Stage.Tap("Banner");
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Play"));
+    }
+
+    [Fact]
     public void The_button_does_its_work_once()
     {
         var taps = 0;
