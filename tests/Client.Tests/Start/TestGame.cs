@@ -19,6 +19,9 @@ namespace Lexaloo.Tests;
 /// <summary>The whole game without a window, with a folder and a back end that outlive it.</summary>
 public sealed class TestGame : IDisposable
 {
+    /// <summary>What a day brings depends on its date.</summary>
+    private static readonly DateTimeOffset OrdinaryDay = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero);
+
     private readonly int _linePort;
     private LocalBackend? _backend;
     private TestStage? _stage;
@@ -29,7 +32,7 @@ public sealed class TestGame : IDisposable
     private readonly Outside? _outside;
 
     /// <param name="content">What the back end has instead of the game's own.</param>
-    /// <param name="time">When it begins, if not now. The game follows the back end's clock.</param>
+    /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
     public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
         : this(null, content, time) { }
 
@@ -37,7 +40,7 @@ public sealed class TestGame : IDisposable
     internal TestGame(Outside? outside, BackendContent? content = null, DateTimeOffset? time = null)
     {
         _outside = outside;
-        Clock = new MovedTime(time ?? TimeProvider.System.GetUtcNow());
+        Clock = new MovedTime(time ?? OrdinaryDay);
         var options = new BackendOptions
         {
             Post = Letters.Add,
