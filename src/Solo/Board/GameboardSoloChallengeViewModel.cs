@@ -1,7 +1,7 @@
 namespace Lexaloo.Solo;
 
 /// <summary>The board of a solo game.</summary>
-public sealed class GameboardSoloChallengeViewModel : BotGameboardViewModel
+public sealed class GameboardSoloChallengeViewModel : BotGameboardViewModel, IEventSubscriber<NetStatusChangedEvent>
 {
     /// <summary>By which its theme is found.</summary>
     public string SequenceId => $"{Sequence?.Id}";
@@ -17,4 +17,16 @@ public sealed class GameboardSoloChallengeViewModel : BotGameboardViewModel
 
     private static SoloChallengeSequence? Sequence =>
         ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
+
+    public void OnEvent(NetStatusChangedEvent eventData)
+    {
+        if (Game is { } game)
+            SoloChallengeTaxonomy.TrackConnectivityOnGameboard(eventData.IsOnline, game);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<NetStatusChangedEvent>(this);
+    }
 }

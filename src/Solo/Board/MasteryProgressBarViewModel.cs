@@ -43,7 +43,12 @@ public sealed class MasteryProgressBarViewModel
         return place;
     }
 
-    public void OnProgressBarTap() => ShowTooltip();
+    public void OnProgressBarTap()
+    {
+        if (Simulation?.Game is GameModel game)
+            SoloChallengeTaxonomy.TrackMasteryBarTooltipClicked(game, Stars.Count(static isReached => isReached));
+        ShowTooltip();
+    }
 
     /// <summary>The first time, before the player lays a word.</summary>
     public void OnEvent(GameboardOpenedEvent eventData)

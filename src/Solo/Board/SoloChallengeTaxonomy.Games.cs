@@ -19,21 +19,71 @@ public static partial class SoloChallengeTaxonomy
     ) => TrackStreakAtStake("resign", action, sequence, state, game);
 
     /// <param name="action">"play" or "give_up".</param>
+    /// <param name="pass">Whether the season pass would pay: "available", "charging", "not_available" or empty.</param>
     public static void TrackStreaksDesperateBuyAction(
         string action,
         SoloChallengeSequence sequence,
         SoloChallengeStreakState state,
-        long? game
-    ) => TrackStreakAtStake("out_of_moves", action, sequence, state, game);
-
-    /// <param name="action">"view", "yes" or "no".</param>
-    public static void TrackDesperateBuy(string action, GameModel game, int cost) =>
-        Counters.Count("currency", Feature, "gameboard", "desperate_buy", action, GoalOf(game), cost);
+        long? game,
+        string pass
+    ) => TrackStreakAtStake("out_of_moves", action, sequence, state, game, pass);
 
     /// <param name="action">"viewed", "clicked" or "dismissed".</param>
     /// <param name="choice">"collect_reward", "okay" or "rematch_button".</param>
-    public static void TrackEog(string action, string choice, GameModel game, int cost) =>
+    /// <param name="cost">Of another try.</param>
+    public static void TrackEog(string action, string choice, GameModel game, int? cost) =>
         Counters.Count(Flows, ResultScreen, action, Feature, choice, GoalOf(game), cost, $"{game.Id}");
+
+    /// <summary>Whoever has lost sees what another try costs.</summary>
+    public static void TrackCurrencyEOGClick(GameModel game, int cost) =>
+        Counters.Count("currency", Feature, ResultScreen, "rematch_available_cost", "click", GoalOf(game), cost);
+
+    public static void TrackFlashSoloChallengeScore(GameSimulation simulation, GameModel game, int sequenceId)
+    {
+        var reason = simulation.GameOverReason;
+        var goal = game.GameData.GoalIndex;
+        Counters.Count(
+            "score_tracking",
+            reason
+                is GameOverReason.YouResigned
+                    or GameOverReason.TheyResigned
+                    or GameOverReason.YouTimedOut
+                    or GameOverReason.TheyTimedOut
+                ? "resigned"
+                : "completed",
+            reason switch
+            {
+                GameOverReason.Win or GameOverReason.TheyResigned or GameOverReason.TheyTimedOut => "won",
+                GameOverReason.Tie => "tied",
+                GameOverReason.YouTimedOut => "auto",
+                GameOverReason.YouResigned => "manual",
+                _ => "lost",
+            },
+            Feature,
+            $"{sequenceId}-{goal ?? -1}",
+            $"{simulation.LocalPlayerScore}",
+            simulation.OpponentScore,
+            $"{goal}"
+        );
+    }
+
+    public static void TrackBotPersonalityBoardTextViewed() =>
+        Counters.Count(Flows, "gameboard", "bot_personality", Feature, "viewed");
+
+    public static void TrackMasteryBarTooltipClicked(GameModel game, int stars) =>
+        Counters.Count(
+            Flows,
+            "gameboard",
+            "mastery",
+            "star_point_threshold",
+            "clicked",
+            GoalOf(game),
+            stars,
+            $"{game.Id}"
+        );
+
+    public static void TrackConnectivityOnGameboard(bool isOnline, GameModel game) =>
+        TrackConnectivity("gameboard", isOnline, GoalOf(game));
 
     public static void TrackEOGMasteryStarsWon(GameModel game, int stars) =>
         Counters.Count(Flows, "gameboard", "mastery", "star_point_threshold", $"{game.Id}", GoalOf(game), stars);
@@ -73,7 +123,8 @@ public static partial class SoloChallengeTaxonomy
         string action,
         SoloChallengeSequence sequence,
         SoloChallengeStreakState state,
-        long? game
+        long? game,
+        string? pass = null
     ) =>
         Counters.Count(
             "fast_solo_series_plus",
@@ -81,6 +132,7 @@ public static partial class SoloChallengeTaxonomy
             action,
             $"{state}",
             SoloChallengeManager.GetEventAndLevelString(sequence),
+            pass,
             value: SoloChallengeManager.GetCurrentStreakForSequence(sequence),
             attribute: $"{game}"
         );

@@ -74,11 +74,14 @@ public sealed class SoloChallengeUIStatesCoordinator(
     }
 
     /// <summary>Pays for another move, and the opponent passes. If it can't be had, the player is told and asked again.</summary>
-    public async Task BuyMove(int cost, DesperateBuyUseType type = DesperateBuyUseType.Regular)
+    /// <returns>Whether he has it.</returns>
+    public async Task<bool> BuyMove(int cost, DesperateBuyUseType type = DesperateBuyUseType.Regular)
     {
         var game = Game;
-        if (await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost)))
-            await economy.FetchCurrentUserInventory();
+        if (!await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost)))
+            return false;
+        await economy.FetchCurrentUserInventory();
+        return true;
     }
 
     /// <summary>Ends the game as it stands.</summary>

@@ -91,6 +91,7 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
             yield break;
         _hasSeenBanter = true;
         Say(ThoughtBubbleType.Banter);
+        SoloChallengeTaxonomy.TrackBotPersonalityBoardTextViewed();
         // Whoever goes on playing has heard it.
         for (var shown = 0f; shown < BanterSeconds && Touches.Count == 0; shown += Clock.Delta)
             yield return Wait.Frame;

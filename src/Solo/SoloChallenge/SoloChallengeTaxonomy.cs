@@ -134,6 +134,9 @@ public static partial class SoloChallengeTaxonomy
             $"{game.Id}"
         );
 
+    private static void TrackConnectivity(string place, bool isOnline, string eventAndLevel) =>
+        Counters.Count(Flows, place, "status", Feature, isOnline ? "online" : "offline", eventAndLevel);
+
     private static void TrackLadder(string what, string eventAndLevel) =>
         Counters.Count(Flows, "ladder", "viewed", Feature, what, eventAndLevel);
 

@@ -67,6 +67,7 @@ public sealed class DesperateBuyDialogViewModel
             return;
         }
         Track("play", "yes");
+        TrackOffer("click", "spend", CoinCost);
         _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
@@ -74,9 +75,8 @@ public sealed class DesperateBuyDialogViewModel
     public void OnFreePress()
     {
         Track("play", "yes");
-        _coordinator!
-            .BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus)
-            .DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
+        TrackOffer("free", "free", cost: 0);
+        UsePass().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
     public void OnRewardsPassUpsellPressed() => Pass.ShowVIPUnlockDialog("solo_upsell");
@@ -107,6 +107,9 @@ public sealed class DesperateBuyDialogViewModel
         base.InitializeInternal(parent, data);
         DialogFlavor = ModelRoot.SoloChallengeManager.ChooseDesperateBuyDialogFlavor(_coordinator.Simulation, Sequence);
         SoloChallengeTaxonomy.TrackDesperateBuy("view", game, CoinCost);
+        TrackOffer("view", "view", CoinCost);
+        if (CanShowW2EDesperateBuy)
+            SoloChallengeTaxonomy.TrackW2EDesperateBuy("view", game, DialogFlavor);
         var delay = ModelRoot
             .SoloChallengeManager
             .DesperateBuyDialogExperimentModel
@@ -119,16 +122,27 @@ public sealed class DesperateBuyDialogViewModel
             StartRoutine(AwaitFreeMove());
     }
 
+    private async Task UsePass()
+    {
+        if (await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus))
+            SoloChallengeTaxonomy.TrackPPRPClick(
+                ModelRoot.Instance?.RewardsPassManager.CurrentRewardsPassDooberChallenge?.Id
+            );
+    }
+
     private async Task Watch()
     {
+        SoloChallengeTaxonomy.TrackW2EDesperateBuy("click", Game!, DialogFlavor);
         var scenes = ModelRoot.WatchToEarnUIManager;
         if (
             await scenes.ShowWatchToEarn(
                 WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy,
                 shouldShowRewardDialog: false
-            ) && this.IsAlive()
+            )
+            && this.IsAlive()
+            && await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.WatchToEarn)
         )
-            await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.WatchToEarn);
+            SoloChallengeTaxonomy.TrackW2EDesperateBuy("completed", Game!, DialogFlavor);
     }
 
     private IEnumerator<object?> AllowClose(int seconds)
@@ -154,7 +168,35 @@ public sealed class DesperateBuyDialogViewModel
                 streakAction,
                 Sequence,
                 ModelRoot.SoloChallengeManager.GetStreakStateForSequence(Sequence),
-                Game!.Id
+                Game!.Id,
+                RewardsPassPlusDialogState switch
+                {
+                    RewardsPassPlusDialogState.Available => "available",
+                    RewardsPassPlusDialogState.Cooldown => "charging",
+                    RewardsPassPlusDialogState.Upsell => "not_available",
+                    _ => "",
+                }
+            );
+    }
+
+    private void TrackOffer(string action, string revampAction, int cost)
+    {
+        var solo = ModelRoot.SoloChallengeManager;
+        if (solo.IsAdditionalDesperateBuyEnabled)
+            SoloChallengeTaxonomy.TrackDesperateBuyExtra(action, Game!, cost);
+        if (solo.DesperateBuyDialogExperimentModel?.DialogsV2Enabled == true)
+            SoloChallengeTaxonomy.TrackDesperateBuyDialogV2(
+                revampAction,
+                Game!,
+                CoinCost,
+                DialogFlavor,
+                DialogFlavor switch
+                {
+                    DesperateBuyDialogFlavor.ScoreDelta => OpponentScore - UserScore,
+                    DesperateBuyDialogFlavor.Mastery => StarsNeeded,
+                    DesperateBuyDialogFlavor.StreakNear => solo.MaxStreak - CurrentStreak,
+                    _ => null,
+                }
             );
     }
 }

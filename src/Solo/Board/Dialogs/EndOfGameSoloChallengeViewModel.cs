@@ -111,6 +111,10 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsWon ? "gameWon" : "gameLost");
         if (IsWon)
             SoloChallengeTaxonomy.TrackEOGMasteryStarsWon(game, CurrentStars);
+        else
+            SoloChallengeTaxonomy.TrackCurrencyEOGClick(game, NextGoalEnergyCost);
+        if (Sequence is { IsFlashSoloChallenge: true })
+            SoloChallengeTaxonomy.TrackFlashSoloChallengeScore(_simulation, game, Sequence.Id);
         Track("viewed");
     }
 
@@ -139,6 +143,6 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
             !IsWon ? "rematch_button"
             : FooterButtonState == FooterButtonState.CollectReward ? "collect_reward"
             : "okay";
-        SoloChallengeTaxonomy.TrackEog(action, choice, Game!, NextGoalEnergyCost);
+        SoloChallengeTaxonomy.TrackEog(action, choice, Game!, IsWon ? null : NextGoalEnergyCost);
     }
 }
