@@ -116,23 +116,14 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackInlineNotifViewed(string notice) =>
         Counters.Count("notification", null, "viewed", "solo_challenge", notice, "inline");
 
-    /// <param name="from">"gamelist_tickets", "solo_ladder_tickets" and the like.</param>
-    public static void TrackCreateMiniLaddersSoloGame(
-        string from,
-        int ticketCost,
-        SoloChallengeSequence sequence,
-        GameModel game
-    ) =>
-        Counters.Count(
-            "new_game_creations_plus_2",
-            Feature,
-            "mini_ladders",
-            from,
-            SoloChallengeManager.GetEventAndLevelString(sequence),
-            $"{ModelRoot.Instance?.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy)}",
-            ticketCost,
-            $"{game.Id}"
-        );
+    public static void TrackConnectivityOnLadder(bool isOnline, string eventAndLevel) =>
+        TrackConnectivity("ladder", isOnline, eventAndLevel);
+
+    public static void TrackUnlockedLadder(int ladderIndex, string challengeAndGoal) =>
+        Counters.Count(Feature, "unlock", $"{ladderIndex}", family: challengeAndGoal, genus: Locale);
+
+    public static void TrackFTUEOverCapTooltipViewed(int tickets) =>
+        Counters.Count(Flows, "over_ticket_cap_ftue", "fast_solo_series_1", "view", genus: $"{tickets}");
 
     private static void TrackConnectivity(string place, bool isOnline, string eventAndLevel) =>
         Counters.Count(Flows, place, "status", Feature, isOnline ? "online" : "offline", eventAndLevel);

@@ -80,11 +80,17 @@ public sealed partial class SoloChallengeUIManager
         if (!_begun.Contains(ladder.ParentSequence.Id) || !_solo.IsChallengeEligibleForAutostart(ladder))
             return;
         var goal = ladder.LatestPlayableGoalIndex;
-        if (await CreateGame(goal, ladder, showGameboard: false) is not { Id: { } id })
+        if (await CreateGame(goal, ladder, showGameboard: false) is not { Id: { } id } game)
             return;
         SoloChallengeTaxonomy.TrackAutostartGameCreate(
             id,
             SoloChallengeManager.GetEventAndLevelString(ladder.ParentSequence, goal)
+        );
+        SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
+            "autostart",
+            _solo.GetEnergyCostForGoal(goal, ladder),
+            ladder.ParentSequence,
+            game
         );
         // Another sequence may wait for its own.
         CheckAndAutoStartGameForSoloSequences();

@@ -153,6 +153,12 @@ public sealed partial class SoloChallengeUIManager
                 challenge.ChallengeModel.Id,
                 goalIndex
             );
+            SoloChallengeTaxonomy.TrackGameCreateError(
+                challenge.ChallengeModel.Id,
+                goalIndex,
+                e.Message,
+                tellsOfFailure ? "manual" : "auto"
+            );
             if (tellsOfFailure)
                 _dialogs.SpawnStandardErrorDialog();
             return null;

@@ -10,7 +10,8 @@ public sealed class SoloChallengeLadderScreenViewModel
         IEventSubscriber<SoloChallengeMiniLadderMasteryTooltipEvent>,
         IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<EnergyWalletTooltipDismissedEvent>
+        IEventSubscriber<EnergyWalletTooltipDismissedEvent>,
+        IEventSubscriber<NetStatusChangedEvent>
 {
     private const string SoloChallengeNoPopupsReason = "SoloChallengeEntryFlow";
     private const float DefaultScrollDuration = 0.7f;
@@ -99,6 +100,12 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     public void OnEvent(EnergyWalletTooltipDismissedEvent eventData) => _energyWalletTooltipShowing.Value = false;
 
+    public void OnEvent(NetStatusChangedEvent eventData) =>
+        SoloChallengeTaxonomy.TrackConnectivityOnLadder(
+            eventData.IsOnline,
+            SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence)
+        );
+
     public override void TweenInComplete()
     {
         base.TweenInComplete();
@@ -125,6 +132,7 @@ public sealed class SoloChallengeLadderScreenViewModel
         Events.Add<SoloChallengeSequencesUpdatedEvent>(this);
         Events.Add<GamesUpdatedEvent>(this);
         Events.Add<EnergyWalletTooltipDismissedEvent>(this);
+        Events.Add<NetStatusChangedEvent>(this);
         NotifyEverything();
         if (Screens.FromGLFtue)
             SoloChallengeTaxonomy.TrackFTUELadderViewed();
@@ -276,6 +284,10 @@ public sealed class SoloChallengeLadderScreenViewModel
         if (ChallengeForSelectedTab is not { IsChallengeCompleted: true } ladder || ladder.LadderIndex == next)
             return;
         _hasJustSeenLadderCompletion = true;
+        SoloChallengeTaxonomy.TrackUnlockedLadder(
+            next,
+            $"{SoloChallenges[next].ChallengeModel.Id}-{SoloChallengeSequence.LatestPlayableGoal?.GoalValue}"
+        );
         await TaskUtil.Delay(LookAround);
         if (!IsGone)
             GameEventBus.Instance.Dispatch(new SoloChallengeMiniLadderTabPressedEvent(next));
@@ -296,6 +308,9 @@ public sealed class SoloChallengeLadderScreenViewModel
         if (Solo.ShouldShowOverCapFTUETooltip())
         {
             Solo.SetHasSeenSoloChallengeOverTheCapTooltipFTUE(true);
+            SoloChallengeTaxonomy.TrackFTUEOverCapTooltipViewed(
+                ModelRoot.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy)
+            );
             await ShowWalletTooltip(ftue: true);
         }
         else if (Solo.ShouldShowSoloChallengeMaxCapTooltip())

@@ -113,6 +113,9 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     private static bool IsInGuild => ModelRoot.Find<GuildsManager>() is { IsInGuild: true };
 
+    private string EventAndLevel =>
+        SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence, AbsoluteIndexOfGoal);
+
     private GameModel? AssociatedGame => ModelRoot.SoloChallengeManager.GetGameForGoal(GoalModel, SoloChallenge);
 
     public void OnCellClicked()
@@ -276,15 +279,23 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     private async Task Play()
     {
-        var (status, cost) = (CtaStatus, Cost);
+        var (status, cost, from) = (CtaStatus, Cost, "solo_ladder_tickets");
+        if (status == SoloChallengeCtaStatus.Continue)
+            SoloChallengeTaxonomy.TrackCellInteraction("clicked", "continue", EventAndLevel);
         if (status == SoloChallengeCtaStatus.Energy)
         {
+            if (!ModelRoot.EnergyManager.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, cost))
+                from = "solo_ladder_no_tickets";
             if (!await Screens.EnsureEnergy(SoloChallenge, "play_button", cost))
                 return;
             if (ParentViewModel is SoloChallengeLadderScreenViewModel screen && PlayButton.OrNull() is { } button)
                 await screen.FlyTickets(button, cost);
         }
-        await Screens.GameCreateCtaPressed(status, GoalModel, SoloChallenge);
+        if (
+            await Screens.GameCreateCtaPressed(status, GoalModel, SoloChallenge) is { } game
+            && status != SoloChallengeCtaStatus.Continue
+        )
+            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(from, cost, SoloChallengeSequence, game);
     }
 
     private async Task GrowStripe()
@@ -308,7 +319,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
                 : CtaStatus == SoloChallengeCtaStatus.Continue ? "continue"
                 : HasTheCellBeenAttempted ? "rematch"
                 : "first_match",
-            SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence, AbsoluteIndexOfGoal)
+            EventAndLevel
         );
     }
 }

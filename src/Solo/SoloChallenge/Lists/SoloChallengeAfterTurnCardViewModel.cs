@@ -15,13 +15,17 @@ public sealed class SoloChallengeAfterTurnCardViewModel : AfterTurnCardViewModel
     {
         _sequence = (data is [AfterTurnCellModel cell, ..]) ? FindSequence(cell) : null;
         base.InitializeInternal(parent, data);
+        if (_sequence is not null)
+            SoloChallengeTaxonomy.TrackOffer("view", "atux", _sequence, $"{(data[0] as AfterTurnCellModel)?.Index}");
         NotifyEverything();
     }
 
     protected override void Act(AfterTurnCellModel cell)
     {
-        if (_sequence is not null)
-            Play(_sequence).DoNotAwait(Log<SoloChallengeAfterTurnCardViewModel>.Instance);
+        if (_sequence is null)
+            return;
+        SoloChallengeTaxonomy.TrackOffer("click", "atux", _sequence, $"{cell.Index}");
+        Play(_sequence).DoNotAwait(Log<SoloChallengeAfterTurnCardViewModel>.Instance);
     }
 
     private static SoloChallengeSequence? FindSequence(AfterTurnCellModel cell) =>

@@ -4,6 +4,7 @@ namespace Lexaloo.Solo;
 public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSubscriber<EnergyUpdatedEvent>
 {
     private GameModel? _game;
+    private int _index;
     private SoloChallengeWithBotGoal? _next;
 
     public SoloChallengeSequence? Sequence => _next?.Challenge.ParentSequence;
@@ -55,7 +56,7 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out object item, out int _, out ISection _))
+        if (!ValidateArguments(data, out object item, out _index, out ISection _))
             return;
         _game = item as GameModel;
         _next = _game is null
@@ -63,7 +64,11 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
             : FindGoal(_game);
         base.InitializeInternal(parent, data);
         if (!IsInitialized)
+        {
             Events.Add<EnergyUpdatedEvent>(this);
+            if (_game is null && Sequence is { } sequence)
+                SoloChallengeTaxonomy.TrackOffer("view", "gameslist_your_move", sequence);
+        }
         NotifyEverything();
     }
 
@@ -77,18 +82,46 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
     {
         if (_game is not null)
         {
+            TrackGameClick(_game);
             await ModelRoot.GameUIManager.EnterGame(_game, "games_list", showChat: false);
             return;
         }
         if (_next is not { } next)
             return;
-        var cost = Cost;
-        if (await Screens.CreateGameAfterEnergySpend(next.Goal.Index, "gameslist", next.Challenge) is { } game)
-            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
-                "gamelist_tickets",
-                cost,
-                next.Challenge.ParentSequence,
-                game
+        var (cost, sequence) = (Cost, next.Challenge.ParentSequence);
+        var hadTickets = ModelRoot.EnergyManager.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, cost);
+        SoloChallengeTaxonomy.TrackOffer("click", "gameslist_your_move", sequence);
+        if (await Screens.CreateGameAfterEnergySpend(next.Goal.Index, "gameslist", next.Challenge) is not { } game)
+            return;
+        SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
+            hadTickets ? "gamelist_tickets" : "gameslist_no_tickets",
+            cost,
+            sequence,
+            game
+        );
+        SoloChallengeTaxonomy.TrackGameListCellClicked(
+            cost > 0 ? "game_create_tickets" : "game_create_no_tickets",
+            sequence,
+            game.Id,
+            _index
+        );
+    }
+
+    private void TrackGameClick(GameModel game)
+    {
+        if (Sequence is not { } sequence)
+            return;
+        var hasBegunByItself = Solo.GetAutoStartedGameForChallengeSequence(sequence) == game;
+        if (hasBegunByItself)
+            SoloChallengeTaxonomy.TrackAutoCreateCellClicked(
+                SoloChallengeManager.GetEventAndLevelString(sequence),
+                game.Id
             );
+        SoloChallengeTaxonomy.TrackGameListCellClicked(
+            hasBegunByItself ? "auto_start" : "your_move",
+            sequence,
+            game.Id,
+            _index
+        );
     }
 }

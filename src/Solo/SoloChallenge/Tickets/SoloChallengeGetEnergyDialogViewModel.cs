@@ -42,15 +42,20 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
 
     public void OnCoinsButtonTapped()
     {
-        if (CanRefill)
-            Refill().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
+        if (!CanRefill)
+            return;
+        TrackPurchase("Coins");
+        Refill().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
     }
 
     /// <summary>The ticket comes from the back end, as soon as it has heard of the scene.</summary>
-    public void OnW2EButtonTapped() =>
+    public void OnW2EButtonTapped()
+    {
+        TrackPurchase("WatchToEarnSoloChallenge");
         Scenes
             .ShowWatchToEarn(WatchToEarnSurfacingPoint.SoloChallengeEnergy, shouldShowRewardDialog: false)
             .DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
+    }
 
     public void OnPlayButtonTapped() => Answer(isGoingOn: true);
 
@@ -81,8 +86,22 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         Events.Add<EnergyUpdatedEvent>(this);
         if (ShouldShowWatchToEarn)
             Scenes.ReportSurfaced(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
+        if (request.TaxonomyFrom is "gameslist" or "atux")
+            SoloChallengeTaxonomy.TrackOffer(
+                "view",
+                request.TaxonomyFrom == "atux" ? "no_tickets_dialog_your_atux" : "no_tickets_dialog_your_turn",
+                request.SoloChallenge.ParentSequence
+            );
         NotifyEverything();
     }
+
+    private void TrackPurchase(string means) =>
+        SoloChallengeTaxonomy.TrackOffer(
+            "click",
+            "out_of_tickets_dialog",
+            _request.SoloChallenge.ParentSequence,
+            means
+        );
 
     private async Task Refill()
     {
