@@ -46,6 +46,15 @@ public sealed class SoloBoardTest : IDisposable
         UntilState(GameboardUIState.EndOfGame);
         App.Run(1);
         Assert.True(App.Stage.HasText("Play again"));
+        Assert.Equal(
+            [("view", 20L), ("click", 20L), ("view", 30L)],
+            _player
+                .Told.Counts.Where(static one => one.Name == "desperate_buy_extra")
+                .Select(static one => (one.Taxonomy.Kingdom, one.Value))
+        );
+        Assert.Contains(_player.Told.Counts, static one =>
+            one is { Name: "currency", Taxonomy.Clazz: "rematch_available_cost" }
+        );
     }
 
     [Fact]

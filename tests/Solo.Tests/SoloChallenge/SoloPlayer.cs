@@ -15,6 +15,18 @@ internal sealed class SoloPlayer : IDisposable
 {
     public SoloPlayer()
     {
+        App = new(table =>
+            table
+                .AddAllBelowFeatures()
+                .Add(root => new AnalyticsManager(Told, root.ExvoManager, static () => default))
+                .AddFeaturesBeside<UserViewModel>()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddFeaturesBeside<PersonalGoalsListUIManager>()
+                .AddThemes()
+                .AddPopups()
+                .AddStore()
+                .AddSoloChallenge()
+        );
         (Solo, Screens, Games) = (
             App.Get<SoloChallengeManager>(),
             App.Get<SoloChallengeUIManager>(),
@@ -30,18 +42,10 @@ internal sealed class SoloPlayer : IDisposable
         App.Until(() => Solo.EarliestActiveMiniLaddersSequence is not null);
     }
 
-    public TestApp App { get; } =
-        new(static table =>
-            table
-                .AddAllBelowFeatures()
-                .AddFeaturesBeside<UserViewModel>()
-                .AddFeaturesBeside<GameboardViewModel>()
-                .AddFeaturesBeside<PersonalGoalsListUIManager>()
-                .AddThemes()
-                .AddPopups()
-                .AddStore()
-                .AddSoloChallenge()
-        );
+    public TestApp App { get; }
+
+    /// <summary>What was counted.</summary>
+    public SilentTrackService Told { get; } = new();
 
     public SoloChallengeManager Solo { get; }
     public SoloChallengeUIManager Screens { get; }
