@@ -139,6 +139,16 @@ internal static class SoloChallengeSamples
         root.DialogManager.SpawnDialogWithData<SoloChallengeMasteryEarnedDialogViewModel>(ladder.Goals[0], ladder);
     }
 
+    [Sample]
+    public static async Task EventCard(ModelRoot root)
+    {
+        await Climb(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("solo/EventCard").WaitInPlace()!)
+            .Get<SoloChallengeCarouselSectionViewModel>()!
+            .Initialize(new EventCarouselSectionData(EventCarouselSection.SoloChallenge, 0, true, false, ""), 0);
+    }
+
     private static async Task<SoloChallengeSequence> LogIn(ModelRoot root)
     {
         _ = (root.SoloChallengeUIManager, root.StoreUIManager, root.Get<SoloChallengeDLCSystem>());

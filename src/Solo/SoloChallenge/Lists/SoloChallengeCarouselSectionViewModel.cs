@@ -6,6 +6,8 @@ public sealed class SoloChallengeCarouselSectionViewModel : EventCarouselSection
     public string ThemeKey => Sequence?.ThemeKey ?? "";
     public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
     public string RibbonText => SoloChallengeThemeHelper.GetEventCellRibbonText();
+    public int MasteryStars => Sequence?.MasteryProgress ?? 0;
+    public int TotalMasteryStars => Sequence?.MasteryStarTotal ?? 0;
 
     protected override long EndsAt => Sequence?.SequenceChallengeModel.EndedAtTimestamp ?? 0;
 
