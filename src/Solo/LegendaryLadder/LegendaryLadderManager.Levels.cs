@@ -72,6 +72,9 @@ public sealed partial class LegendaryLadderManager
         : FreeEntriesRemaining > 0 ? LadderProgress.FreePlayAvailable
         : LadderProgress.PaidPlayAvailable;
 
+    /// <summary>A run is paid for already, or the next one is free.</summary>
+    public bool CanPlayForNothing => GetActiveGame() is not null || IsRunOpen || FreeEntriesRemaining > 0;
+
     /// <summary>The level that is played now, or next.</summary>
     public int GetGoalIndex() =>
         GetActiveGame()?.GameData.GoalIndex ?? (IsRunComplete ? 0 : Math.Min(LevelsCompleted, NumberOfBots - 1));

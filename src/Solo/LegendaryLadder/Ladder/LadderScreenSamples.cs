@@ -46,6 +46,20 @@ internal static class LadderScreenSamples
     public static async Task EventCard(ModelRoot root)
     {
         await LadderSamples.Begin(root);
+        ShowEventCard();
+    }
+
+    /// <summary>The run is over, and the next one costs coins.</summary>
+    [Sample]
+    public static async Task PaidEventCard(ModelRoot root)
+    {
+        (await LadderSamples.Begin(root)).IsHiddenByUser = true;
+        var run = root.LegendaryLadderManager.UserGoalData!;
+        (run.RunIsComplete, run.FreeEntriesRemaining) = (true, 0);
+        ShowEventCard();
+    }
+
+    private static void ShowEventCard() =>
         PanelScreen
             .Show(Content.Load<SceneObject>("ladder/LadderEventCard").WaitInPlace()!)
             .Get<LegendaryLadderEventCellViewModel>()!
@@ -53,7 +67,6 @@ internal static class LadderScreenSamples
                 new EventCarouselSectionData(EventCarouselSection.LegendaryLadderChallenge, 0, true, false, ""),
                 0
             );
-    }
 
     private static async Task Show(
         ModelRoot root,

@@ -6,6 +6,8 @@ public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionView
     public static string ThemeKey => Ladder.ThemeKey ?? "";
     public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
     public static string BackgroundImageKey => LegendaryLadderThemeHelper.EventCarouselBannerKey;
+    public static bool EligibleForFreePlay => Ladder.CanPlayForNothing;
+    public static int PaidEntryCost => Ladder.EntryCost;
 
     protected override long EndsAt => Ladder.ChallengeEndedAtTimestamp;
 

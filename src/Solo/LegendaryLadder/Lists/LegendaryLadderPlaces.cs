@@ -33,7 +33,7 @@ public sealed class LegendaryLadderPlaces
     public IReadOnlyList<object> Items =>
         !ShouldShowEventCard ? []
         : (object?)_ladder.GetActiveGame() is { } game ? [game]
-        : CanPlayForNothing ? [_ladder.ChallengeModel!]
+        : _ladder.CanPlayForNothing ? [_ladder.ChallengeModel!]
         : [];
 
     public FeatureCarouselSection SectionName => FeatureCarouselSection.LegendaryLadder;
@@ -49,7 +49,7 @@ public sealed class LegendaryLadderPlaces
             new(
                 AfterTurnCellType.LegendaryLadder,
                 AfterTurnSection.Pve,
-                () => ShouldShowEventCard && CanPlayForNothing,
+                () => ShouldShowEventCard && _ladder.CanPlayForNothing,
                 _ =>
                     [
                         new AfterTurnCellModel(
@@ -81,7 +81,4 @@ public sealed class LegendaryLadderPlaces
                 () => _dialogs.SpawnDialogWithData<LegendaryLadderPopupDialogViewModel>()
             ),
         ];
-
-    private bool CanPlayForNothing =>
-        _ladder.GetActiveGame() is not null || _ladder.IsRunOpen || _ladder.FreeEntriesRemaining > 0;
 }
