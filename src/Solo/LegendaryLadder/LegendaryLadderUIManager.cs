@@ -34,6 +34,9 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
         Init(ladder, dialogs, navigation, economy, store, gameUI, rewards, introductions);
     }
 
+    /// <summary>Where the player came from to the open ladder.</summary>
+    public LegendaryLadderCreateGameSource CurrentCreateGameSource { get; private set; }
+
     /// <summary>Whether a game hasn't shown it yet. It counts as shown from now on.</summary>
     public bool TakeFirst(OncePerGame what, GameModel game)
     {
@@ -70,6 +73,9 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
             _isBusy = false;
         }
     }
+
+    /// <summary>For the games that begin while the ladder is open.</summary>
+    public void UpdateCreateGameSource(LegendaryLadderCreateGameSource source) => CurrentCreateGameSource = source;
 
     public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
 

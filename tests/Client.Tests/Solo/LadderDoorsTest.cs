@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Solo;
@@ -72,6 +73,21 @@ public sealed class LadderDoorsTest : IDisposable
         _game.Tap("AfterTurnCard/Act");
         _game.Until(() => _game.Stage.HasText("Take it"));
         Assert.Equal(LadderProgress.GameInProgress, Root.LegendaryLadderManager.GetLadderProgress());
+    }
+
+    [Fact]
+    public void A_card_among_the_events_names_the_price_and_leads_to_the_ladder()
+    {
+        _game.Tap("EventsHomeTab");
+        _game.Until(() => _game.Stage.Has("LadderEventCard_01/Free"));
+        var run = Root.LegendaryLadderManager.UserGoalData!;
+        (run.RunIsComplete, run.FreeEntriesRemaining) = (true, 0);
+        GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
+        _game.Until(() => _game.Stage.Has("LadderEventCard_01/Price"));
+        Assert.Equal("20", _game.Stage.Text("LadderEventCard_01/Price/Count"));
+        _game.Tap("LadderEventCard_01");
+        _game.Until(() => _game.Stage.Has("LadderCell"));
+        Assert.Equal(LegendaryLadderCreateGameSource.EventTab, Root.LegendaryLadderUIManager.CurrentCreateGameSource);
     }
 
     private string? FindMessage() =>

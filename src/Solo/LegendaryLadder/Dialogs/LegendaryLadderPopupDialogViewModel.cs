@@ -20,6 +20,7 @@ public sealed class LegendaryLadderPopupDialogViewModel : DialogViewModelBase
         _isAnswered = true;
         LegendaryLadderTaxonomy.TrackPlayerClicksPlayButtonOnPopup();
         Close();
+        ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(LegendaryLadderCreateGameSource.Popup);
         ModelRoot.LegendaryLadderUIManager.GoToLadder();
     }
 

@@ -77,9 +77,8 @@ public sealed class LegendaryLadderLadderBotCellViewModel
         if (!Eligible)
             return;
         LegendaryLadderTaxonomy.TrackPlayerClicksBotCellOnLadder(DisplayedLevel);
-        ModelRoot
-            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.Ladder)
-            .DoNotAwait(Log<LegendaryLadderLadderBotCellViewModel>.Instance);
+        var screens = ModelRoot.LegendaryLadderUIManager;
+        screens.Play(screens.CurrentCreateGameSource).DoNotAwait(Log<LegendaryLadderLadderBotCellViewModel>.Instance);
     }
 
     /// <summary>Says what it does.</summary>

@@ -93,9 +93,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
     public void OnOpponentsBoxPressed() => ShowBox(OpponentsBox);
 
     public void OnPlayPressed() =>
-        Screens
-            .Play(LegendaryLadderCreateGameSource.Ladder)
-            .DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
+        Screens.Play(Screens.CurrentCreateGameSource).DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
 
     public void OnAbilityWalletFtueTooltipDismissed(SceneObject hint)
     {
@@ -136,6 +134,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
     public override void WillClose()
     {
         LegendaryLadderTaxonomy.TrackPlayerBacksOutOfLadder();
+        Screens.UpdateCreateGameSource(LegendaryLadderCreateGameSource.Ladder);
         base.WillClose();
     }
 

@@ -16,6 +16,11 @@ public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionView
     protected override void Open()
     {
         LegendaryLadderTaxonomy.TrackPlayerClicksEventTabCell();
+        ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(
+            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Events
+                ? LegendaryLadderCreateGameSource.EventTab
+                : LegendaryLadderCreateGameSource.EventCarousel
+        );
         ModelRoot.LegendaryLadderUIManager.GoToLadder();
     }
 

@@ -10,7 +10,11 @@ public sealed class LegendaryLadderFeatureCardViewModel : ViewModelBase, IEventS
 
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
-    public void OnSectionClick() => ModelRoot.LegendaryLadderUIManager.GoToLadder();
+    public void OnSectionClick()
+    {
+        ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(LegendaryLadderCreateGameSource.EventCarousel);
+        ModelRoot.LegendaryLadderUIManager.GoToLadder();
+    }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
 
