@@ -55,37 +55,53 @@ internal sealed class Doorbell : IDisposable
 
     private async Task Listen()
     {
-        while (!_end.IsCancellationRequested)
+        NamedPipeServerStream? pipe = null;
+        try
         {
-            try
+            pipe = OpenPipe();
+            while (true)
             {
-                await using var pipe = new NamedPipeServerStream(
-                    _name,
-                    PipeDirection.InOut,
-                    NamedPipeServerStream.MaxAllowedServerInstances,
-                    PipeTransmissionMode.Byte,
-                    Options
-                );
-                await pipe.WaitForConnectionAsync(_end.Token);
-                try
-                {
-                    await Answer(pipe);
-                }
-                catch (IOException e)
-                {
-                    Log<Doorbell>.Info("A second start didn't wait for an answer: {0}", e.Message);
-                }
+                await using var rung = pipe;
+                await rung.WaitForConnectionAsync(_end.Token);
+                // The next one is there before this one closes, so that nobody rings in vain in between.
+                pipe = OpenPipe();
+                await TryAnswer(rung);
             }
-            catch (OperationCanceledException)
-            {
-                // The game ends, or nothing came.
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // The next one finds no game, and says that it is open.
-                Log<Doorbell>.Warn(e, "A second start can't reach the game");
-                return;
-            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The game ends.
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next one finds no game, and says that it is open.
+            Log<Doorbell>.Warn(e, "A second start can't reach the game");
+        }
+        finally
+        {
+            if (pipe is not null)
+                await pipe.DisposeAsync();
+        }
+    }
+
+    private NamedPipeServerStream OpenPipe() =>
+        new(
+            _name,
+            PipeDirection.InOut,
+            NamedPipeServerStream.MaxAllowedServerInstances,
+            PipeTransmissionMode.Byte,
+            Options
+        );
+
+    private async Task TryAnswer(NamedPipeServerStream pipe)
+    {
+        try
+        {
+            await Answer(pipe);
+        }
+        catch (Exception e) when (e is IOException or OperationCanceledException)
+        {
+            Log<Doorbell>.Info("A second start said nothing, or didn't wait for an answer: {0}", e.Message);
         }
     }
 

@@ -17,4 +17,15 @@ public sealed class DoorbellTest
         Assert.Equal(["?lx_action=game&lx_game_id=7", ""], links);
         Assert.False(await Doorbell.Ring(Path.Combine(folder, "other"), ""));
     }
+
+    [Fact]
+    public async Task Nobody_rings_in_vain_however_soon_after_another()
+    {
+        var folder = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}");
+        var rings = 0;
+        using var bell = new Doorbell(folder, _ => rings++);
+        for (var times = 1; times <= 300; times++)
+            Assert.True(await Doorbell.Ring(folder, ""), $"{times}");
+        Assert.Equal(300, rings);
+    }
 }
