@@ -92,15 +92,7 @@ public static partial class SoloChallengeTaxonomy
     {
         if (simulation.Game is not GameModel game)
             return;
-        var (kingdom, phylum) = simulation.GameOverReason switch
-        {
-            GameOverReason.YouResigned or GameOverReason.TheyResigned => ("resign", "manual"),
-            GameOverReason.YouTimedOut or GameOverReason.TheyTimedOut => ("resign", "auto"),
-            GameOverReason.Win => ("completed", "won"),
-            GameOverReason.Lose => ("completed", "lost"),
-            GameOverReason.Tie => ("completed", "tied"),
-            _ => ("", ""),
-        };
+        var (kingdom, phylum) = ResultOf(simulation);
         Counters.Count(
             "game_completion_plus_2",
             kingdom,
@@ -112,6 +104,29 @@ public static partial class SoloChallengeTaxonomy
             $"{game.Id}"
         );
     }
+
+    /// <param name="averageScore">Of the player's moves.</param>
+    public static void TrackChallengeView(GameModel game, float averageScore) =>
+        Counters.Count(
+            Flows,
+            "versus_screen",
+            Feature,
+            "viewed",
+            genus: GoalOf(game),
+            value: (long)averageScore,
+            attribute: $"{game.Id}"
+        );
+
+    private static (string Kingdom, string Phylum) ResultOf(GameSimulation simulation) =>
+        simulation.GameOverReason switch
+        {
+            GameOverReason.YouResigned or GameOverReason.TheyResigned => ("resign", "manual"),
+            GameOverReason.YouTimedOut or GameOverReason.TheyTimedOut => ("resign", "auto"),
+            GameOverReason.Win => ("completed", "won"),
+            GameOverReason.Lose => ("completed", "lost"),
+            GameOverReason.Tie => ("completed", "tied"),
+            _ => ("", ""),
+        };
 
     private static string GoalOf(GameModel game) =>
         game.GameData.SoloChallengeExtraData is { } solo

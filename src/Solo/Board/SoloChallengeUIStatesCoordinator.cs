@@ -93,8 +93,11 @@ public sealed class SoloChallengeUIStatesCoordinator(
 
     protected override void OnStateChanged(StateChangedEventArgs<GameboardUIState> change)
     {
-        if (change.ToState == GameboardUIState.EndOfGame)
-            SoloChallengeTaxonomy.TrackGameCompletion(Simulation);
+        if (change.ToState != GameboardUIState.EndOfGame)
+            return;
+        SoloChallengeTaxonomy.TrackGameCompletion(Simulation);
+        if (solo.IsStreakEnabled)
+            SoloChallengeTaxonomy.TrackStreaksGameCompletion(Simulation, StreakBoost.CountPlayed(Simulation));
     }
 
     protected override StateMachine<GameboardUIState> CreateStateMachine()

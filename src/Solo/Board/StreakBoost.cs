@@ -13,5 +13,19 @@ public sealed class StreakBoost(SoloChallengeManager solo, TileBoostManager boos
         && !MoveUtils.IsPartialMove(last)
         && game.GameData.SoloChallengeExtraData?.SoloStreakBonus == true;
 
+    /// <summary>The better tiles that were neither given back nor kept. Played ones no longer know that they were.</summary>
+    public static int CountPlayed(GameSimulation simulation)
+    {
+        var tiles = new HashSet<int>();
+        foreach (var move in simulation.MoveHistories)
+        {
+            tiles.ExceptWith(move.SwappedPieces.Select(static tile => tile.TileBagIndex));
+            if (move.MoveType == MoveType.TileBoostStreaks)
+                tiles.UnionWith(move.BoostedPieces.Select(static tile => tile.TileBagIndex));
+        }
+        tiles.ExceptWith(simulation.GetLocalPlayerTileRack().Tiles.Select(static tile => tile.TileBagIndex));
+        return tiles.Count;
+    }
+
     public void Give(GameboardState board) => boosts.Boost(board, solo.StreakTileBonusCount, BoostType.Streaks);
 }

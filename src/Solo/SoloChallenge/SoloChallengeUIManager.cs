@@ -125,7 +125,7 @@ public sealed partial class SoloChallengeUIManager
                 || _solo.HasActiveGameForSequence(challenge.ParentSequence)
             )
                 throw new InvalidOperationException("There can't be a new game now");
-            return await _games.CreateGame(
+            var game = await _games.CreateGame(
                 new()
                 {
                     CreateType = GameUtils.GetHqxCreateType(
@@ -144,6 +144,8 @@ public sealed partial class SoloChallengeUIManager
                     ),
                 }
             );
+            RememberStreak(challenge.ParentSequence);
+            return game;
         }
         catch (Exception e)
         {
@@ -163,6 +165,17 @@ public sealed partial class SoloChallengeUIManager
                 _dialogs.SpawnStandardErrorDialog();
             return null;
         }
+    }
+
+    /// <summary>A loss is counted with what it ended.</summary>
+    private void RememberStreak(SoloChallengeSequence sequence)
+    {
+        if (!SoloChallengeManager.IsStreakRevampEnabledForSequence(sequence))
+            return;
+        var model = sequence.SequenceChallengeModel;
+        model.StreakBeforeCurrentGame = SoloChallengeManager.GetCurrentStreakForSequence(sequence);
+        model.StreakLevelBeforeCurrentGame = model.StreakRevampCurrentStreakLevel ?? 0;
+        _challenges.SaveChallenges();
     }
 
     /// <summary>The last game may be over here, but not be counted yet.</summary>

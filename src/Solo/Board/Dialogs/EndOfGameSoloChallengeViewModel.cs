@@ -116,6 +116,8 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         if (Sequence is { IsFlashSoloChallenge: true })
             SoloChallengeTaxonomy.TrackFlashSoloChallengeScore(_simulation, game, Sequence.Id);
         Track("viewed");
+        if (IsWon || Sequence?.SequenceChallengeModel.StreakBeforeCurrentGame >= 1)
+            SoloChallengeTaxonomy.TrackStreakChange(Sequence, _simulation, IsWon);
     }
 
     private async Task PlayNext(SoloChallengeWithBotGoal next)

@@ -30,5 +30,6 @@ public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
         Take(game);
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
+        SoloChallengeTaxonomy.TrackChallengeView(game, ModelRoot.PlayerStatsManager.GetLoggedInUserAverageMoveScore());
     }
 }
