@@ -105,6 +105,10 @@ public static partial class SoloChallengeTaxonomy
         );
     }
 
+    /// <param name="time">When he begins, and when he has moved how long it took, in seconds.</param>
+    public static void TrackThinkingStateTime(GameModel game, long time) =>
+        Counters.Count(Flows, "gameboard", clazz: Feature, genus: GoalOf(game), value: time);
+
     /// <param name="averageScore">Of the player's moves.</param>
     public static void TrackChallengeView(GameModel game, float averageScore) =>
         Counters.Count(

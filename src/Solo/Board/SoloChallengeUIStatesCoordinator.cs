@@ -1,4 +1,5 @@
 using Lexaloo.Common.States;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Solo;
 
@@ -22,6 +23,7 @@ public sealed class SoloChallengeUIStatesCoordinator(
     ];
 
     private bool _hasHadStreak;
+    private long _thinkingSince;
 
     protected override GameboardUIState FinishingState => GameboardUIState.SoloSeriesGameFinishing;
 
@@ -93,6 +95,11 @@ public sealed class SoloChallengeUIStatesCoordinator(
 
     protected override void OnStateChanged(StateChangedEventArgs<GameboardUIState> change)
     {
+        // Whoever leaves doesn't see how long it takes.
+        if (change is { FromState: GameboardUIState.Thinking, ToState: not GameboardUIState.Inactive })
+            SoloChallengeTaxonomy.TrackThinkingStateTime(Game, TimeUtils.ServerUnix() - _thinkingSince);
+        if (change.ToState == GameboardUIState.Thinking)
+            SoloChallengeTaxonomy.TrackThinkingStateTime(Game, _thinkingSince = TimeUtils.ServerUnix());
         if (change.ToState != GameboardUIState.EndOfGame)
             return;
         SoloChallengeTaxonomy.TrackGameCompletion(Simulation);
