@@ -48,6 +48,9 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackLadderTabClicked(int ladderIndex, bool isUnlocked, string eventAndLevel) =>
         Counters.Count(Feature, "clicked", $"{ladderIndex}", isUnlocked ? "unlocked" : "locked", eventAndLevel, Locale);
 
+    public static void TrackMysteryBoxRewardDisplayed(string package, string eventAndLevel) =>
+        Counters.Count(Feature, "display", clazz: "mystery_box", family: package, genus: eventAndLevel);
+
     public static void TrackStreaksLadderIconClicked(SoloChallengeStreakState state, int wins) =>
         Counters.Count(Feature, "streaks_icon", "click", $"{state}", genus: "ladder", value: wins);
 

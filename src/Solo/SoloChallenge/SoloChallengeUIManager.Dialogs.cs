@@ -23,7 +23,7 @@ public sealed partial class SoloChallengeUIManager
     {
         var saysNothing = !await ShowMilestone(sequence);
         saysNothing &= !await ShowLadderCompletion(sequence);
-        saysNothing &= !await OpenWaitingBoxes();
+        saysNothing &= !await OpenWaitingBoxes(sequence);
         saysNothing &= !await ShowMasteryTooltip(sequence);
         if (saysNothing && !shouldSuppressLowTicketDialog)
             await OfferTickets(sequence);
@@ -46,13 +46,22 @@ public sealed partial class SoloChallengeUIManager
             .OrderBy(static box => box.Id);
 
     /// <summary>All prizes that wait. What couldn't be claimed waits on.</summary>
-    public async Task<bool> OpenWaitingBoxes()
+    public async Task<bool> OpenWaitingBoxes(SoloChallengeSequence sequence)
     {
         var opened = false;
         foreach (var box in WaitingBoxes.ToList())
         {
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
             opened = true;
+            if (
+                box.Claimable.Data is { PackageIdentifier: { } package } data
+                && data.ClaimType == ClaimType.DefeatSoloSeriesBotGoal
+                && WaitingBoxes.All(other => other.Id != box.Id)
+            )
+                SoloChallengeTaxonomy.TrackMysteryBoxRewardDisplayed(
+                    package,
+                    SoloChallengeManager.GetEventAndLevelString(sequence, sequence.LatestCompletedGoalIndex)
+                );
         }
         return opened;
     }
