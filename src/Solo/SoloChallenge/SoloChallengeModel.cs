@@ -12,6 +12,9 @@ public sealed class SoloChallengeModel : ChallengeModel
 
     /// <summary>From when on a game that began by itself waits in the games list, in seconds of Unix time.</summary>
     public long LastAutostartTime { get; set; }
+
+    /// <summary>The ladder whose waiting game last left the games list; 0 for none.</summary>
+    public long ChallengeIdOfLastGameHidden { get; set; }
     public long LastChallengeIdLadderCompletionSeenFor { get; set; }
 
     /// <summary>The stars of the last milestone that the player was told of; -1 for none.</summary>

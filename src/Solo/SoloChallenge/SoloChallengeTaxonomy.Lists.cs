@@ -28,6 +28,9 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackGameCreateError(int challengeId, int goalIndex, string details, string source) =>
         Counters.Count(Flows, "casc", "create_error", details, source, $"{challengeId}-{goalIndex}");
 
+    public static void TrackAutoCreateCellHidden(string eventAndLevel, long game) =>
+        Counters.Count(Flows, "gameslist", "try_now", Feature, "hidden", eventAndLevel, attribute: $"{game}");
+
     /// <summary>A game that had begun by itself.</summary>
     public static void TrackAutoCreateCellClicked(string eventAndLevel, long? game) =>
         Counters.Count(Flows, "gameslist", "try_now", Feature, "clicked", eventAndLevel, attribute: $"{game}");

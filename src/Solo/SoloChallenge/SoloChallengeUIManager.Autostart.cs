@@ -51,11 +51,31 @@ public sealed partial class SoloChallengeUIManager
         if (isOn && !_wasAutostartOn)
         {
             foreach (var sequence in _solo.SoloChallengeSequences.Values)
+            {
                 sequence.SequenceChallengeModel.LastAutostartTime = TimeUtils.ServerUnix();
+                sequence.SequenceChallengeModel.ChallengeIdOfLastGameHidden = 0;
+            }
             _challenges.SaveChallenges();
         }
         _wasAutostartOn = isOn;
         CheckAndAutoStartGameForSoloSequences();
+    }
+
+    private void CountHiddenGames()
+    {
+        foreach (var sequence in _solo.GetActiveSoloChallengeSequences().Where(IsAutoStartedGameHidden))
+        {
+            var model = sequence.SequenceChallengeModel;
+            if (
+                _solo.GetAutoStartedGameForChallengeSequence(sequence)
+                    is not { Id: { } id, GameData.ChallengeId: { } ladder }
+                || model.ChallengeIdOfLastGameHidden == ladder
+            )
+                continue;
+            model.ChallengeIdOfLastGameHidden = ladder;
+            _challenges.SaveChallenges();
+            SoloChallengeTaxonomy.TrackAutoCreateCellHidden(SoloChallengeManager.GetEventAndLevelString(sequence), id);
+        }
     }
 
     private void CheckAndAutoStartGameForSoloSequences()

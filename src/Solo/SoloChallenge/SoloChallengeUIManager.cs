@@ -85,7 +85,11 @@ public sealed partial class SoloChallengeUIManager
         return game;
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => CheckAndAutoStartGameForSoloSequences();
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        CountHiddenGames();
+        CheckAndAutoStartGameForSoloSequences();
+    }
 
     public void OnEvent(WillNavigateEvent eventData) =>
         DidReturnFromGameboard =
