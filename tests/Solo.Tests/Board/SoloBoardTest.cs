@@ -55,6 +55,9 @@ public sealed class SoloBoardTest : IDisposable
         Assert.Contains(_player.Told.Counts, static one =>
             one is { Name: "currency", Taxonomy.Clazz: "rematch_available_cost" }
         );
+        Assert.Contains(_player.Told.Counts, static one =>
+            one is { Value: > 0 and < 60, Taxonomy: { Kingdom: "gameboard", Phylum: null, Clazz: "fast_solo_series" } }
+        );
     }
 
     [Fact]
@@ -101,6 +104,14 @@ public sealed class SoloBoardTest : IDisposable
         while (!game.IsGameOver)
             PlayWord();
         UntilState(GameboardUIState.EndOfGame);
+        var rack = Board.Simulation!.GetLocalPlayerTileRack().Tiles;
+        var kept = rack.Count(static tile => tile.IsStreaksTileBoosted);
+        Assert.Equal(
+            [($"3, {3 - kept}", 3L)],
+            _player
+                .Told.Counts.Where(static one => one.Name == "game_completion_plus")
+                .Select(static one => (one.Taxonomy.Genus, one.Value))
+        );
         Assert.False(game.IsOutOfSync);
     }
 

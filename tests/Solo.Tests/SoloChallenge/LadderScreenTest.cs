@@ -38,6 +38,18 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void A_waiting_game_that_leaves_the_list_is_counted_once()
+    {
+        _player.Begin(0);
+        App.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, true);
+        App.Skip(TimeSpan.FromDays(4));
+        for (var visits = 0; visits < 2; visits++)
+            App.Wait(_player.Games.FetchGames(GamePollSubType.ColdLaunch));
+        Assert.True(_player.Screens.IsAutoStartedGameHidden(_player.Sequence));
+        Assert.Single(_player.Told.Counts, static one => one.Taxonomy.Family == "hidden");
+    }
+
+    [Fact]
     public void The_first_visit_leads_to_the_first_opponent_and_brings_tickets()
     {
         Open();
@@ -68,6 +80,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         ReadAllUntil(() => _player.Screens.CurrentTabSelectedIndex > 0);
         Assert.Empty(boxes.GetUnclaimedMysteryBoxes());
         Assert.True(App.Stage.HasText("Tada"));
+        Assert.Single(_player.Told.Counts, static one => one.Taxonomy.Clazz == "mystery_box");
         Assert.Equal(["Play"], Buttons);
     }
 
@@ -92,7 +105,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     [Fact]
     public void The_ladder_of_a_weekend_tells_of_free_radar_once_and_leads_to_a_game_for_it()
     {
-        App.Skip(TimeSpan.FromDays(2));
+        App.Skip(TimeSpan.FromDays(4));
         App.Wait(App.Get<ChallengesManager>().FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true));
         var weekend = _player.Solo.ActiveFlashSoloChallenges.Single();
         Assert.True(_player.Screens.ShowTimedWordRadarFtue(_player.Sequence).IsCompleted);
