@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Solo;
 
@@ -109,6 +110,61 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackThinkingStateTime(GameModel game, long time) =>
         Counters.Count(Flows, "gameboard", clazz: Feature, genus: GoalOf(game), value: time);
 
+    /// <param name="seconds">How long the opponent has thought.</param>
+    public static void TrackRetryBotMoveView(GameModel game, int seconds, int attempt) =>
+        TrackRetry("retry_move", game, seconds, attempt);
+
+    /// <param name="seconds">How long the result was awaited.</param>
+    public static void TrackRetryProcessingView(GameModel game, int seconds, int attempt) =>
+        TrackRetry("retry_eog_processing", game, seconds, attempt);
+
+    public static void TrackCascBotMoveFromThinkingRetry(GameModel game) =>
+        Counters.Count(
+            Flows,
+            "casc",
+            "bot_move_from_thinking_retry",
+            genus: GoalOf(game),
+            value: 0,
+            attribute: $"{game.Id}"
+        );
+
+    /// <summary>A move that was found for the opponent.</summary>
+    public static void TrackCascMove(GameModel game, MoveData move, GameSimulation simulation)
+    {
+        var played = simulation.LastTurnMoveHistory!;
+        var tiles = move.IsSwap ? played.SwappedPieces : played.PieceMoves.Select(static piece => piece.Tile);
+        var letters =
+            $"{string.Join(',', tiles.Select(tile => simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text))}|";
+        var (kind, text) =
+            move.IsSwap ? ("swap", letters)
+            : move.IsPass ? ("pass", "pass")
+            : ($"{move.FromX} {move.FromY} - {move.ToX} {move.ToY} | {move.UserId}", letters);
+        var solo = game.GameData.SoloChallengeExtraData;
+        Counters.Count(
+            Flows,
+            "casc",
+            "gameboard_bot_move",
+            kind,
+            text,
+            $"{solo?.ChallengeSequenceId ?? game.GameData.ChallengeId}-{solo?.GoalAbsoluteIndex ?? game.GameData.GoalIndex}",
+            move.MoveIndex,
+            $"{game.Id}"
+        );
+    }
+
+    /// <param name="best">What the opponent's tiles allowed.</param>
+    public static void TrackMaxPotentialMove(GameModel game, MoveData move, int best) =>
+        Counters.Count(
+            Flows,
+            "played",
+            "word_score_bot",
+            "fast_solo_series_plus",
+            $"{game.GameData.ChallengeId}-{game.GameData.GoalIndex}",
+            $"{best}",
+            move.Points,
+            $"{game.Id}"
+        );
+
     /// <param name="averageScore">Of the player's moves.</param>
     public static void TrackChallengeView(GameModel game, float averageScore) =>
         Counters.Count(
@@ -131,6 +187,9 @@ public static partial class SoloChallengeTaxonomy
             GameOverReason.Tie => ("completed", "tied"),
             _ => ("", ""),
         };
+
+    private static void TrackRetry(string what, GameModel game, int seconds, int attempt) =>
+        Counters.Count(Flows, "gameboard", what, Feature, "unstick_endpoint", GoalOf(game), seconds, $"{attempt}");
 
     private static string GoalOf(GameModel game) =>
         game.GameData.SoloChallengeExtraData is { } solo

@@ -15,6 +15,7 @@ public sealed class SoloChallengeUIStatesCoordinator(
 ) : BotUIStatesCoordinator(context, tools)
 {
     private const int LooksBeforeFetch = 3;
+    private const int CountedTries = 2;
 
     private static readonly ChallengeType[] OwnChallenges =
     [
@@ -24,6 +25,7 @@ public sealed class SoloChallengeUIStatesCoordinator(
 
     private bool _hasHadStreak;
     private long _thinkingSince;
+    private int _tries;
 
     protected override GameboardUIState FinishingState => GameboardUIState.SoloSeriesGameFinishing;
 
@@ -32,7 +34,14 @@ public sealed class SoloChallengeUIStatesCoordinator(
 
     protected override bool OffersMove => solo.ShouldShowDesperateBuy(Simulation);
 
-    protected override Task PlayOpponentsTurn() => opponent.PlayTurn(Game);
+    protected override async Task PlayOpponentsTurn()
+    {
+        var game = Game;
+        if (++_tries <= CountedTries)
+            SoloChallengeTaxonomy.TrackRetryBotMoveView(game, TimerSeconds, _tries);
+        if (await opponent.PlayTurn(game))
+            SoloChallengeTaxonomy.TrackCascBotMoveFromThinkingRetry(game);
+    }
 
     protected override bool IsResultCounted() => solo.IsGameOverOnHqx(Game);
 
@@ -47,6 +56,9 @@ public sealed class SoloChallengeUIStatesCoordinator(
             force: true
         );
     }
+
+    protected override void OnResultMissing(int looks) =>
+        SoloChallengeTaxonomy.TrackRetryProcessingView(Game, TimerSeconds, looks);
 
     /// <summary>Whoever hasn't won has no stars.</summary>
     protected override Task<GameboardUIState> FindStateAfterResult() =>
@@ -99,7 +111,10 @@ public sealed class SoloChallengeUIStatesCoordinator(
         if (change is { FromState: GameboardUIState.Thinking, ToState: not GameboardUIState.Inactive })
             SoloChallengeTaxonomy.TrackThinkingStateTime(Game, TimeUtils.ServerUnix() - _thinkingSince);
         if (change.ToState == GameboardUIState.Thinking)
+        {
+            _tries = 0;
             SoloChallengeTaxonomy.TrackThinkingStateTime(Game, _thinkingSince = TimeUtils.ServerUnix());
+        }
         if (change.ToState != GameboardUIState.EndOfGame)
             return;
         SoloChallengeTaxonomy.TrackGameCompletion(Simulation);

@@ -1,3 +1,5 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 
 namespace Lexaloo.Solo;
@@ -34,6 +36,12 @@ public sealed class SoloChallengeOpponent(
         var bot = new SoloChallengeBot(config, known, known);
         bot.InitializeRules();
         return bot;
+    }
+
+    protected override void OnMove(GameModel game, GameSimulation simulation, MoveData move, Bot bot)
+    {
+        SoloChallengeTaxonomy.TrackCascMove(game, move, simulation);
+        SoloChallengeTaxonomy.TrackMaxPotentialMove(game, move, ((SoloChallengeBot)bot).GetHighestScore());
     }
 
     /// <summary>What he may know of the player while he thinks on another thread.</summary>

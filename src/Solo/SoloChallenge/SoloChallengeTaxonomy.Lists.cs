@@ -31,6 +31,12 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackAutoCreateCellHidden(string eventAndLevel, long game) =>
         Counters.Count(Flows, "gameslist", "try_now", Feature, "hidden", eventAndLevel, attribute: $"{game}");
 
+    public static void TrackAutoCreateCellViewed(string eventAndLevel, long? game) =>
+        Counters.Count(Flows, "gameslist", "try_now", Feature, "viewed", eventAndLevel, attribute: $"{game}");
+
+    public static void TrackAutoCreateFeatureToggled(bool isOn) =>
+        Counters.Count(Flows, "settings", Feature, "autocreate", isOn ? "on" : "off");
+
     /// <summary>A game that had begun by itself.</summary>
     public static void TrackAutoCreateCellClicked(string eventAndLevel, long? game) =>
         Counters.Count(Flows, "gameslist", "try_now", Feature, "clicked", eventAndLevel, attribute: $"{game}");

@@ -48,6 +48,8 @@ public sealed partial class SoloChallengeUIManager
     public void OnEvent(SettingsUpdatedEvent eventData)
     {
         var isOn = _settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart);
+        if (isOn != _wasAutostartOn)
+            SoloChallengeTaxonomy.TrackAutoCreateFeatureToggled(isOn);
         if (isOn && !_wasAutostartOn)
         {
             foreach (var sequence in _solo.SoloChallengeSequences.Values)

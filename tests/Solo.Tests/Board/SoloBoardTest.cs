@@ -58,6 +58,22 @@ public sealed class SoloBoardTest : IDisposable
         Assert.Contains(_player.Told.Counts, static one =>
             one is { Value: > 0 and < 60, Taxonomy: { Kingdom: "gameboard", Phylum: null, Clazz: "fast_solo_series" } }
         );
+        // The opponent passes once, for the move that was bought.
+        var answers = game.Moves.Where(move => move?.UserId == game.Opponent!.HqxId).ToList();
+        var counted = _player.Told.Counts.Where(static one => one.Taxonomy.Phylum == "gameboard_bot_move").ToList();
+        Assert.Equal(answers.Select(static move => (long?)move!.MoveIndex), counted.Select(static one => one.Value));
+        Assert.Single(counted, static one => one.Taxonomy is { Clazz: "pass", Family: "pass" });
+        Assert.Matches(
+            @"^\d+ \d+ - \d+ \d+ \| \d+: [A-Z](,[A-Z])*\|$",
+            $"{counted[0].Taxonomy.Clazz}: {counted[0].Taxonomy.Family}"
+        );
+        Assert.Equal(
+            answers.Select(static move => (long?)move!.Points),
+            _player
+                .Told.Counts.Where(static one => one.Taxonomy.Phylum == "word_score_bot")
+                .Select(static one => one.Value)
+        );
+        Assert.Contains(_player.Told.Counts, static one => one.Taxonomy.Phylum == "retry_move");
     }
 
     [Fact]

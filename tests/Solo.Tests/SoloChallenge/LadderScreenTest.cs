@@ -47,6 +47,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
             App.Wait(_player.Games.FetchGames(GamePollSubType.ColdLaunch));
         Assert.True(_player.Screens.IsAutoStartedGameHidden(_player.Sequence));
         Assert.Single(_player.Told.Counts, static one => one.Taxonomy.Family == "hidden");
+        Assert.Single(_player.Told.Counts, static one => one.Taxonomy is { Clazz: "autocreate", Family: "on" });
     }
 
     [Fact]

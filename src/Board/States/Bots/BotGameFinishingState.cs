@@ -45,6 +45,8 @@ public sealed class BotGameFinishingState(BotUIStatesCoordinator coordinator, Ga
     {
         for (var look = 0; visit == _visit; look++)
         {
+            if (look > 0 && !coordinator.IsResultCounted())
+                coordinator.OnResultMissing(look);
             if (
                 !coordinator.IsResultCounted() && (look == coordinator.LooksBeforeFetch || !coordinator.Tools.HasLine())
             )

@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 
@@ -44,6 +45,7 @@ public abstract class BotOpponent(GameboardManager gameboard, MovesManager moves
             : !passes && bot.CanSwap(simulation) ? bot.PlaySwap(simulation, random, out _)
             : bot.PlayPass(simulation, out _);
         move.UserId = opponent;
+        OnMove(game, simulation, move, bot);
         return await moves.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
     }
 
@@ -52,6 +54,9 @@ public abstract class BotOpponent(GameboardManager gameboard, MovesManager moves
 
     /// <returns>None for a game that nobody knows any more.</returns>
     protected abstract Bot? MakeBot(GameModel game);
+
+    /// <summary>He has moved, and the back end is about to hear of it.</summary>
+    protected virtual void OnMove(GameModel game, GameSimulation simulation, MoveData move, Bot bot) { }
 
 #pragma warning disable RS0030 // One search in a hundred would cost a frame.
     private static Task<PossibleMove?> Find(Bot bot, GameSimulation simulation) =>

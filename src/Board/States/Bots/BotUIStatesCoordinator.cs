@@ -88,6 +88,9 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
 
     protected internal abstract Task FetchResult();
 
+    /// <param name="looks">How often the result was looked for in vain.</param>
+    protected internal virtual void OnResultMissing(int looks) { }
+
     /// <summary>What the player sees once the result is counted.</summary>
     protected internal abstract Task<GameboardUIState> FindStateAfterResult();
 

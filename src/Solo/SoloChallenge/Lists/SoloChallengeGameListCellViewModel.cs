@@ -66,8 +66,8 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
         if (!IsInitialized)
         {
             Events.Add<EnergyUpdatedEvent>(this);
-            if (_game is null && Sequence is { } sequence)
-                SoloChallengeTaxonomy.TrackOffer("view", "gameslist_your_move", sequence);
+            if (Sequence is { } sequence)
+                TrackView(sequence);
         }
         NotifyEverything();
     }
@@ -105,6 +105,17 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
             game.Id,
             _index
         );
+    }
+
+    private void TrackView(SoloChallengeSequence sequence)
+    {
+        if (_game is null)
+            SoloChallengeTaxonomy.TrackOffer("view", "gameslist_your_move", sequence);
+        else if (Solo.GetAutoStartedGameForChallengeSequence(sequence) == _game)
+            SoloChallengeTaxonomy.TrackAutoCreateCellViewed(
+                SoloChallengeManager.GetEventAndLevelString(sequence),
+                _game.Id
+            );
     }
 
     private void TrackGameClick(GameModel game)
