@@ -136,11 +136,7 @@ public sealed class PuzzlesFaultTest : IDisposable
     {
         // Whoever comes back after a kill opens the puzzle again.
         App.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
-        var board = Crosswords.BoardModel!;
-        foreach (var word in board.AcrossWords)
-        foreach (var (cell, letter) in word.GetListOfCoordinates().Zip(word.Word))
-            if (Crosswords.GetFilledCell(cell.Y, cell.X)?.State != CellLetterState.FilledByReveal)
-                Crosswords.FillCell(cell.Y, cell.X, CellLetterState.FilledByUser, $"{letter}");
+        Crosswords.DebugFillGridWithCorrectLetters();
     }
 
     private Task Complete(WordWheelPuzzleData wheel)

@@ -74,11 +74,12 @@ internal sealed class Crosswords : IBackendFeature
         return Reply.With(new ProtoUserPuzzleFetchResponse { PuzzleId = IdOf(day), Puzzle = puzzle });
     }
 
-    /// <summary>Whoever says the same once more has missed the answer.</summary>
+    /// <summary>Yesterday's still counts. Whoever says the same once more has missed the answer.</summary>
     private static Reply Complete(Call call)
     {
         if (
             FindDay(call) is not { } day
+            || day < Today(call).AddDays(-1)
             || call.Question.QueryNumber("spent_time") is not (> 0 and <= int.MaxValue and var time)
         )
             return Reply.Refuse(400);
@@ -121,18 +122,16 @@ internal sealed class Crosswords : IBackendFeature
         );
     }
 
-    /// <summary>The day that the client names, or else today. The one before still counts.</summary>
+    /// <summary>The day that the client names, or else today. Those to come stay unread.</summary>
     private static DateOnly? FindDay(Call call)
     {
-        var today = DateOnly.FromDateTime(GameDay.Of(call.Now).UtcDateTime);
+        var today = Today(call);
         if (call.Question.Query("puzzle_id") is not { Length: > 0 } id)
             return today;
-        return
-            DateOnly.TryParseExact(id.Replace("-", ""), "yyyyMMdd", out var day)
-            && (day == today || day == today.AddDays(-1))
-            ? day
-            : null;
+        return DateOnly.TryParseExact(id.Replace("-", ""), "yyyyMMdd", out var day) && day <= today ? day : null;
     }
+
+    private static DateOnly Today(Call call) => DateOnly.FromDateTime(GameDay.Of(call.Now).UtcDateTime);
 
     private static bool HasBoughtHelp(Call call, DateOnly day) =>
         call.Data.Number(

@@ -51,9 +51,7 @@ internal static class CrosswordSamples
     public static async Task Solved(ModelRoot root)
     {
         await Load(root);
-        foreach (var word in root.CrosswordsManager.BoardModel!.AcrossWords)
-        foreach (var (cell, letter) in word.GetListOfCoordinates().Zip(word.Word))
-            root.CrosswordsManager.FillCell(cell.Y, cell.X, CellLetterState.FilledByUser, $"{letter}");
+        root.CrosswordsManager.DebugFillGridWithCorrectLetters();
         root.CrosswordsManager.Model.CurrentGame!.TimeTakenToCompleteSeconds = 187;
         root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
     }

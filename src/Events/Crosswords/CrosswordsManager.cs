@@ -6,7 +6,7 @@ using Lexaloo.Simulation.Board;
 namespace Lexaloo.Events;
 
 /// <summary>The small crossword of the day: what the back end says of it, and what the player has written.</summary>
-public sealed class CrosswordsManager
+public sealed partial class CrosswordsManager
     : InjectableBaseWithModel<CrosswordsManagerModel>,
         IWaitingToSend,
         IEventSubscriber<WarmLaunchedEvent>,
@@ -72,12 +72,13 @@ public sealed class CrosswordsManager
             NumberOf("reward_level_repeat", 0)
         );
 
-    public PuzzleId? CurrentPuzzleId => Model.CurrentGame?.Day;
+    public PuzzleId? CurrentPuzzleId => PuzzleToFetch ?? Model.CurrentGame?.Day;
 
     public CrosswordsBoardModel? BoardModel => Model.CurrentGame?.BoardModel;
 
     public bool IsCurrentPuzzleStatusFetched =>
-        Model.CurrentGame is { PuzzleId: not "" } game && TimeUtils.ServerUnix() < game.ExpiryTimestamp;
+        Model.CurrentGame is { PuzzleId: not "" } game
+        && (PuzzleToFetch is { } day ? game.Day == day : TimeUtils.ServerUnix() < game.ExpiryTimestamp);
 
     public bool IsCurrentPuzzleDefinitionFetched => IsCurrentPuzzleStatusFetched && BoardModel is not null;
 
@@ -89,7 +90,9 @@ public sealed class CrosswordsManager
     public int PuzzlesCompleted => Model.Progress;
 
     public long TimeUntilRolloverSeconds =>
-        Math.Max(0, (Model.CurrentGame?.ExpiryTimestamp ?? 0) - TimeUtils.ServerUnix());
+        Model.DebugRolloverModeEnabled
+            ? DebugSecondsLeft
+            : Math.Max(0, (Model.CurrentGame?.ExpiryTimestamp ?? 0) - TimeUtils.ServerUnix());
 
     public bool IsEndingSoon =>
         TimeUntilRolloverSeconds < _config.CurrentConfiguration.CrosswordsPuzzleExpireSoonSeconds;
@@ -224,10 +227,11 @@ public sealed class CrosswordsManager
         // Else the answer would begin the next one, and yesterday's would be lost.
         if (HasSomethingToSend && !await SendCompletion())
             return false;
-        var answer = await _service.GetPuzzleStatus(null);
+        var answer = await _service.GetPuzzleStatus(PuzzleToFetch);
         if (answer is not { IsSuccessful: true, ResponseValue: { } status })
         {
-            CrosswordsTaxonomy.TrackGameStartEvent(null, "Failed to fetch puzzle status for today's puzzle");
+            var day = PuzzleToFetch?.ToString() ?? "today";
+            CrosswordsTaxonomy.TrackGameStartEvent(PuzzleToFetch, $"Failed to fetch puzzle status for {day}'s puzzle");
             Log<CrosswordsManager>.Error("The crossword's state didn't come: {0}", answer.ErrorInfo);
             return false;
         }
@@ -266,6 +270,8 @@ public sealed class CrosswordsManager
     {
         if (Model.CurrentGame is not { PuzzleId: not "" and var puzzle, ExpiryTimestamp: var end })
             return;
+        if (Model.DebugRolloverModeEnabled)
+            end = IsCurrentPuzzleStatusFetched ? TimeUtils.ServerUnix() + DebugSecondsLeft + 1 : 0;
         if (_moments.HasCome(end))
         {
             if (_told == (puzzle, true))

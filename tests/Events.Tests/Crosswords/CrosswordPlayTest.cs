@@ -114,6 +114,32 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void Testers_see_the_next_day_after_minutes_and_today_again_when_they_are_done()
+    {
+        Begin();
+        var today = Crosswords.CurrentPuzzleId;
+        Crosswords.SetDebugRolloverModeStartingDate(2024, 2, 30);
+        Crosswords.SetDebugRolloverModeStartingDate(2024, 2, 28);
+        Crosswords.SetDebugRolloverModeEnabled(true);
+        _app.Until(() => Crosswords.IsCurrentPuzzleStatusFetched);
+        Assert.Equal(new PuzzleId(2024, 2, 28), Crosswords.CurrentPuzzleId);
+        _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
+        var first = Crosswords.BoardModel!;
+        Crosswords.DebugFillGridWithCorrectLetters();
+        Assert.Equal(first.Cells.Count(char.IsLetter), Crosswords.Model.FilledCells.Count);
+
+        _app.Clock.Advance(TimeSpan.FromMinutes(10));
+        _app.Until(() => Crosswords.IsCurrentPuzzleStatusFetched);
+        Assert.Equal(new PuzzleId(2024, 2, 29), Crosswords.CurrentPuzzleId);
+        Assert.Empty(Crosswords.Model.FilledCells);
+        _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
+        Assert.NotEqual(first.Cells, Crosswords.BoardModel!.Cells);
+
+        Crosswords.SetDebugRolloverModeEnabled(false);
+        _app.Until(() => Crosswords.CurrentPuzzleId == today);
+    }
+
+    [Fact]
     public void The_back_end_counts_a_crossword_once_and_keeps_those_to_come()
     {
         Begin();
@@ -126,6 +152,7 @@ public sealed class CrosswordPlayTest : IDisposable
         var next = new PuzzleId(tomorrow.Year, tomorrow.Month, tomorrow.Day);
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
+        Assert.Equal(400, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.PurchasePowerup("everything", "key")).Response!.Status);
     }
 

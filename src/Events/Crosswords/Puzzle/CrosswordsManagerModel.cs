@@ -26,6 +26,20 @@ public sealed class CrosswordsManagerModel
 
     public long LastPuzzleStatusFetchTimeStampInSeconds { get; set; }
 
+    /// <summary>For testers: whether a day passes every few minutes.</summary>
+    public bool DebugRolloverModeEnabled { get; set; }
+
+    public int DebugRolloverModeIntervalMinutes { get; set; }
+
+    public int DebugRolloverModeStartingYear { get; set; }
+
+    public int DebugRolloverModeStartingMonth { get; set; }
+
+    public int DebugRolloverModeStartingDay { get; set; }
+
+    /// <summary>When the mode was switched on, by the device's clock.</summary>
+    public long DebugRolloverModeStartingClientTimestampMs { get; set; }
+
     /// <summary>The solved one that the back end hasn't heard of yet.</summary>
     public UnsentCrossword? Unsent { get; set; }
 
