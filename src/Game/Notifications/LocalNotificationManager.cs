@@ -75,7 +75,7 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
 
     public void Update()
     {
-        var now = TimeUtils.ClientUnix();
+        var now = TimeUtils.ServerUnix();
         if (now < _next || !IsInitialized.Value)
             return;
         Reminder[] due = [.. Model.Reminders.Where(reminder => reminder.Date <= now)];

@@ -75,14 +75,12 @@ public sealed partial class WotdManager
             if (GetWotdForDate(date) is not { Word.Length: > 0 } word)
                 continue;
             var time = date + HourOf(word, rules);
-            var wait =
-                new DateTimeOffset(time, TimeUtil.Clock.LocalTimeZone.GetUtcOffset(time)).ToUnixTimeSeconds()
-                - TimeUtils.ServerUnix();
-            if (wait >= 0)
+            var due = new DateTimeOffset(time, TimeUtil.Clock.LocalTimeZone.GetUtcOffset(time)).ToUnixTimeSeconds();
+            if (due >= TimeUtils.ServerUnix())
                 _reminders.ScheduleLocalNotification(
                     new(
                         new(LocalNotificationFeature.WOTD, WOTDNotificationType.TodaysWord, KeyOf(date)),
-                        TimeUtils.ClientUnix() + wait,
+                        due,
                         Text: new(null, LocMain.Text("wordoftheday_local_notif_default_message", word.Word))
                     )
                 );

@@ -4,10 +4,13 @@ namespace Lexaloo.Tests;
 /// The machine's clock, for as long as a game is open. What still waits for it then would keep the whole game in memory
 /// until its time has come.
 /// </summary>
-internal sealed class GameTime : TimeProvider
+/// <param name="ahead">Of the real time, on which no test may depend.</param>
+internal sealed class GameTime(TimeSpan ahead) : TimeProvider
 {
     private readonly Lock _lock = new();
     private readonly List<WeakReference<ITimer>> _timers = [];
+
+    public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + ahead;
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {

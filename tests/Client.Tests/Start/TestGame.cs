@@ -31,6 +31,9 @@ public sealed class TestGame : IDisposable
 
     private readonly Outside? _outside;
 
+    /// <summary>Where the machine's clock begins, however far the back end's jumps later.</summary>
+    private readonly TimeSpan _ahead;
+
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
     public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
@@ -41,6 +44,7 @@ public sealed class TestGame : IDisposable
     {
         _outside = outside;
         Clock = new MovedTime(time ?? OrdinaryDay);
+        _ahead = Clock.GetUtcNow() - TimeProvider.System.GetUtcNow();
         var options = new BackendOptions
         {
             Post = Letters.Add,
@@ -102,7 +106,7 @@ public sealed class TestGame : IDisposable
         // As in a new process.
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         if (TimeUtil.Clock == TimeProvider.System)
-            TimeUtil.Clock = _time = new GameTime();
+            TimeUtil.Clock = _time = new GameTime(_ahead);
         _stage = new TestStage(Device with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(
             isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
