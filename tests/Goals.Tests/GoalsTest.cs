@@ -117,6 +117,20 @@ public sealed class GoalsTest : IDisposable
         Assert.Equal((0, true), (List.ClaimableGoalsCount, List.HasNewChallenges));
     }
 
+    [Fact]
+    public void A_streak_lives_into_the_next_day_and_ends_after_one_without_a_goal_though_nobody_answers()
+    {
+        using var expected = new RecordedLog();
+        Reach();
+        Goals.Claim(Day, Day.Progress![0]);
+        _app.Run(2);
+        _app.Answers.Lost = static _ => Loss.Request;
+        _app.Skip(TimeSpan.FromHours(7));
+        Assert.Equal((1, PersonalDailyGoalsStreaksStatus.InProgress), (Streak.CurrentStreak, Streak.TodayStatus));
+        _app.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(0, Streak.CurrentStreak);
+    }
+
     /// <summary>All three goals of the day, and none of the week.</summary>
     private void Reach()
     {

@@ -47,7 +47,7 @@ public sealed class GoalRemindersManager
         identifier.Type switch
         {
             NewGoals => Make("pgl_new_goals_notification"),
-            Maintain => Make("personal_daily_goals_streaks_maintain_notif", _streak.CurrentStreak),
+            Maintain => Make("personal_daily_goals_streaks_maintain_notif", StreakTexts.Days(_streak.CurrentStreak)),
             Expiry => Make("personal_daily_goals_streaks_expiry_notif"),
             _ => null,
         };

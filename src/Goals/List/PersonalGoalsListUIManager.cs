@@ -64,6 +64,13 @@ public sealed class PersonalGoalsListUIManager
     public PersonalDailyGoalChallengeModel? ActiveDailyGoalChallenge =>
         _challenges.GetEarliestActiveChallenge(ChallengeType.PersonalDailyGoal) as PersonalDailyGoalChallengeModel;
 
+    /// <summary>As it was told for each day that is known.</summary>
+    public IEnumerable<PersonalDailyGoalsStreaksData> DailyGoalStreaks =>
+        _goals
+            .PersonalChallenges.OfType<PersonalDailyGoalChallengeModel>()
+            .Select(static day => day.Streak)
+            .OfType<PersonalDailyGoalsStreaksData>();
+
     /// <summary>All goals whose keys wait.</summary>
     public int ClaimableGoalsCount =>
         GetSections()

@@ -43,7 +43,8 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
             : prize is not null ? RewardsPassHudAlertState.ClaimRewards
             : goals > 0 ? RewardsPassHudAlertState.ClaimGoals
             : !list.HasNewChallenges ? RewardsPassHudAlertState.Default
-            : hasStreak ? RewardsPassHudAlertState.DailyGoalStreakMaintain
+            : hasStreak && streaks.TodayStatus != PersonalDailyGoalsStreaksStatus.Completed
+                ? RewardsPassHudAlertState.DailyGoalStreakMaintain
             : RewardsPassHudAlertState.NewGoals;
         return new(state, prize, goals + pass.Claimables.Count);
     }

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Goals;
 
 /// <summary>How the streak of daily goals stands, and what of it the player has seen.</summary>
@@ -21,11 +23,13 @@ public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<
     }
 
     public bool IsEnabled =>
-        Optimization?.GetOrDefaultVariable("dg_streak_enabled", false) == true
-        && _pass.IsEnabled
-        && Challenge?.Streak is not null;
+        Optimization?.GetOrDefaultVariable("dg_streak_enabled", false) == true && _pass.IsEnabled && Streak is not null;
 
-    public int CurrentStreak => Challenge?.Streak?.CurrentStreak ?? 0;
+    /// <summary>It has ended when a whole day has passed without a goal.</summary>
+    public int CurrentStreak =>
+        Streak is { } streak && streak.LastStreakTimestamp >= Challenge!.StartedAtTimestamp - TimeUtils.DayInSeconds
+            ? streak.CurrentStreak
+            : 0;
 
     /// <summary>The keys for each milestone.</summary>
     public int KeysRewarded => Tuning?.KeysRewarded ?? 0;
@@ -34,7 +38,7 @@ public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<
     public int MilestoneLength => Tuning?.MilestoneLength ?? 0;
 
     public PersonalDailyGoalsStreaksStatus TodayStatus =>
-        Challenge is not { Streak: { } streak } day ? PersonalDailyGoalsStreaksStatus.InProgress
+        Challenge is not { } day || Streak is not { } streak ? PersonalDailyGoalsStreaksStatus.InProgress
         : streak.LastStreakTimestamp > day.StartedAtTimestamp && streak.LastStreakTimestamp <= day.EndedAtTimestamp
             ? PersonalDailyGoalsStreaksStatus.Completed
         : day.TimeLeftSeconds < MinutesOfWarning * 60 ? PersonalDailyGoalsStreaksStatus.Expiring
@@ -55,7 +59,11 @@ public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<
 
     private PersonalDailyGoalChallengeModel? Challenge => _goals.ActiveDailyGoalChallenge;
 
-    private PersonalDailyGoalsStreaksTuning? Tuning => Challenge?.Streak?.Tuning;
+    /// <summary>As it was told last: a day that begins in the open game may know only of an earlier one.</summary>
+    private PersonalDailyGoalsStreaksData? Streak =>
+        Challenge is null ? null : _goals.DailyGoalStreaks.MaxBy(static streak => streak.LastStreakTimestamp);
+
+    private PersonalDailyGoalsStreaksTuning? Tuning => Streak?.Tuning;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.DailyGoalStreaks);
 
