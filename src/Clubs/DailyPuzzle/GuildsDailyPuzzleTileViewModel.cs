@@ -28,8 +28,8 @@ public sealed class GuildsDailyPuzzleTileViewModel
         Letter == "" && _row == Game.CurrentActiveRowIndex && !Game.IsComplete
             ? Game.LetterMultiplier(_row, _place) switch
             {
-                2 => "DL",
-                3 => "TL",
+                2 => LocMain.Text("square_dl"),
+                3 => LocMain.Text("square_tl"),
                 _ => "",
             }
             : "";
