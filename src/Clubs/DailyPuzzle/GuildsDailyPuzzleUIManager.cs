@@ -17,6 +17,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
         IDeepLinkHandler
 {
     private static readonly TimeSpan TimeToScroll = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly GuildsDailyPuzzleManager _puzzle;
     private readonly GuildsManager _guilds;
@@ -163,9 +164,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        if (parameters.LxAutoJoin == true)
-            await Join(JoinSource.DailyPuzzle);
-        if (_puzzle.CanPlay)
+        // Whoever starts the game by a reminder may be here before the puzzle.
+        await Task.WhenAny(_puzzle.PuzzleFetched.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
+        if (_puzzle.WaitsForClub || _puzzle.CanPlay && parameters.LxAutoJoin == true)
+            OpenInClub();
+        else if (_puzzle.CanPlay)
             Open();
     }
 

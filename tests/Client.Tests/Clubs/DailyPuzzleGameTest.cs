@@ -105,6 +105,15 @@ public sealed class DailyPuzzleGameTest : IDisposable
         Assert.DoesNotContain(messages, message => message.Contains(word, StringComparison.OrdinalIgnoreCase));
     }
 
+    [Fact]
+    public void The_reminder_of_a_puzzle_starts_the_game_with_it()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        _game.Open(link: "?lx_action=navigate&lx_screen=guilds_daily_puzzle");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+    }
+
     /// <summary>The gifts come with the fifth and the seventh day, and a day left out ends the row.</summary>
     [Fact(Explicit = true)]
     public void A_member_plays_through_the_week_and_gets_the_gifts_of_its_days()

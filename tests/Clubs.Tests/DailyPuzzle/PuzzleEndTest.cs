@@ -113,8 +113,8 @@ public sealed class PuzzleEndTest()
         Assert.Equal((1, true), (screens.CardCount, screens.ShouldShowGameModeCard));
 
         Wait(Flows.FetchMoreRecommendationsAsync());
-        screens.OpenInClub();
-        screens.OpenInClub();
+        // By two taps on the reminder.
+        Wait(Task.WhenAll(screens.ExecuteDeepLink(new()), screens.ExecuteDeepLink(new())));
         RunUntil(() => Top?.ViewModel is GuildsJoinWelcomeOverlayViewModel);
         Dialogs.DialogStack.OnBackButton();
         RunUntil(() => App.Stage.Has("PuzzleScreen/Foot/Guess"));
