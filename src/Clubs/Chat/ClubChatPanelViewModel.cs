@@ -113,7 +113,9 @@ public sealed partial class ClubChatPanelViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
 
     public void OnGuestAuthSignInPressed() =>
-        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthClubChat);
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthClubChat, static () =>
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat)
+        );
 
     public void OnInputUpdated(string updatedText) => NotifyPropertyChanged(nameof(IsInputEmpty));
 

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Guilds;
+using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 
@@ -6,6 +7,7 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsJoinButtonViewModel
     : ViewModelBase,
         IEventSubscriber<GuildModifiedEvent>,
+        IEventSubscriber<GuildCurrentInvitesChangedEvent>,
         IEventSubscriber<GuildsUserRequestsChangedEvent>
 {
     private const string FullDialogId = "ClubsFullDialog";
@@ -26,7 +28,8 @@ public sealed class GuildsJoinButtonViewModel
         : Guilds.IsRequestingToJoinGuild(_guild) ? GuildsCtaButtonType.Pending
         : Guilds.IsGuildFull(_guild) ? GuildsCtaButtonType.Full
         : Guilds.IsInCooldown(_guild) ? GuildsCtaButtonType.Rejected
-        : _guild.InviteStatus == GuildInviteStatus.Open ? GuildsCtaButtonType.Join
+        : _guild.InviteStatus == GuildInviteStatus.Open || Guilds.HasBeenInvitedByGuild(_guild.GuildId)
+            ? GuildsCtaButtonType.Join
         : GuildsCtaButtonType.Request;
 
     public LocKey Label => LocMain.Key($"guilds_cta_{CtaButtonType}");
@@ -40,11 +43,20 @@ public sealed class GuildsJoinButtonViewModel
     /// <summary>The back end hasn't answered yet.</summary>
     public bool IsWaiting { get; private set; }
 
+    /// <summary>Says once that the club answers later.</summary>
+    public TooltipData FirstRequestTooltip { get; private set; } = TooltipData.Hide;
+
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 
     public void OnPressJoin()
     {
-        if (_guild is { } guild && !IsWaiting)
+        if (_guild is not { } guild || IsWaiting)
+            return;
+        if (CanAsk && ModelRoot.LoginManager.IsGuestUser && ModelRoot.GuildsUIManager.RestrictPrivateClubs)
+            ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPrivateClub, () =>
+                ModelRoot.GuildsUIManager.ShowPreview(guild.GuildId)
+            );
+        else
             Join(guild).DoNotAwait(Log<GuildsJoinButtonViewModel>.Instance);
     }
 
@@ -70,13 +82,18 @@ public sealed class GuildsJoinButtonViewModel
             NotifyEverything();
     }
 
+    public void OnEvent(GuildCurrentInvitesChangedEvent eventData) => NotifyEverything();
+
     public void OnEvent(GuildsUserRequestsChangedEvent eventData) => NotifyEverything();
+
+    public void OnFirstRequestTooltipHidden(SceneObject tooltip) => FirstRequestTooltip = TooltipData.Hide;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _guild = (GuildModel?)data[0];
         base.InitializeInternal(parent, data);
         Events.Add<GuildModifiedEvent>(this);
+        Events.Add<GuildCurrentInvitesChangedEvent>(this);
         Events.Add<GuildsUserRequestsChangedEvent>(this);
         NotifyEverything();
     }
@@ -87,6 +104,11 @@ public sealed class GuildsJoinButtonViewModel
         try
         {
             await ModelRoot.GuildsUIManager.OnJoinPressAsync(guild, Source);
+            var hasSeen = ModelRoot.GuildsUIManager.Seen.HasSeenGuildsFirstJoinRequest;
+            if (!Guilds.IsRequestingToJoinGuild(guild) || hasSeen.Value || !this.IsAlive())
+                return;
+            hasSeen.Value = true;
+            FirstRequestTooltip = TooltipData.Show;
         }
         catch (GuildErrorException e)
         {

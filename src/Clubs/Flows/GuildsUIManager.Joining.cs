@@ -8,6 +8,9 @@ public sealed partial class GuildsUIManager
     /// <summary>What is promised for the first club.</summary>
     public int JoinCoinReward => Optimization?.GetOrDefaultVariable("join_coin_reward", 0) ?? 0;
 
+    /// <summary>Whether clubs that have to be asked are for players with an address only.</summary>
+    public bool RestrictPrivateClubs => Optimization?.GetOrDefaultVariable("restrict_private_clubs", false) == true;
+
     /// <summary>The club that the player can join with one tap.</summary>
     public GuildModel? FirstOpenRecommendation =>
         _recommendations.FirstOrDefault(guild =>
@@ -68,7 +71,7 @@ public sealed partial class GuildsUIManager
     /// <summary>Why the player can't join now; none when he can.</summary>
     public string? JoinGuildTooltipText(GuildModel guild)
     {
-        if (_guilds.IsRequestingToJoinGuild(guild) && !Seen.HasSeenGuildsFirstJoinRequest.Value)
+        if (_guilds.IsRequestingToJoinGuild(guild))
             return LocMain.Text("guilds_pending_first_request");
         if (_guilds.IsGuildFull(guild))
             return LocMain.Text("guild_is_full_cannot_join_tooltip");

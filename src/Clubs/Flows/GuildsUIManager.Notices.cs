@@ -39,7 +39,7 @@ public sealed partial class GuildsUIManager
     private static void Show(StandardInlineNotificationConfig notice) =>
         GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(notice));
 
-    private void ShowPreview(GuildId guild) =>
+    public void ShowPreview(GuildId guild) =>
         _navigation.NavigateTo(NavigationRoute.ClubsPreview, new ClubsNavigationRouteParameters { GuildId = guild });
 
     /// <summary>Who looks at his club sees it there. Whoever was one before this start knows it.</summary>

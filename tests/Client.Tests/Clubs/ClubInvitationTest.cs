@@ -36,7 +36,8 @@ public sealed class ClubInvitationTest : IDisposable
 
         _game.Tap("Buttons/BarButton_01");
         _game.TapText("Have a look");
-        _game.Tap("ClubPreview/Join");
+        // Nobody who is invited has to ask.
+        _game.Tap("ClubPreview/Join/Join");
         _game.Until(() => Root.GuildsManager.CurrentGuild is { Name: "Bees" });
         _game.Until(() => !Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
     }

@@ -191,7 +191,9 @@ public sealed class ClubTogetherTest : IDisposable
     private static string AskToJoin(TestGame game)
     {
         var asked = Touch(game, "ClubPreview/Ask");
-        game.Until(() => game.Stage.HasText("Asked"));
+        game.Until(() =>
+            game.Stage.HasText("Asked") && game.Stage.HasText("You’ve asked to join. The club will let you know.")
+        );
         game.Tap("ClubPreview/Back");
         game.Settle();
         return asked;
