@@ -1,8 +1,13 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>Shows members of a club what other clubs there are. Who joins one leaves his own.</summary>
-public sealed class GuildsOthersViewModel : DialogViewModelBase, IEventSubscriber<GuildsIdChangedEvent>
+public sealed class GuildsOthersViewModel
+    : DialogViewModelBase,
+        IBackButtonHandler,
+        IEventSubscriber<GuildsIdChangedEvent>
 {
+    public bool OnBackButton() => ModelRoot.GuildsUIManager.LeaveSearch();
+
     /// <summary>The next search begins anew.</summary>
     public override void WillClose() => ModelRoot.GuildsUIManager.ClearSearchResults();
 

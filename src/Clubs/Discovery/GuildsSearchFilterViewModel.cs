@@ -15,6 +15,8 @@ public sealed class GuildsSearchFilterViewModel : DialogViewModelBase
 
     public int MaxMemberCount => _fields.MaxMemberCount > 0 ? _fields.MaxMemberCount : Most;
 
+    public bool HasFilters => _fields.CountFilters(Most) > 0;
+
     private static int Most => ModelRoot.GuildsManager.MaxMemberCount;
 
     public void OnInviteStatusPress()
@@ -57,6 +59,12 @@ public sealed class GuildsSearchFilterViewModel : DialogViewModelBase
         Choose(CountsFrom(least), MaxMemberCount - least, index =>
             _fields = _fields with { MinMemberCount = least, MaxMemberCount = least + index }
         );
+    }
+
+    public void OnClearAllPressed()
+    {
+        _fields = new() { MinMemberCount = 1, MaxMemberCount = Most };
+        NotifyEverything();
     }
 
     public void OnApplyPress()

@@ -60,6 +60,16 @@ public sealed partial class GuildsUIManager
         return Search(before: SearchResults ?? []);
     }
 
+    /// <summary>Shows all clubs again.</summary>
+    /// <returns>False when nothing was searched.</returns>
+    public bool LeaveSearch()
+    {
+        if (SearchResults is null && CustomSearchFields.CountFilters(_guilds.MaxMemberCount) == 0)
+            return false;
+        ResetSearch();
+        return true;
+    }
+
     public void ClearSearchResults() => SetSearchResults(null);
 
     public void ResetCustomSearchFields() =>

@@ -5,6 +5,7 @@ namespace Lexaloo.Clubs;
 /// <summary>The clubs' tab: the player's own club, or those that he can join.</summary>
 public sealed class GuildsScreenViewModel
     : ScreenViewModel,
+        IBackButtonHandler,
         IEventSubscriber<ConversationMessagesUpdatedEvent>,
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
@@ -21,6 +22,9 @@ public sealed class GuildsScreenViewModel
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 
     private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
+
+    /// <summary>The key ends a search before it leads elsewhere.</summary>
+    public bool OnBackButton() => GuildScreenState == GuildScreenState.NotInGuild && Flows.LeaveSearch();
 
     public void OnEvent(ConversationMessagesUpdatedEvent eventData)
     {

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -49,5 +50,21 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("ClubFounded/Ok");
         _game.Tap("ClubRules/Ok");
         Assert.True(_game.Stage.HasText("Anteaters"));
+    }
+
+    [Fact]
+    public void The_back_key_ends_a_search_and_its_filters()
+    {
+        _game.OpenClubs();
+        _game.Tap("Search/Filter");
+        _game.Tap("ClubFilter/Door");
+        _game.TapText("On request");
+        _game.Tap("ScrollSelect/Done");
+        _game.Until(() => _game.Stage.Has("ClubFilter/Clear"));
+        _game.Tap("ClubFilter/Apply");
+        _game.Until(() => !_game.Stage.Has("ClubCard_01") && _game.Stage.Has("Filter/Filters"));
+        _game.Settle();
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.Has("ClubCard_01/Join") && !_game.Stage.Has("Filter/Filters"));
     }
 }
