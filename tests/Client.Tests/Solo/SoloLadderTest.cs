@@ -69,7 +69,7 @@ public sealed class SoloLadderTest : IDisposable
     private static GameboardUIState? State => GameboardViewModel.LastActiveGameboard?.CurrentState;
 
     /// <summary>The first is at the lower end.</summary>
-    private static string PlayButton(int opponent) => $"LadderCell_0{7 - opponent}/Card/Play";
+    private static string PlayButton(int opponent) => $"LadderCell_0{7 - opponent}/Card/Line/Play";
 
     private void Play(int opponent)
     {
@@ -115,7 +115,7 @@ public sealed class SoloLadderTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Got it"));
         _game.TapText("Got it");
         _game.Until(() => !_game.Stage.HasText("Got it"));
-        _game.Tap("LadderCell_06/Card/Play");
+        _game.Tap("LadderCell_06/Card/Line/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
         _game.Stage.Run(2);
         Assert.True(_game.Stage.Has("Rack"));

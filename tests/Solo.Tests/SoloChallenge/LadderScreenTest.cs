@@ -169,7 +169,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
 
     private IEnumerable<string> Buttons =>
         from cell in Enumerable.Range(2, 5)
-        let word = $"LadderCell_0{cell}/Card/Play/Face/Line/Word"
+        let word = $"LadderCell_0{cell}/Card/Line/Play/Face/Line/Word"
         where App.Stage.Has(word)
         select App.Stage.Text(word);
 
