@@ -10,14 +10,12 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
 {
     private const float TextHeightWithBuffer = 32;
 
-    // The template of the cards has them too.
-    private const float SmallestCard = 171;
-    private const float AroundScene = 16;
-    private const float BelowScene = 52;
-    private const float SceneShape = 90 / 155f;
-
     [Set, RequireField]
     public Grid Cards { get; set; } = null!;
+
+    /// <summary>The template of the cards, at their smallest. With the width grows its scene, in the same shape.</summary>
+    [Set, RequireField]
+    public SceneObject Card { get; set; } = null!;
 
     public static IReadOnlyList<GameModeCardData> DailyPuzzleGameModeSections => ModelRoot.GameModeManager.Sections;
 
@@ -26,6 +24,8 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
         ModelRoot.ChallengesManager.GetEarliestActiveChallenge(ChallengeType.DailyChallenge)?.TimeLeftSeconds ?? 0;
 
     public static bool HasTimeLeft => TimeLeft > 0;
+
+    private Vector2 SmallestCard => Card.Box!.Area.Size;
 
     public void OnEvent(GameModeSectionNeedsNotifyEvent eventData) => NotifyEverything();
 
@@ -51,12 +51,12 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
     }
 
     private int CardsIn(float width) =>
-        Math.Max(1, (int)((width + Cards.Spacing.X) / (SmallestCard + Cards.Spacing.X)));
+        Math.Max(1, (int)((width + Cards.Spacing.X) / (SmallestCard.X + Cards.Spacing.X)));
 
     private Vector2 CardFor(float width)
     {
-        var inLine = CardsIn(width);
-        var card = (width + Cards.Spacing.X) / inLine - Cards.Spacing.X;
-        return new(card, BelowScene + (card - AroundScene) * SceneShape);
+        var wider = (width + Cards.Spacing.X) / CardsIn(width) - Cards.Spacing.X - SmallestCard.X;
+        var scene = Card.Find("Scene")!.Box!.Area.Size;
+        return SmallestCard + new Vector2(wider, wider * scene.Y / scene.X);
     }
 }
