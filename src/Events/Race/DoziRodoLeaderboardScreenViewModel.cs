@@ -2,8 +2,7 @@ namespace Lexaloo.Events;
 
 /// <summary>The whole race: what there is to win, who is where, and what to do next.</summary>
 public sealed class DoziRodoLeaderboardScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<ChallengesUpdatedEvent>,
+    : RunningEventDialogViewModel,
         IEventSubscriber<UsersUpdatedEvent>
 {
     private const int Lanes = 5;
@@ -56,6 +55,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public bool HasJustWon => Status == RaceStatus.RaceEnded && HasWon;
 
+    protected override bool IsEventOn => Race.IsChallengeActive;
+
     private static DoziRodoManager Race => ModelRoot.DoziRodoManager;
 
     private static RaceStatus Status => Race.CurrentRaceStatus;
@@ -96,21 +97,10 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         }
     }
 
-    /// <summary>Also when the event ends.</summary>
-    public void OnEvent(ChallengesUpdatedEvent eventData)
-    {
-        if (Race.IsChallengeActive)
-        {
-            NotifyEverything();
-            return;
-        }
-        Events.End();
-        Close();
-        ModelRoot.DoziRodoUIManager.ShowEventEnded();
-    }
-
     /// <summary>Who races along may not be known at first.</summary>
     public void OnEvent(UsersUpdatedEvent eventData) => NotifyPropertyChanged(nameof(RaceUsers));
+
+    protected override void ShowEventEnded() => ModelRoot.DoziRodoUIManager.ShowEventEnded();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -118,7 +108,6 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             return;
         base.InitializeInternal(parent, data);
         DoziRodoTaxonomy.TrackLeaderboardView(_source);
-        Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<UsersUpdatedEvent>(this);
         NotifyEverything();
         if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)

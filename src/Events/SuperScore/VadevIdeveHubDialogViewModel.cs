@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>How far the player is in the event, what there is to win, and the way to the next game.</summary>
-public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
 {
     private string _entryPoint = "";
 
@@ -38,6 +38,8 @@ public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSu
 
     public bool CanPlay => Event.YourTurnGame is not null || !Event.IsAtMaxGames && Event.Recommendations.Count > 0;
 
+    protected override bool IsEventOn => Event.IsChallengeActive;
+
     private static VadevIdeveManager Event => ModelRoot.VadevIdeveManager;
 
     private static VadevIdeveChallengeModel? Challenge => Event.VadevIdeveChallengeModel;
@@ -53,18 +55,7 @@ public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSu
 
     public void OnInfoButtonPress() => ModelRoot.DialogManager.SpawnDialogWithData<MysteryTileInformationViewModel>();
 
-    /// <summary>Also when the event ends.</summary>
-    public void OnEvent(ChallengesUpdatedEvent eventData)
-    {
-        if (Event.IsChallengeActive)
-        {
-            NotifyEverything();
-            return;
-        }
-        Events.End();
-        Close();
-        ModelRoot.VadevIdeveUIManager.ShowEventEndDialog();
-    }
+    protected override void ShowEventEnded() => ModelRoot.VadevIdeveUIManager.ShowEventEndDialog();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -72,7 +63,6 @@ public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSu
             return;
         base.InitializeInternal(parent, data);
         VadevIdeveTaxonomy.TrackHub("view", _entryPoint);
-        Events.Add<ChallengesUpdatedEvent>(this);
         NotifyEverything();
     }
 }
