@@ -9,6 +9,9 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
 
     public OneWordState FabButtonState => OneWord.State.Value;
 
+    /// <summary>Then whoever hasn't played sees for how long he still can.</summary>
+    public bool IsEndingSoon => OneWord.IsEndingSoon.Value;
+
     public int Reward => OneWord.Reward;
 
     /// <summary>At least a second, until the next hour has come.</summary>
@@ -25,6 +28,7 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
             NotifyEverything,
             invokeNow: true,
             OneWord.State,
+            OneWord.IsEndingSoon,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
         );
     }

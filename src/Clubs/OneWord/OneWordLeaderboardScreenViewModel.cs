@@ -17,9 +17,23 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
 
     public long ExpiringTime => Math.Max(1, OneWord.HourTimeLeftSeconds);
 
+    public LocKey CtaText => LocMain.Key(HasPlayed ? "one_word_to_games" : "game_play");
+
+    private static bool HasPlayed => OneWord.State.Value == OneWordState.Played;
+
     private static OneWordManager OneWord => ModelRoot.OneWordManager;
 
     public void OnBackPressed() => Close();
+
+    /// <summary>To the hour's board, or to other games once the player has had his turn there.</summary>
+    public void OnCtaPressed()
+    {
+        if (HasPlayed)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
+        else
+            ModelRoot.OneWordUIManager.Open(OneWordTaxonomy.LeaderboardResults);
+        Close();
+    }
 
     public void OpenFTUE()
     {

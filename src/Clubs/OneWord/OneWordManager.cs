@@ -15,6 +15,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     // Beyond all that the back end counts, and apart from the boards of the daily challenge.
     private const long FirstGameId = 1L << 50;
 
+    private const int ExpireSoonSeconds = 600;
+
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
 
@@ -50,6 +52,14 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             guilds.HasValidCurrentGuildObservable,
             _moments
         );
+        IsEndingSoon = new DataFlowFunc<bool>(
+            () =>
+                Hour is { RolloverTimeInSeconds: var end }
+                && _moments.HasCome(end - ExpireSoonSeconds)
+                && !_moments.HasCome(end),
+            guilds.CurrentGuildMetaUpdatedObservable,
+            _moments
+        );
         _hourFlow = new DataFlowAction(
             LookAtHour,
             invokeNow: false,
@@ -62,6 +72,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     }
 
     public DataFlowFunc<OneWordState> State { get; }
+
+    public DataFlowFunc<bool> IsEndingSoon { get; }
 
     public bool IsEnabled =>
         _guilds is { IsGuildsEnabled: true, HasValidCurrentGuild: true }
@@ -135,6 +147,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     protected override void Dispose(bool disposing)
     {
         State.Dispose();
+        IsEndingSoon.Dispose();
         _hourFlow.Dispose();
         _fetching.Dispose();
         _moments.Dispose();

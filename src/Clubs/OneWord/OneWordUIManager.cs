@@ -182,7 +182,8 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     private void GoBack()
     {
-        if (IsOnBoard)
+        // He may be on his way to other games.
+        if (IsOnBoard && !_navigation.IsNavigating.Value)
             _navigation.NavigateTo(NavigationRoute.ClubsChat);
     }
 }

@@ -5,6 +5,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -134,10 +135,16 @@ public sealed class LeagueTabTest : IDisposable
         _game.CloseTrophyIntroduction();
         _game.Until(() => _game.Stage.HasText("This hour"));
         Assert.Contains(ModelRoot.Instance!.OneWordManager.Words, static word => word.Id == Self.Value);
-        _game.Tap("OneWordWords/Back");
+        // The day's puzzle would introduce itself there.
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        _game.Tap("OneWordWords/Go");
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 10);
+        _game.Until(static () =>
+            ModelRoot.Instance!.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Games
+        );
 
+        _game.Tap("ClubsHomeTab");
         _game.Tap("OneWord/Card");
         _game.Until(() => _game.Stage.HasText("This hour"));
     }
