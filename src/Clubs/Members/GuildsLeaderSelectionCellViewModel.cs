@@ -7,6 +7,10 @@ public sealed class GuildsLeaderSelectionCellViewModel : ChoiceCellViewModel<Gui
 
     public string DisplayName => UserModel?.DisplayName ?? "";
 
+    public long Trophies => UserModel is { } user ? GuildsLeaderSelectionViewModel.TrophiesOf(user) : 0;
+
+    public bool HasTrophies => Trophies > 0;
+
     public bool IsSelected => UserModel is not null && ChoiceDialog?.SelectedUser == UserModel;
 
     public void OnCellPressed() => ChoiceDialog?.OnUserPressed(UserModel!);

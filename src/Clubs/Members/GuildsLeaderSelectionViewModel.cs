@@ -5,6 +5,7 @@ namespace Lexaloo.Clubs;
 /// <summary>Before the leader leaves, he may say who follows him.</summary>
 public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
 {
+    /// <summary>Who has won most for the club this week comes first.</summary>
     public IReadOnlyList<UserModel> UserModels { get; private set; } = [];
 
     public UserModel? SelectedUser { get; private set; }
@@ -13,6 +14,9 @@ public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
 
     /// <summary>The back end hasn't answered yet.</summary>
     public bool IsWaiting { get; private set; }
+
+    public static long TrophiesOf(UserModel user) =>
+        ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboard?.Find(user.BriskoAccountId)?.Score ?? 0;
 
     /// <summary>Nobody is chosen any more after a second tap.</summary>
     public void OnUserPressed(UserModel user)
@@ -41,7 +45,7 @@ public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
     /// <param name="data">Among whom he chooses.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        UserModels = (IReadOnlyList<UserModel>)data[0]!;
+        UserModels = [.. ((IReadOnlyList<UserModel>)data[0]!).OrderByDescending(TrophiesOf)];
         base.InitializeInternal(parent, data);
         GuildsTaxonomy.TrackSelectNewLeaderDialogViewed();
         NotifyEverything();

@@ -7,6 +7,13 @@ public sealed class GuildsPromotionFTUEOverlayViewModel : DialogViewModelBase
 
     public string GuildName => GuildModel?.Name ?? "";
 
+    /// <summary>To the club, where the leader changes what it says of itself.</summary>
+    public void OnContinueClicked()
+    {
+        Close();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
+    }
+
     public override void WillClose() => GuildsTaxonomy.TrackLeaderPromotionClicked();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -16,6 +16,8 @@ public sealed class ClubPeopleTest : IDisposable
 
     private static GuildsManager Guilds => ModelRoot.Instance!.GuildsManager;
 
+    private static GuildsLeaderboardManager Boards => ModelRoot.Instance!.GuildsLeaderboardManager;
+
     private static GuildModel Club => Guilds.CurrentGuild!;
 
     public void Dispose() => _game.Dispose();
@@ -44,12 +46,18 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => RankOf(tom) is null && !_game.Stage.HasText("Tom"));
 
+        Happen(call => BackendClubs.AddTrophies(call, eva, "a good word", 15));
+        _game.Until(() => Boards.CurrentGuildMemberLeaderboard?.Find(Accounts.PidOf(eva))?.Score == 15);
         _game.Tap("Club/Info");
         _game.Tap("ClubPreview/Leave");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("Who leads next?"));
         var club = Club.GuildId;
-        _game.TapText("Eva");
+        Assert.Equal(
+            ("Eva", "15"),
+            (_game.Stage.Text("ClubSuccessor_01/Name"), _game.Stage.Text("ClubSuccessor_01/Count"))
+        );
+        _game.Tap("ClubSuccessor_01");
         _game.Tap("ClubSuccessors/Choose");
         _game.Until(() => !Guilds.IsInGuild);
         _game.Backend.Do(call => Assert.Equal(ClubRank.Leader, BackendClubs.FindMember(call, club, eva)!.Rank));

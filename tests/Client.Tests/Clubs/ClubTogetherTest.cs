@@ -66,6 +66,8 @@ public sealed class ClubTogetherTest : IDisposable
         eva.Play(static game =>
         {
             game.Tap("ClubLead/Ok");
+            game.Until(() => game.Stage.Has("ClubPreview/Edit"));
+            game.Tap("ClubPreview/Back");
             game.Tap("Choices/Members");
         });
         ben.Play(static game => game.Until(() => game.Stage.HasText($"{NameOfLeader()} leads the club now")));
