@@ -77,7 +77,13 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
     /// <summary>For the games that begin while the ladder is open.</summary>
     public void UpdateCreateGameSource(LegendaryLadderCreateGameSource source) => CurrentCreateGameSource = source;
 
-    public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
+    public void GoToLadder()
+    {
+        if (_ladder.IsChallengeActive)
+            _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
+        else
+            Leave();
+    }
 
     /// <summary>Says in a few words how the ladder is climbed.</summary>
     /// <param name="from">Where the player is: "ladder" or "gameboard".</param>
@@ -130,11 +136,21 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
 
     protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
 
+    /// <summary>Time ran out while the player looked at something of the ladder.</summary>
+    private void Leave()
+    {
+        _navigation.NavigateTo(NavigationRoute.Games);
+        _dialogs.SpawnStandardDialog("SoloEventOver");
+    }
+
     private async Task<GameModel?> BeginGame(LegendaryLadderCreateGameSource source)
     {
         await _ladder.CatchUp();
         if (!_ladder.IsChallengeActive)
+        {
+            Leave();
             return null;
+        }
         var needsRun = _ladder.GetLadderProgress() != LadderProgress.GameAvailable;
         if (needsRun && _ladder.FreeEntriesRemaining < 1 && !CanPay(_ladder.EntryCost))
             return null;

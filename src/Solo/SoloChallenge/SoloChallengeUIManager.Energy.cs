@@ -48,6 +48,8 @@ public sealed partial class SoloChallengeUIManager
     /// <returns>Whether the player has enough tickets, perhaps after he got some, and wants to go on.</returns>
     public async Task<bool> EnsureEnergy(SoloChallenge challenge, string fromTaxonomy, int cost)
     {
+        if (LeavesWhenOver(challenge.ParentSequence))
+            return false;
         if (!_solo.IsSoloSeriesEnergyEnabled || _energy.HasEnoughEnergy(Tickets, cost))
             return true;
         var goesOn = false;

@@ -34,16 +34,30 @@ public sealed partial class SoloChallengeUIManager
     /// <summary>Names, faces and colours of the opponents are there.</summary>
     public bool IsDLCReady => _content().HasThemes;
 
-    public void NavigateToLadderScreen(SoloChallengeSequence sequence, bool autostart) =>
+    public void NavigateToLadderScreen(SoloChallengeSequence sequence, bool autostart)
+    {
+        if (LeavesWhenOver(sequence))
+            return;
         _navigation.NavigateTo(
             NavigationRoute.SoloChallengeLadder,
             new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence, Autostart = autostart }
         );
+    }
 
     public void NavigateToEarliestLadderScreen()
     {
         if (_solo.GetActiveSoloChallengeSequences().FirstOrDefault() is { } sequence)
             NavigateToLadderScreen(sequence, autostart: false);
+    }
+
+    /// <summary>Time may run out while the player looks at something of the ladder. He learns why he can't go on.</summary>
+    private bool LeavesWhenOver(SoloChallengeSequence sequence)
+    {
+        if (!sequence.SequenceChallengeModel.IsExpired)
+            return false;
+        _navigation.NavigateTo(NavigationRoute.Games);
+        _dialogs.SpawnStandardDialog("SoloEventOver");
+        return true;
     }
 
     /// <summary>From top to bottom: what the last opponent guards, the opponents, how it all works.</summary>

@@ -74,6 +74,8 @@ public sealed partial class SoloChallengeUIManager
     /// <returns>None when there is none.</returns>
     public async Task<GameModel?> CreateGame(int goalIndex, SoloChallenge challenge, bool showGameboard)
     {
+        if (showGameboard && LeavesWhenOver(challenge.ParentSequence))
+            return null;
         GameModel? game = null;
         // What has just begun by itself may be what the player wants.
         while (!_creation.IsCompleted)

@@ -72,7 +72,11 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
     public void OnFooterPress()
     {
         Track("clicked");
-        if (FooterButtonState == FooterButtonState.CollectReward || _next is null)
+        if (
+            FooterButtonState == FooterButtonState.CollectReward
+            || _next is null
+            || Sequence is not { SequenceChallengeModel.IsExpired: false }
+        )
             GoToLadder();
         else if (_playing.IsCompleted)
             (_playing = PlayNext(_next)).DoNotAwait(Log<EndOfGameSoloChallengeViewModel>.Instance);

@@ -23,9 +23,12 @@ public sealed class EndOfGameLegendaryLadderViewModel : LegendaryLadderGameDialo
     public void OnNextGameClicked()
     {
         LegendaryLadderTaxonomy.TrackPlayerClicksEndOfGameScreenCta(_simulation!);
-        ModelRoot
-            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.EndOfGameScreen)
-            .DoNotAwait(Log<EndOfGameLegendaryLadderViewModel>.Instance);
+        if (Ladder.IsChallengeActive)
+            ModelRoot
+                .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.EndOfGameScreen)
+                .DoNotAwait(Log<EndOfGameLegendaryLadderViewModel>.Instance);
+        else
+            OnLeaveClicked();
     }
 
     public void OnLeaveClicked()

@@ -22,10 +22,15 @@ public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderGameD
     public bool IsNextRunFree => Ladder.FreeEntriesRemaining > 0;
     public int EntryCost => IsNextRunFree ? 0 : Ladder.EntryCost;
 
-    public void OnPlayAgainClicked() =>
-        ModelRoot
-            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.EndOfRunStatsScreen)
-            .DoNotAwait(Log<LegendaryLadderEndOfRunStatsViewModel>.Instance);
+    public void OnPlayAgainClicked()
+    {
+        if (Ladder.IsChallengeActive)
+            ModelRoot
+                .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.EndOfRunStatsScreen)
+                .DoNotAwait(Log<LegendaryLadderEndOfRunStatsViewModel>.Instance);
+        else
+            OnExitClicked();
+    }
 
     public void OnExitClicked()
     {

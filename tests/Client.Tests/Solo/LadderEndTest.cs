@@ -1,0 +1,66 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Solo;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Time runs out while a player reads how a game ended.</summary>
+public sealed class LadderEndTest : IDisposable
+{
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Whoever_wants_to_play_on_hears_that_the_solo_ladder_is_over()
+    {
+        Begin();
+        var ladder = Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
+        _ = Root.SoloChallengeUIManager.CreateGame(0, ladder.SoloChallenges[0], showGameboard: true);
+        GiveUp();
+        End(ladder.SequenceChallengeModel.EndedAtTimestamp, "Result/Screen/Panel/Next");
+    }
+
+    [Fact]
+    public void Whoever_wants_another_run_hears_that_the_ladder_is_over()
+    {
+        Begin();
+        _game.Tap("LadderGame/Face/Line/Play");
+        _game.Until(() => _game.Stage.HasText("Take it"));
+        _game.Tap("Card1");
+        _game.TapText("Take it");
+        GiveUp();
+        End(Root.LegendaryLadderManager.ChallengeEndedAtTimestamp, "RunStats/Again");
+    }
+
+    private void Begin()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() =>
+            Root.AllManagersInitialized.Value
+            && Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is not null
+            && Root.LegendaryLadderManager.IsChallengeActive
+        );
+    }
+
+    private void GiveUp()
+    {
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
+    }
+
+    private void End(long time, string button)
+    {
+        _game.Until(() => _game.Stage.Has(button));
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(time + 1));
+        _game.Tap(button);
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
+    }
+}
