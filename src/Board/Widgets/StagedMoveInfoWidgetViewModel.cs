@@ -28,7 +28,14 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
     [Set, RequireField]
     public StagedMoveWordsFormedViewModel? WordsFormedViewModel { get; set; }
 
-    public bool IsValid => _info.Valid;
+    public ValidState ValidState { get; private set; }
+
+    private bool IsValid => _info.Valid;
+
+    private bool IsStep =>
+        ModelRoot
+            .Find<IDoziRodoManager>()
+            ?.ShouldMarkStep(_gameboardState!.Simulation.Game, _gameboardState.GetStagedMoveScore()) == true;
 
     /// <summary>As large to the eye however near the board is.</summary>
     private float Scale =>
@@ -64,7 +71,11 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
         // One that goes keeps its look.
         if (info.Enabled)
         {
-            NotifyPropertyChanged(nameof(IsValid));
+            ValidState =
+                !IsValid ? ValidState.Invalid
+                : IsStep ? ValidState.ValidAndEarnedDoziRodoPoint
+                : ValidState.Valid;
+            NotifyPropertyChanged(nameof(ValidState));
             Board!.HangOnSquare(Box!, info.Coord, Scale, TopLeft);
         }
         if (isNew && info.Enabled)

@@ -1,4 +1,7 @@
+using Lexaloo.Board;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
 
 namespace Lexaloo.Events;
 
@@ -7,6 +10,7 @@ public sealed class DoziRodoManager
     : InjectableBaseWithModel<DoziRodoManagerModel>,
         IEventCarouselFeature,
         IFeatureCarouselFeature,
+        IDoziRodoManager,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     private readonly ChallengesManager _challenges;
@@ -39,9 +43,12 @@ public sealed class DoziRodoManager
     public DoziRodoLeaderboardData? CurrentLeaderboard => UserGoalData?.Leaderboard;
 
     public bool IsChallengeActive =>
-        _experiments.GetOptimization(ExvoOptimizations.DoziRodo)?.GetOrDefaultVariable("enabled", false) == true
+        IsOn("enabled")
         && _progression.IsFeatureUnlocked(MilestoneFeatureNames.DoziRodo)
         && UserGoalData is { RaceTiers.Count: > 0 };
+
+    /// <summary>Whether the player sees after his turns where he is.</summary>
+    public bool IsATUXElementEnabled => IsOn("atux_surfacing");
 
     public RaceStatus CurrentRaceStatus =>
         CurrentLeaderboard is { } race
@@ -100,6 +107,16 @@ public sealed class DoziRodoManager
         UserGoalData is { FinalTierRepeatMaxWinCount: > 0 and var most, FinalTierWinsCompleted: var wins }
         && wins >= most;
 
+    /// <summary>Steps are made in games with others.</summary>
+    public static bool IsValidGameType(GameType type) => type is GameType.Classic or GameType.FastPlay;
+
+    public bool ShouldMarkStep(IGameModel game, int points) =>
+        IsOn("valid_word_icon")
+        && IsChallengeActive
+        && CurrentRaceStatus == RaceStatus.InProgress
+        && IsValidGameType(game.GameType)
+        && points >= CurrentTierData?.MoveThreshold;
+
     /// <returns>None when no race runs now.</returns>
     public async Task<DoziRodoUserGoalData?> StartRace()
     {
@@ -153,6 +170,9 @@ public sealed class DoziRodoManager
         _events.End();
         base.Dispose(disposing);
     }
+
+    private bool IsOn(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.DoziRodo)?.GetOrDefaultVariable(variable, false) == true;
 
     private async Task FetchRacers()
     {

@@ -1,6 +1,5 @@
 using System.Collections;
 using Lexaloo.Board;
-using Lexaloo.Simulation;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -68,7 +67,8 @@ public sealed partial class DoziRodoUIManager
 
     /// <summary>While the race runs the player sees after each move where he is.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
-        isOnBoard && _race is { IsChallengeActive: true, CurrentRaceStatus: RaceStatus.InProgress }
+        isOnBoard
+        && _race is { IsATUXElementEnabled: true, IsChallengeActive: true, CurrentRaceStatus: RaceStatus.InProgress }
             ? [new("Race", BannerPlace)]
             : [];
 
@@ -168,7 +168,8 @@ public sealed partial class DoziRodoUIManager
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
         _race.IsChallengeActive
         && _race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded
-        && board.Game is { GameType: GameType.Classic or GameType.FastPlay } game
+        && board.Game is { } game
+        && DoziRodoManager.IsValidGameType(game.GameType)
         && game.Moves.FindLast(move => move?.UserId == game.LocalPlayer?.HqxId) is { } move
         && move.Points >= _race.CurrentTierData?.MoveThreshold
             ? ShowStep()

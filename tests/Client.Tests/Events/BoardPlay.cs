@@ -15,15 +15,19 @@ internal static class BoardPlay
 
     private static bool IsIdle => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle;
 
+    /// <param name="seeWord">When it lies on the board.</param>
     /// <returns>The move, when the back end has it; none when the game has ended.</returns>
-    public static MoveData? PlayWord(this TestGame test, GameModel game)
+    public static MoveData? PlayWord(this TestGame test, GameModel game, Action? seeWord = null)
     {
         test.Until(() => game.IsGameOver || IsIdle && Board.Simulation.IsLocalPlayersTurn || Hurry(test));
         if (game.IsGameOver)
             return null;
         var index = game.Moves.Count;
         if (LayWord())
+        {
+            seeWord?.Invoke();
             test.Tap("Tools/Play");
+        }
         else
             Board.PlayPassMove();
         test.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });

@@ -41,7 +41,7 @@ public sealed class RaceGameTest : IDisposable
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         while (Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress)
         {
-            Assert.NotNull(_game.PlayWord(game));
+            Assert.NotNull(_game.PlayWord(game, SeeMark));
             Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
             _game.Stage.Run(1);
         }
@@ -50,5 +50,13 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         _game.TapText("Open the box");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
+    }
+
+    /// <summary>Before a word is played it tells whether it will be a step.</summary>
+    private void SeeMark()
+    {
+        var isStep = BoardPlay.Board.GetStagedMoveScore() >= 15;
+        _game.Until(() => _game.Stage.Has(isStep ? "WordMark/Step" : "WordMark/Yes"));
+        Assert.False(_game.Stage.Has(isStep ? "WordMark/Yes" : "WordMark/Step"));
     }
 }
