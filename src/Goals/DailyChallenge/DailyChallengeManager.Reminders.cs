@@ -15,8 +15,7 @@ public sealed partial class DailyChallengeManager
     /// <summary>The player has begun.</summary>
     private bool ShouldScheduleFinishNotif => Setting("local_notif_enabled") && Points > 0;
 
-    /// <summary>By the clock of this device, as reminders go by it.</summary>
-    private long TodayAlert => TimeUtils.ClientUnix() + TimeLeft - MinutesBeforeEnd * 60;
+    private long TodayAlert => TimeUtils.ServerUnix() + TimeLeft - MinutesBeforeEnd * 60;
 
     private int MinutesBeforeEnd =>
         Optimization?.GetOrDefaultVariable("local_notif_time_before_expiry_minutes", -1) is > 0 and var minutes
@@ -51,7 +50,7 @@ public sealed partial class DailyChallengeManager
             _areRemindersOn
             && CurrentChallenge is not null
             && !IsChallengeComplete
-            && TodayAlert >= TimeUtils.ClientUnix()
+            && TodayAlert >= TimeUtils.ServerUnix()
         )
             Schedule(ShouldScheduleFinishNotif ? Finish : Reset, TodayNotificationContentIdentifier, TodayAlert);
     }

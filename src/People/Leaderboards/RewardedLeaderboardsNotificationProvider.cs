@@ -73,12 +73,12 @@ public sealed class RewardedLeaderboardsNotificationProvider
             _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.RewardedLeaderboard, EndOfWeek);
         // A new week has no board before the first points, and the last one may still have to be told.
         else if (_boards.CurrentLeaderboard is { } board && board.EndTime > TimeUtils.ServerUnix())
-            ScheduleAfter(board.EndTime - TimeUtils.ServerUnix());
+            ScheduleAfter(board.EndTime);
     }
 
-    private void ScheduleAfter(long left)
+    private void ScheduleAfter(long endOfWeek)
     {
-        var end = TimeZoneInfo.ConvertTime(TimeUtil.Clock.GetUtcNow().AddSeconds(left), TimeUtil.Clock.LocalTimeZone);
+        var end = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(endOfWeek), TimeUtil.Clock.LocalTimeZone);
         end = end.AddHours(Math.Max(0, _config.CurrentConfiguration.LeaderboardRollOverNotifHour - end.Hour));
         _reminders.ScheduleLocalNotification(
             new(new(LocalNotificationFeature.RewardedLeaderboard, EndOfWeek), end.ToUnixTimeSeconds())

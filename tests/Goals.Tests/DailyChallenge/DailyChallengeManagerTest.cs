@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Simulation.Opponents;
@@ -54,6 +55,8 @@ public sealed class DailyChallengeManagerTest : IDisposable
     [InlineData(0, true, null)]
     public void Whoever_wants_it_is_reminded_half_a_day_before_the_boards_go(int words, bool changesMind, string? told)
     {
+        // The device's clock may be wrong.
+        TimeUtil.Clock = new TurnedClock(_app.Clock, TimeSpan.FromHours(3));
         _app.Get<BriskoPushNotification>().AreAllowed = true;
         _ = _app.Get<DailyChallengeUIManager>();
         Begin();

@@ -149,14 +149,9 @@ public sealed class SoloChallengeNews
             .Where(sequence => !sequence.IsMasteryCompleted && full < sequence.SequenceChallengeModel.EndedAtTimestamp)
             .MaxBy(sequence => _solo.GetMostRecentGameForSequence(sequence)?.LastGameActionTimestamp ?? 0);
 
-    /// <param name="time">By the back end's clock. Reminders go by that of this device.</param>
     private void Schedule(string type, SoloChallengeSequence sequence, long time, string title, string message) =>
         _reminders.ScheduleLocalNotification(
-            new(
-                new(LocalNotificationFeature.SoloChallenge, type, IdOf(sequence)),
-                TimeUtils.ClientUnix() + time - TimeUtils.ServerUnix(),
-                Text: new(title, message)
-            )
+            new(new(LocalNotificationFeature.SoloChallenge, type, IdOf(sequence)), time, Text: new(title, message))
         );
 
     private void Follow(LocalNotificationIdentifier tapped) =>

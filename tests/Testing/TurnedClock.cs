@@ -1,7 +1,7 @@
-namespace Lexaloo.Tests.Board;
+namespace Lexaloo.Tests;
 
 /// <summary>Shows another time, and goes as fast.</summary>
-internal sealed class TurnedClock(TimeProvider clock, TimeSpan by) : TimeProvider
+public sealed class TurnedClock(TimeProvider clock, TimeSpan by) : TimeProvider
 {
     public override long TimestampFrequency => clock.TimestampFrequency;
 
