@@ -24,7 +24,12 @@ public sealed class OtherGame : IDisposable
     public OtherGame(TestGame first)
     {
         _first = first;
-        var place = new Place($"lexaloo-{Path.GetRandomFileName()}", first.Backend.Address, first.Backend.LinePort);
+        var place = new Place(
+            $"lexaloo-{Path.GetRandomFileName()}",
+            first.Backend.Address,
+            first.Backend.LinePort,
+            first.Ahead
+        );
         _pipe = new NamedPipeServerStream(
             place.Pipe,
             PipeDirection.InOut,
@@ -120,7 +125,7 @@ public sealed class OtherGame : IDisposable
             _printed.Add(line.Data ?? "");
     }
 
-    internal sealed record Place(string Pipe, string Address, int LinePort);
+    internal sealed record Place(string Pipe, string Address, int LinePort, TimeSpan Ahead);
 
     internal sealed record Steps(string Type, string Method);
 

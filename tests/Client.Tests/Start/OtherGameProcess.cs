@@ -20,7 +20,7 @@ public sealed class OtherGameProcess
         pipe.Connect();
         using var lines = new StreamReader(pipe);
         using var answers = new StreamWriter(pipe) { AutoFlush = true };
-        using var game = new TestGame(place.Address, place.LinePort);
+        using var game = new TestGame(place.Address, place.LinePort, place.Ahead);
         while (lines.ReadLine() is { } line)
             answers.WriteLine(
                 JsonConvert.SerializeObject(Do(game, JsonConvert.DeserializeObject<OtherGame.Steps>(line)!))

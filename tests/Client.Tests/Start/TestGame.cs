@@ -31,9 +31,6 @@ public sealed class TestGame : IDisposable
 
     private readonly Outside? _outside;
 
-    /// <summary>Where the machine's clock begins, however far the back end's jumps later.</summary>
-    private readonly TimeSpan _ahead;
-
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
     public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
@@ -44,7 +41,7 @@ public sealed class TestGame : IDisposable
     {
         _outside = outside;
         Clock = new MovedTime(time ?? OrdinaryDay);
-        _ahead = Clock.GetUtcNow() - TimeProvider.System.GetUtcNow();
+        Ahead = Clock.GetUtcNow() - TimeProvider.System.GetUtcNow();
         var options = new BackendOptions
         {
             Post = Letters.Add,
@@ -55,11 +52,15 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>With the back end of another game, which <see cref="OtherGame"/> starts beside this one.</summary>
-    internal TestGame(string address, int linePort)
+    internal TestGame(string address, int linePort, TimeSpan ahead)
     {
-        Clock = new MovedTime(TimeProvider.System.GetUtcNow());
+        Ahead = ahead;
+        Clock = new MovedTime(TimeProvider.System.GetUtcNow() + ahead);
         (Address, _linePort) = (address, linePort);
     }
+
+    /// <summary>How far the machine's clock is ahead of the real time, however far the back end's jumps later.</summary>
+    internal TimeSpan Ahead { get; }
 
     /// <summary>The back end's.</summary>
     public MovedTime Clock { get; }
@@ -106,7 +107,7 @@ public sealed class TestGame : IDisposable
         // As in a new process.
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         if (TimeUtil.Clock == TimeProvider.System)
-            TimeUtil.Clock = _time = new GameTime(_ahead);
+            TimeUtil.Clock = _time = new GameTime(Ahead);
         _stage = new TestStage(Device with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(
             isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
@@ -153,6 +154,7 @@ public sealed class TestGame : IDisposable
                 Port = address.Port,
                 LinePort = line,
                 Content = TestContent.Backend,
+                Clock = Clock,
             }
         );
     }
