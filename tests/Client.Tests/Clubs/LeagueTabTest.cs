@@ -3,7 +3,6 @@ using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using BackendClubs = Lexaloo.Backend.Clubs;
@@ -127,7 +126,6 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void A_member_lays_the_word_of_the_hour()
     {
-        Assert.SkipWhen(TimeUtils.ServerUnix() % 3600 > 3540, "The hour would end meanwhile.");
         OpenWordOfTheHour();
         _game.LayWord();
         _game.Tap("Tools/Play");
@@ -152,7 +150,6 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void Whoever_finds_no_word_in_time_leaves_the_board()
     {
-        Assert.SkipWhen(TimeUtils.ServerUnix() % 3600 > 3540, "The hour would end meanwhile.");
         OpenWordOfTheHour();
         Happen(static call => call.Data.Run($"update one_words set start = start - {OneWord.TimeLimit}"));
         ModelRoot.Instance!.OneWordManager.Refresh();

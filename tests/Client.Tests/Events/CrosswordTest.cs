@@ -105,9 +105,7 @@ public sealed class CrosswordTest : IDisposable
         _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         Solve();
-        var begin = TimeUtils.ServerUnix();
-        _game.Until(() => _game.Stage.HasText("Solved!"));
-        Assert.InRange(TimeUtils.ServerUnix() - begin, 0, 5);
+        _game.Stage.RunUntil(() => _game.Stage.HasText("Solved!"), seconds: 5);
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("You’re offline"));
         _game.NextCut = static _ => Cut.None;

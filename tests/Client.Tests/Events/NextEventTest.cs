@@ -4,7 +4,7 @@ namespace Lexaloo.Tests;
 public sealed class NextEventTest : IDisposable
 {
     // On Thursday at 07:00 the race is over, and the tower opens.
-    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 19, 6, 59, 35, TimeSpan.Zero));
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 19, 6, 30, 0, TimeSpan.Zero));
 
     public void Dispose() => _game.Dispose();
 
@@ -13,6 +13,7 @@ public sealed class NextEventTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => _game.Stage.HasText("Word race"));
+        _game.GoTo(new(2026, 3, 19, 6, 59, 57, TimeSpan.Zero));
         _game.Until(() => _game.Stage.HasText("Word tower"));
         _game.Until(() => !_game.Stage.HasText("Word race"));
     }
