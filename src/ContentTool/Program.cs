@@ -27,6 +27,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Films.Make,
     TileStyles.Make,
     BadWords.Make,
+    ImpoliteWords.Make,
     PuzzleWords.Make,
     Licences.Make,
 ];

@@ -16,11 +16,14 @@ public static class WordGraphs
         Parallel.ForEach(lists.ToList(), list =>
         {
             var name = Path.GetFileName(list)[..^Ending.Length];
-            var alphabet = source.PathOf($"alphabets/alphabet_{name.Split('_')[0]}.json");
+            var code = name.Split('_')[0];
+            var alphabet = source.PathOf($"alphabets/alphabet_{code}.json");
             if (!File.Exists(alphabet))
                 throw new ContentException(list, 1, $"The words need an alphabet, {alphabet}.");
             var language = Alphabets.Read(alphabet);
-            var graph = WordGraphBuilder.Build(ReadWords(list, language));
+            // A part of a language is what the game's own players know.
+            HashSet<string> unknown = name == code ? [] : [.. ImpoliteWords.Read(source, code)];
+            var graph = WordGraphBuilder.Build(ReadWords(list, language, unknown));
             made.Write(
                 $"dictionaries/wordgraph_{name}",
                 WordGraphSerializer.SerializeWordGraphBinary(graph, Alphabet.Of(language))
@@ -28,19 +31,23 @@ public static class WordGraphs
         });
     }
 
-    private static byte[][] ReadWords(string list, LocLanguage language)
+    private static byte[][] ReadWords(string list, LocLanguage language, HashSet<string> unknown)
     {
         var words = new List<byte[]>();
+        var count = 0;
         try
         {
             using var lines = new StreamReader(Decompress(File.ReadAllBytes(list)));
-            while (lines.ReadLine() is { } line)
-                words.Add(ReadWord(line, language));
+            for (; lines.ReadLine() is { } line; count++)
+            {
+                if (!unknown.Contains(line))
+                    words.Add(ReadWord(line, language));
+            }
             return words.Count > 0 ? [.. words] : throw new InvalidDataException("The list is empty.");
         }
         catch (InvalidDataException error)
         {
-            throw new ContentException(list, words.Count + 1, error.Message);
+            throw new ContentException(list, count + 1, error.Message);
         }
     }
 

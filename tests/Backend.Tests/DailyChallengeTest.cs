@@ -90,8 +90,8 @@ public sealed class DailyChallengeTest : IAsyncLifetime
     {
         var rude = WordsOf(TestContent.Backend).First();
         var content = new BackendContent(path =>
-            path == "bad-words/en.txt"
-                ? new MemoryStream(Encoding.UTF8.GetBytes(rude.ToLowerInvariant()))
+            path == "impolite-words/en.txt"
+                ? new MemoryStream(Encoding.UTF8.GetBytes(rude))
                 : TestContent.Backend.Open(path)
         );
         Assert.DoesNotContain(rude, WordsOf(content));

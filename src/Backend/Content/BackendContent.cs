@@ -21,6 +21,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     private Lazy<BackendRows> _rows = new(() => ReadRows(open));
     private DateTime? _rowsWritten;
     private readonly ConcurrentDictionary<LocaleCode, WordMask> _badWords = [];
+    private readonly ConcurrentDictionary<LocaleCode, HashSet<string>> _impoliteWords = [];
 
     /// <summary>A game without any files.</summary>
     public static BackendContent None { get; } = new(static _ => null);
@@ -73,21 +74,21 @@ public sealed class BackendContent(Func<string, Stream?> open)
         }
     }
 
+    /// <summary>What is masked in players' talks.</summary>
     internal WordMask BadWordsOf(LocaleCode language) =>
         _badWords.GetOrAdd(
-            // British games have the English ones.
-            language == LocaleCode.GB
-                ? LocaleCode.EN
-                : language,
-            static (language, open) =>
-            {
-                using var file = open($"bad-words/{language.GetLanguageName()}.txt");
-                if (file == null)
-                    return new WordMask([]);
-                using var text = new StreamReader(file);
-                return new WordMask(text.ReadToEnd().Split('\n'));
-            },
-            open
+            language,
+            static (language, content) => new WordMask(content.ReadWords("bad-words", language)),
+            this
+        );
+
+    /// <summary>What the game itself shows nobody unasked.</summary>
+    internal IReadOnlySet<string> ImpoliteWordsOf(LocaleCode language) =>
+        _impoliteWords.GetOrAdd(
+            language,
+            static (language, content) =>
+                new(content.ReadWords("impolite-words", language), StringComparer.OrdinalIgnoreCase),
+            this
         );
 
     /// <summary>Has the words of a language ready for the simulation.</summary>
@@ -106,6 +107,17 @@ public sealed class BackendContent(Func<string, Stream?> open)
     {
         if (LocDictionaryCache.GetSubsetInstance(language, subset) == null)
             LocDictionaryCache.Prefetch(language, subset, new BackendWords(this)).GetAwaiter().GetResult();
+    }
+
+    private string[] ReadWords(string list, LocaleCode language)
+    {
+        // British games have the English ones.
+        var words = language == LocaleCode.GB ? LocaleCode.EN : language;
+        using var file = open($"{list}/{words.GetLanguageName()}.txt");
+        if (file == null)
+            return [];
+        using var text = new StreamReader(file);
+        return text.ReadToEnd().Split('\n');
     }
 
     private static Dictionary<string, string> ReadSettings(Func<string, Stream?> open)

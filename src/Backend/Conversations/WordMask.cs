@@ -24,9 +24,6 @@ internal sealed partial class WordMask
     [GeneratedRegex(@"[\p{L}\p{M}\p{N}]+")]
     private static partial Regex Words { get; }
 
-    /// <summary>Whether it is one that nobody should be shown unasked.</summary>
-    public bool Has(string word) => _phrases.Contains(word.Normalize().ToLowerInvariant());
-
     public string Apply(string text)
     {
         var words = Words.Matches(text);

@@ -5,13 +5,13 @@ using Lexaloo.Simulation.Search;
 namespace Lexaloo.Backend;
 
 /// <summary>Knows words that it doesn't use.</summary>
-internal sealed class PoliteBot(int wordList, WordMask badWords) : Bot(wordList)
+internal sealed class PoliteBot(int wordList, IReadOnlySet<string> impoliteWords) : Bot(wordList)
 {
     protected override PossibleMove? SelectMove(GameSimulation simulation, List<PossibleMove> moves)
     {
         while (base.SelectMove(simulation, moves) is { } best)
         {
-            if (!badWords.Has(best.LocalizedWord))
+            if (!impoliteWords.Contains(best.LocalizedWord))
                 return best;
             moves.Remove(best);
         }

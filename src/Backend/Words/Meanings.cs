@@ -90,12 +90,12 @@ internal sealed class Meanings : IBackendFeature
         var word = call.Question.ReadObject().TextAt("word")?.ToUpperInvariant() ?? "";
         if (word.Length > LongestWord || FileOf(call).Find(word) is not { } line)
             return Reply.With(new DictionaryDefinitionResponse { Word = word });
-        var bad = call.Options.Content.BadWordsOf(LocaleCode.EN);
+        var impolite = call.Options.Content.ImpoliteWordsOf(LocaleCode.EN);
         var others = Neighbours
             .Select(distance =>
                 FileOf(call)
                     .LookAround(call.Chance)
-                    .Where(other => other.Senses.Count > 0 && other.Word != word && !bad.Has(other.Word))
+                    .Where(other => other.Senses.Count > 0 && other.Word != word && !impolite.Contains(other.Word))
                     .MinBy(other => Math.Abs(other.Rarity - line.Rarity - distance))
             )
             .OfType<MeaningLine>();

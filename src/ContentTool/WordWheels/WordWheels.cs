@@ -70,7 +70,7 @@ public static class WordWheels
     /// <summary>Those that count in the game, without names and rude ones.</summary>
     private static List<string> ReadCommonWords(SourceFolder source, string language, string name)
     {
-        var rude = BadWords.Read(source, language).ToHashSet();
+        var rude = ImpoliteWords.Read(source, language).ToHashSet();
         using var list = new StreamReader(
             WordGraphs.Decompress(File.ReadAllBytes(source.PathOf($"words/{language}.txt.gz")))
         );

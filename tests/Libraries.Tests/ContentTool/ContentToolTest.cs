@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 using Lexaloo.ContentTool;
 
@@ -30,4 +31,15 @@ public abstract class ContentToolTest : IDisposable
     protected byte[] ReadMade(string name) => File.ReadAllBytes(Path.Combine(_folder.FullName, "made", name));
 
     protected static List<string> Errors(Action make) => [.. ContentException.Catch(make).Select(error => $"{error}")];
+
+    protected static byte[] Compress(string text)
+    {
+        // The platform packs nothing into nothing, unlike the tools that people use.
+        if (text == "")
+            return Convert.FromHexString("1F8B08000000000000030300" + "0000000000000000");
+        using var file = new MemoryStream();
+        using (var gzip = new GZipStream(file, CompressionLevel.Optimal))
+            gzip.Write(Encoding.UTF8.GetBytes(text));
+        return file.ToArray();
+    }
 }

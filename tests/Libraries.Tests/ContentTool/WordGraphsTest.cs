@@ -1,5 +1,3 @@
-using System.IO.Compression;
-using System.Text;
 using Lexaloo.ContentTool;
 using Lexaloo.Simulation.Words;
 
@@ -66,16 +64,5 @@ public class WordGraphsTest : ContentToolTest
         Write("words/en.txt.gz", Compress(words));
         WordGraphs.Make(Source, Made);
         return ReadMade("dictionaries/wordgraph_en");
-    }
-
-    private static byte[] Compress(string text)
-    {
-        // The platform packs nothing into nothing, unlike the tools that people use.
-        if (text == "")
-            return Convert.FromHexString("1F8B08000000000000030300" + "0000000000000000");
-        using var file = new MemoryStream();
-        using (var gzip = new GZipStream(file, CompressionLevel.Optimal))
-            gzip.Write(Encoding.UTF8.GetBytes(text));
-        return file.ToArray();
     }
 }
