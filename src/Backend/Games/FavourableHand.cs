@@ -5,12 +5,16 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Finds a game in which a player's first hand makes one long common word.</summary>
+/// <summary>Looks for a game in which a player's first hand is a good one.</summary>
 internal static class FavourableHand
 {
     private const int CommonWords = 1;
+    private const int AllTiles = 7;
     private const int MostTries = 500;
+    private const int HandsForBeginners = 20;
+    private const int LettersForBeginners = 4;
 
+    /// <summary>A hand that makes one long common word.</summary>
     /// <returns>The seed of the game and the word; none when chance doesn't want it.</returns>
     public static (long Seed, string Word)? Find(
         Call call,
@@ -23,23 +27,48 @@ internal static class FavourableHand
         {
             var seed = call.Chance.Next();
             var game = new StoredGame(0, "", players, seed, data) { Kind = new ClassicGame(), Viewer = player };
-            call.Options.Content.LoadWords(game.Language, CommonWords);
-            var simulation = GameSimulation.Create(game);
-            simulation.Init();
-            simulation.Reset();
-            // Its word has to stand there as it is.
-            if (simulation.GetLocalPlayerTileRack().Tiles.Any(tile => tile.IsBlankTile))
-                continue;
-            var language = simulation.LocLanguage.LanguageCode;
-            var moves = new GBBotMoveSelector();
-            simulation.GetAllPossibleMoves(
-                moves,
-                simulation.LocalPlayerIndex,
-                LocDictionaryCache.GetSubsetInstance(language, CommonWords)
-            );
-            if (moves.Moves.Find(move => move.Word.Length == simulation.RackSize) is { } found)
+            if (FindMoves(call, game).Find(move => move.Word.Length == AllTiles) is { } found)
                 return (seed, found.LocalizedWord);
         }
         return null;
+    }
+
+    /// <summary>Whoever has never laid a word should find one in his first hand.</summary>
+    /// <param name="seed">Stays where nobody is new.</param>
+    public static long FindForBeginner(Call call, HqxId[] players, GameDataModel data, long seed)
+    {
+        var beginner = Array.Find(players, player => !Partners.Has(player) && !PlayFacts.HasPlayed(call, player));
+        if (beginner.IsEmpty())
+            return seed;
+        return Enumerable
+            .Range(0, HandsForBeginners)
+            .Select(i => new StoredGame(0, "", players, seed + i, data) { Kind = new ClassicGame(), Viewer = beginner })
+            .MaxBy(game => CountWords(FindMoves(call, game)))!
+            .RandomSeed;
+    }
+
+    private static int CountWords(IEnumerable<PossibleMove> moves) =>
+        moves
+            .Where(static move => move.Word.Length >= LettersForBeginners)
+            .DistinctBy(static move => move.LocalizedWord)
+            .Count();
+
+    /// <returns>None with a blank: the words have to stand there as they are.</returns>
+    private static List<PossibleMove> FindMoves(Call call, StoredGame game)
+    {
+        call.Options.Content.LoadWords(game.Language, CommonWords);
+        var simulation = GameSimulation.Create(game);
+        simulation.Init();
+        simulation.Reset();
+        if (simulation.GetLocalPlayerTileRack().Tiles.Any(static tile => tile.IsBlankTile))
+            return [];
+        var language = simulation.LocLanguage.LanguageCode;
+        var moves = new GBBotMoveSelector();
+        simulation.GetAllPossibleMoves(
+            moves,
+            simulation.LocalPlayerIndex,
+            LocDictionaryCache.GetSubsetInstance(language, CommonWords)
+        );
+        return moves.Moves;
     }
 }

@@ -34,6 +34,7 @@ internal sealed class GameBook : IBackendFeature
         var sent = request.Game?.GameData ?? new GameDataModel();
         var data = CreationData.Of(sent);
         HqxId[] players = request.SwapCreator == true ? [opponent, player] : [player, opponent];
+        var createType = request.CreateType ?? "Unknown";
         long seed = request.RandomSeed ?? call.Shuffles.Next();
         if (
             data.PracticePartnerFH == true
@@ -41,7 +42,9 @@ internal sealed class GameBook : IBackendFeature
             && FavourableHand.Find(call, players, player, data) is var (better, word)
         )
             (seed, data.StartingTileRackWord) = (better, word);
-        game = call.Feature<GameStore>().Add(call, request.CreateType ?? "Unknown", players, seed, data);
+        else if (call.Feature<GameStore>().KindOf(createType, data) is ClassicGame)
+            seed = FavourableHand.FindForBeginner(call, players, data, seed);
+        game = call.Feature<GameStore>().Add(call, createType, players, seed, data);
         if ((game.Kind.Begin(call, game, sent) ?? call.Tell(new GameCreated(game))) is { } refusal)
             return refusal;
         call.Feature<GameStore>().Save(call, game);

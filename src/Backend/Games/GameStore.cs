@@ -59,6 +59,9 @@ internal sealed class GameStore : IBackendFeature
         );
     }
 
+    public GameKind KindOf(string createType, GameDataModel data) =>
+        _kinds.FirstOrDefault(kind => kind.Is(createType, data)) ?? Classic;
+
     /// <returns>Null when there is no such game.</returns>
     public StoredGame? Find(Call call, long id)
     {
@@ -173,9 +176,5 @@ internal sealed class GameStore : IBackendFeature
         IReadOnlyList<HqxId> players,
         long seed,
         GameDataModel data
-    ) =>
-        new(id, createType, players, seed, data)
-        {
-            Kind = _kinds.FirstOrDefault(kind => kind.Is(createType, data)) ?? Classic,
-        };
+    ) => new(id, createType, players, seed, data) { Kind = KindOf(createType, data) };
 }

@@ -83,6 +83,10 @@ internal sealed class PlayFacts : IBackendFeature
             )
         );
 
+    /// <summary>Whether he has ever laid a word.</summary>
+    public static bool HasPlayed(Call call, HqxId player) =>
+        call.Data.Number($"select 1 from plays where player = {player.Value}") != null;
+
     /// <param name="since">In seconds of Unix time.</param>
     public static long CountPlays(Call call, HqxId player, long since) =>
         call.Data.Number($"select count(*) from plays where player = {player.Value} and time >= {since}") ?? 0;

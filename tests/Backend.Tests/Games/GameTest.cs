@@ -6,6 +6,7 @@ using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -254,6 +255,30 @@ public sealed class GameTest : IAsyncLifetime
                 game = new { game_data = new { practice_partner_fh = true } },
             };
             return (await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer;
+        }
+    }
+
+    [Fact]
+    public async Task Whoever_has_never_played_finds_words_in_the_first_hand()
+    {
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var simulation = Seat.Replay(await Open(seed), _ann.Player);
+            var moves = new GBBotMoveSelector();
+            new Bot(dictSubset: 1).FindPossibleMoves(simulation, moves);
+            var words = moves
+                .Moves.Where(static move => move.Word.Length > 4)
+                .DistinctBy(static move => move.LocalizedWord);
+            Assert.True(words.Count() > 10, $"With {seed} the hand is hard.");
+        }
+        var game = await Open(20);
+        Assert.Equal(200, (await _ann.Send(await _ann.Think(game.Id!.Value))).Status);
+        Assert.Equal(21, (await Open(21)).RandomSeed);
+
+        async Task<GameResponse> Open(int seed)
+        {
+            var request = new { opponent_id = Hoot.Value, random_seed = seed };
+            return await _ann.Fetch((long)(await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id);
         }
     }
 
