@@ -1,7 +1,6 @@
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -14,49 +13,38 @@ namespace Lexaloo.Tests;
 /// Solves the crossword, the word search and the wheels of each day, with help that costs coins, on two devices in turn, over a bad line and
 /// with programs that are killed.
 /// </summary>
-public sealed class PuzzlesFaultTest : IDisposable
+public sealed class PuzzlesFaultTest : TwoDevicesTest
 {
     private const string Box = "lxo3_mystery_box_word_wheel";
 
-    private readonly RecordedLog _log = new(most: 50);
-    private readonly Random _chance = new(Seed);
-    private readonly FaultyDevices _devices = new(
-        static table =>
-            table
-                .AddAllBelowFeatures()
-                .AddFeaturesBeside<GameUIManager>()
-                .AddFeaturesBeside<StoreUIManager>()
-                .AddFeaturesBeside<GuildsManager>()
-                .AddFeaturesBeside<WordWheelManager>()
-                .AddFeaturesBeside<CrosswordsUIManager>()
-                .AddThemes(),
-        seed: Seed + 2,
-        static app =>
-        {
-            _ = (app.Get<CrosswordsUIManager>(), app.Get<WordWheelUIManager>(), app.Get<ExternalAssetManager>());
-            var (economy, crosswords) = (app.Get<EconomyManager>(), app.Get<CrosswordsManager>());
-            var search = app.Get<WordSearchManager>();
-            app.Play();
-            app.Until(() =>
-                economy.HasFetchedPackages.Value && crosswords.IsActiveAndReady && search.IsWordSearchVisible
-            );
-        }
-    );
-    private readonly HqxId _player;
-
     public PuzzlesFaultTest()
+        : base(
+            seed: 17,
+            static table =>
+                table
+                    .AddAllBelowFeatures()
+                    .AddFeaturesBeside<GameUIManager>()
+                    .AddFeaturesBeside<StoreUIManager>()
+                    .AddFeaturesBeside<GuildsManager>()
+                    .AddFeaturesBeside<WordWheelManager>()
+                    .AddFeaturesBeside<CrosswordsUIManager>()
+                    .AddThemes(),
+            static app =>
+            {
+                _ = (app.Get<CrosswordsUIManager>(), app.Get<WordWheelUIManager>(), app.Get<ExternalAssetManager>());
+                var (economy, crosswords) = (app.Get<EconomyManager>(), app.Get<CrosswordsManager>());
+                var search = app.Get<WordSearchManager>();
+                app.Play();
+                app.Until(() =>
+                    economy.HasFetchedPackages.Value && crosswords.IsActiveAndReady && search.IsWordSearchVisible
+                );
+            }
+        )
     {
-        _devices.Play();
-        _player = App.Get<LoginManager>().HqxId;
-        _devices.AddDeviceOfPlayer();
-        _devices.Backend.Do(call =>
-            call.Feature<Wallet>().Give(call, _player, "com.brisko.lexa3.coin.2600", "enough for a month")
+        Devices.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, Player, "com.brisko.lexa3.coin.2600", "enough for a month")
         );
     }
-
-    private static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "17");
-
-    private TestApp App => _devices.App;
 
     private CrosswordsManager Crosswords => App.Get<CrosswordsManager>();
 
@@ -66,14 +54,6 @@ public sealed class PuzzlesFaultTest : IDisposable
 
     private WordWheelManager Wheels => App.Get<WordWheelManager>();
 
-    private EconomyManager Economy => App.Get<EconomyManager>();
-
-    public void Dispose()
-    {
-        _devices.Dispose();
-        _log.Dispose();
-    }
-
     [Theory]
     [InlineData(8)]
     public void Each_puzzle_counts_once_and_coins_pay_for_letters_that_are_there(int days)
@@ -82,9 +62,9 @@ public sealed class PuzzlesFaultTest : IDisposable
         {
             App.Until(() => Crosswords.IsActiveAndReady && !Crosswords.IsCurrentPuzzleComplete);
             App.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
-            for (var help = _chance.Next(3); help > 0; help--)
+            for (var help = Chance.Next(3); help > 0; help--)
                 DoAmongFaults(() => Help.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters));
-            for (var hints = _chance.Next(3); hints > 0 && Wheels.FirstPlayable is { } wheel; hints--)
+            for (var hints = Chance.Next(3); hints > 0 && Wheels.FirstPlayable is { } wheel; hints--)
                 DoAmongFaults(() => Wheels.Hint(wheel));
             Settle(() => Crosswords.Model.PendingHelp is null && Wheels.Model.PendingHint is null);
             var letters = Crosswords.Model.FilledCells.Count(static cell =>
@@ -104,9 +84,9 @@ public sealed class PuzzlesFaultTest : IDisposable
                 DoAmongFaults(FindWords);
             Settle(() => !Crosswords.HasSomethingToSend && !Wheels.HasSomethingToSend && !Search.HasSomethingToSend);
             Assert.Equal((day, (day - 1) % 12 + 1), (Crosswords.PuzzlesCompleted, Search.Model.NumPuzzlesComplete));
-            _devices.Backend.Do(AssertCountedOnce);
+            Devices.Backend.Do(AssertCountedOnce);
 
-            _devices.Switch();
+            Devices.Switch();
             App.Skip(TimeSpan.FromSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
         }
     }
@@ -120,14 +100,14 @@ public sealed class PuzzlesFaultTest : IDisposable
     private void DoAmongFaults(Func<Task> act)
     {
         _ = act();
-        App.Run(seconds: _chance.NextDouble());
-        switch (_chance.Next(6))
+        App.Run(seconds: Chance.NextDouble());
+        switch (Chance.Next(6))
         {
             case 0:
-                _devices.Backend.Kill();
+                Devices.Backend.Kill();
                 break;
             case 1:
-                _devices.KillApp();
+                Devices.KillApp();
                 break;
         }
     }
@@ -154,33 +134,27 @@ public sealed class PuzzlesFaultTest : IDisposable
     }
 
     /// <summary>Waits over a good line for what is still to be said.</summary>
-    private void Settle(Func<bool> isDone)
-    {
-        var badness = _devices.Line.Badness;
-        _devices.Line.Badness = 0;
-        App.IsOnline.Value = false;
-        App.Run(seconds: 0.1);
-        App.IsOnline.Value = true;
-        App.Until(() =>
+    private void Settle(Func<bool> isDone) =>
+        Devices.OverGoodLine(() =>
         {
+            App.IsOnline.Value = false;
             App.Run(seconds: 0.1);
-            return isDone();
+            App.IsOnline.Value = true;
+            RunUntil(isDone);
+            var asked = Economy.FetchCurrentUserInventory();
+            App.Until(() => asked.IsCompleted);
+            Devices.Backend.Do(call =>
+                Assert.Equal(call.Feature<Wallet>().Count(call, Player, Wallet.Coins), Economy.CoinBalance)
+            );
         });
-        var asked = Economy.FetchCurrentUserInventory();
-        App.Until(() => asked.IsCompleted);
-        _devices.Backend.Do(call =>
-            Assert.Equal(call.Feature<Wallet>().Count(call, _player, Wallet.Coins), Economy.CoinBalance)
-        );
-        _devices.Line.Badness = badness;
-    }
 
     private long CountToday(string product)
     {
         long count = 0;
-        _devices.Backend.Do(call =>
+        Devices.Backend.Do(call =>
             count = call.Data.Number(
                 $"""
-                select count(*) from ledger where player = {_player.Value} and count < 0 and source like {product + "%"}
+                select count(*) from ledger where player = {Player.Value} and count < 0 and source like {product + "%"}
                     and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
                 """
             ) ?? 0
@@ -204,7 +178,7 @@ public sealed class PuzzlesFaultTest : IDisposable
         var paid = call.Data.Number($"select count(*) from ledger where source like 'word wheel hint%'") ?? 0;
         Assert.Equal(free + paid, shown + Wheels.Model.HintsLeft);
         TestContext.Current.TestOutputHelper?.WriteLine(
-            $"{_devices.Line.Faults} faults, {Crosswords.PuzzlesCompleted} crosswords, {paid} paid hints"
+            $"{Devices.Line.Faults} faults, {Crosswords.PuzzlesCompleted} crosswords, {paid} paid hints"
         );
     }
 }

@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -14,54 +13,42 @@ namespace Lexaloo.Tests;
 /// Climbs the tower and races, by the buttons of each screen, on two devices in turn, over a bad line and with programs that
 /// are killed.
 /// </summary>
-public sealed class TowerAndRaceFaultTest : IDisposable
+public sealed class TowerAndRaceFaultTest : TwoDevicesTest
 {
     private const int RoundsOfEvent = 20;
     private const int SecondsToLeave = 60;
 
     private static readonly DateTimeOffset NoonOfFirstRace = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
 
-    private readonly RecordedLog _log = new(most: 50);
-    private readonly Random _chance = new(Seed);
-    private readonly FaultyDevices _devices = new(
-        static table =>
-            table
-                .AddAllBelowFeatures()
-                .AddFeaturesBeside<GameUIManager>()
-                .AddFeaturesBeside<StoreUIManager>()
-                .AddFeaturesBeside<GuildsManager>()
-                .AddFeaturesBeside<DedidAdozavManager>(),
-        seed: Seed + 2,
-        static app =>
-        {
-            _ = (app.Get<DedidAdozavUIManager>(), app.Get<DoziRodoUIManager>(), app.Get<ExternalAssetManager>());
-            var (tower, race) = (app.Get<DedidAdozavManager>(), app.Get<DoziRodoManager>());
-            var (flags, features) = (app.Get<FtueFlagManager>(), app.Get<FeatureProgressionManager>());
-            var (economy, users) = (app.Get<EconomyManager>(), app.Get<UserManager>());
-            app.Play();
-            app.Until(() =>
-                economy.HasFetchedPackages.Value && flags.FlagDataReady.Value && users.HasCurrentUser.Value
-            );
-            // Without the tour each card can be opened at once.
-            _ = users.SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true);
-            features.OverrideUnlockFeature(MilestoneFeatureNames.DedidAdozav);
-            features.OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
-            app.Until(() => tower.IsChallengeActive || race.IsChallengeActive);
-        }
-    );
-    private readonly HqxId _player;
-
     public TowerAndRaceFaultTest()
-    {
-        App.Clock.Advance(NoonOfFirstRace - App.Clock.GetUtcNow());
-        _devices.Play();
-        _player = App.Get<LoginManager>().HqxId;
-        _devices.AddDeviceOfPlayer();
-    }
-
-    private static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "5");
-
-    private TestApp App => _devices.App;
+        : base(
+            seed: 5,
+            static table =>
+                table
+                    .AddAllBelowFeatures()
+                    .AddFeaturesBeside<GameUIManager>()
+                    .AddFeaturesBeside<StoreUIManager>()
+                    .AddFeaturesBeside<GuildsManager>()
+                    .AddFeaturesBeside<DedidAdozavManager>(),
+            static app =>
+            {
+                if (app.Clock.GetUtcNow() < NoonOfFirstRace)
+                    app.Clock.Advance(NoonOfFirstRace - app.Clock.GetUtcNow());
+                _ = (app.Get<DedidAdozavUIManager>(), app.Get<DoziRodoUIManager>(), app.Get<ExternalAssetManager>());
+                var (tower, race) = (app.Get<DedidAdozavManager>(), app.Get<DoziRodoManager>());
+                var (flags, features) = (app.Get<FtueFlagManager>(), app.Get<FeatureProgressionManager>());
+                var (economy, users) = (app.Get<EconomyManager>(), app.Get<UserManager>());
+                app.Play();
+                app.Until(() =>
+                    economy.HasFetchedPackages.Value && flags.FlagDataReady.Value && users.HasCurrentUser.Value
+                );
+                // Without the tour each card can be opened at once.
+                _ = users.SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true);
+                features.OverrideUnlockFeature(MilestoneFeatureNames.DedidAdozav);
+                features.OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
+                app.Until(() => tower.IsChallengeActive || race.IsChallengeActive);
+            }
+        ) { }
 
     private DialogManager Dialogs => App.Get<DialogManager>();
 
@@ -69,31 +56,23 @@ public sealed class TowerAndRaceFaultTest : IDisposable
 
     private DoziRodoManager Race => App.Get<DoziRodoManager>();
 
-    private EconomyManager Economy => App.Get<EconomyManager>();
-
-    public void Dispose()
-    {
-        _devices.Dispose();
-        _log.Dispose();
-    }
-
     [Theory]
     [InlineData(2)]
     public void Each_climb_and_race_is_paid_once_and_every_screen_can_be_left(int events)
     {
         for (var count = 1; count <= events; count++)
         {
-            _devices.Backend.Do(call =>
-                call.Feature<Wallet>().Give(call, _player, "com.brisko.lexa3.coin.2600", $"for event {count}")
+            Devices.Backend.Do(call =>
+                call.Feature<Wallet>().Give(call, Player, "com.brisko.lexa3.coin.2600", $"for event {count}")
             );
             for (var round = 0; round < RoundsOfEvent; round++)
             {
-                for (var presses = _chance.Next(20); presses > 0; presses--)
+                for (var presses = Chance.Next(20); presses > 0; presses--)
                     PressAmongFaults();
                 Leave();
             }
             Settle();
-            _devices.Backend.Do(AssertPaidOnce);
+            Devices.Backend.Do(AssertPaidOnce);
             GoToNextEvent();
         }
     }
@@ -107,13 +86,13 @@ public sealed class TowerAndRaceFaultTest : IDisposable
     [Fact]
     public void Whoever_has_met_the_ghost_is_asked_whether_to_go_on_until_he_answers()
     {
-        _devices.Line.Badness = 0;
+        Devices.Line.Badness = 0;
         GoToNextEvent();
         App.Wait(Tower.PaidEntry());
         Press(wantsToLeave: false);
         App.Run(seconds: 10);
         // Nobody heard what the card held.
-        _devices.Backend.Do(static call =>
+        Devices.Backend.Do(static call =>
             call.Data.Run($"update climbs set state = 1, level = 2, prizes = {"tower_coins_1"}")
         );
         App.Answers.Lost = static asked =>
@@ -132,31 +111,31 @@ public sealed class TowerAndRaceFaultTest : IDisposable
         var now = App.Clock.GetUtcNow();
         var day = (now - NoonOfFirstRace).Days;
         App.Clock.Advance(NoonOfFirstRace.AddDays(day + (day % 14 < 3 ? 3 : 14) - day % 14) - now);
-        _devices.Switch();
+        Devices.Switch();
     }
 
     private void PressAmongFaults()
     {
         Press(wantsToLeave: false);
-        App.Run(seconds: 3 * _chance.NextDouble());
-        var fault = _chance.Next(40);
-        _devices.Suffer(fault);
+        App.Run(seconds: 3 * Chance.NextDouble());
+        var fault = Chance.Next(40);
+        Devices.Suffer(fault);
         if (fault is > 2 and < 7)
-            _devices.Backend.Do(WinRace);
+            Devices.Backend.Do(WinRace);
     }
 
     /// <summary>By the buttons that are there, with a connection or without.</summary>
     private void Leave()
     {
-        var badness = _devices.Line.Badness;
-        _devices.Line.Badness = _chance.Next(4) == 0 ? 1 : badness;
+        var badness = Devices.Line.Badness;
+        Devices.Line.Badness = Chance.Next(4) == 0 ? 1 : badness;
         for (var seconds = 0; Dialogs.HasDialogs; seconds++)
         {
             Assert.True(seconds < SecondsToLeave, App.Stage.Describe());
             Press(wantsToLeave: true);
             App.Run(seconds: 1);
         }
-        _devices.Line.Badness = badness;
+        Devices.Line.Badness = badness;
     }
 
     private void Press(bool wantsToLeave)
@@ -173,7 +152,7 @@ public sealed class TowerAndRaceFaultTest : IDisposable
                 entry.OnPlayNowPressed();
                 break;
             case DedidAdozavScreenViewModel tower when !wantsToLeave:
-                tower.OnCardPressed(_chance.Next(4));
+                tower.OnCardPressed(Chance.Next(4));
                 break;
             case DedidAdozavScreenViewModel tower:
                 tower.OnLeavePressed();
@@ -186,7 +165,7 @@ public sealed class TowerAndRaceFaultTest : IDisposable
             case DedidAdozavDesperateBuyDialogViewModel rescue when !wantsToLeave:
                 rescue.OnAcceptPressed();
                 break;
-            case DedidAdozavDesperateBuyDialogViewModel when _chance.Next(2) == 0:
+            case DedidAdozavDesperateBuyDialogViewModel when Chance.Next(2) == 0:
                 Dialogs.DialogStack.OnBackButton();
                 break;
             case DedidAdozavDesperateBuyDialogViewModel rescue:
@@ -218,47 +197,38 @@ public sealed class TowerAndRaceFaultTest : IDisposable
     /// <summary>The player was first. Who has won all of them begins anew, as in another week.</summary>
     private void WinRace(Call call)
     {
-        call.Data.Run($"update races set event = 0 where tier = 2 and winner = {_player.Value}");
+        call.Data.Run($"update races set event = 0 where tier = 2 and winner = {Player.Value}");
         if (
             call.Data.Number(
-                $"select id from races join racers on race = id where player = {_player.Value} and winner is null"
+                $"select id from races join racers on race = id where player = {Player.Value} and winner is null"
             )
             is not { } race
         )
             return;
         var steps = string.Join(' ', Enumerable.Repeat(call.Unix, 8));
-        call.Data.Run($"update racers set steps = {steps} where race = {race} and player = {_player.Value}");
+        call.Data.Run($"update racers set steps = {steps} where race = {race} and player = {Player.Value}");
         for (var times = 0; times < 2; times++)
             call.Later(call.Now, "races.won", new { race });
     }
 
     /// <summary>Waits over a good line until the device knows what the player has.</summary>
-    private void Settle()
-    {
-        var badness = _devices.Line.Badness;
-        _devices.Line.Badness = 0;
-        App.Until(() => _devices.Line.IsEmpty);
-        var coins = 0;
-        App.Until(() =>
+    private void Settle() =>
+        Devices.OverGoodLine(() =>
         {
-            var asked = Economy.FetchCurrentUserInventory();
-            App.Until(() => asked.IsCompleted);
-            _devices.Backend.Do(call => coins = call.Feature<Wallet>().Count(call, _player, Wallet.Coins));
-            return Economy.CoinBalance == coins;
+            App.Until(() => Devices.Line.IsEmpty);
+            var coins = 0;
+            App.Until(() =>
+            {
+                var asked = Economy.FetchCurrentUserInventory();
+                App.Until(() => asked.IsCompleted);
+                Devices.Backend.Do(call => coins = call.Feature<Wallet>().Count(call, Player, Wallet.Coins));
+                return Economy.CoinBalance == coins;
+            });
         });
-        _devices.Line.Badness = badness;
-    }
 
     private void AssertPaidOnce(Call call)
     {
-        Assert.Null(
-            call.Data.Text(
-                $"""
-                select product from inventory where count <> (select sum(count) from ledger where ledger.product = inventory.product)
-                """
-            )
-        );
-        Assert.Null(call.Data.Text($"select source from ledger group by player, source, product having count(*) > 1"));
+        Assert.Null(FindMiscount(call));
         // One prize for each level of a climb that has ended well, and one entry.
         Assert.Null(
             call.Data.Number(
@@ -275,8 +245,8 @@ public sealed class TowerAndRaceFaultTest : IDisposable
         Assert.Null(
             call.Data.Number(
                 $"""
-                select id from races where ifnull(winner = {_player.Value}, 0) <> (
-                    select count(*) from claimables where player = {_player.Value} and source = 'race ' || races.id
+                select id from races where ifnull(winner = {Player.Value}, 0) <> (
+                    select count(*) from claimables where player = {Player.Value} and source = 'race ' || races.id
                 )
                 """
             )
@@ -291,7 +261,7 @@ public sealed class TowerAndRaceFaultTest : IDisposable
             )
         );
         TestContext.Current.TestOutputHelper?.WriteLine(
-            $"{_devices.Line.Faults} faults, {call.Data.Number($"select count(*) from climbs")} climbs, "
+            $"{Devices.Line.Faults} faults, {call.Data.Number($"select count(*) from climbs")} climbs, "
                 + $"{call.Data.Number($"select count(*) from races")} races, "
                 + $"{call.Data.Number($"select count(*) from claimables where is_claimed")} boxes"
         );

@@ -1,5 +1,4 @@
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
@@ -12,46 +11,25 @@ namespace Lexaloo.Tests.Goals;
 /// Goals, achievements and a season's prizes are claimed on two devices, its pass and its levels bought, over a bad line and
 /// with programs that are killed. Whatever the player has is the sum of what he was given, each once, on both devices.
 /// </summary>
-public sealed class PrizesFaultTest : IDisposable
+public sealed class PrizesFaultTest : TwoDevicesTest
 {
-    private readonly RecordedLog _log = new(most: 20);
-    private readonly Random _chance = new(Seed);
-    private readonly FaultyDevices _devices = new(
-        static table => table.AddAllBelowFeatures().AddStore().AddThemes().AddGoals(),
-        seed: Seed + 2,
-        static app =>
-        {
-            _ = app.Get<RewardsPassUIManager>();
-            var economy = app.Get<EconomyManager>();
-            var pass = app.Get<RewardsPassManager>();
-            app.Play();
-            app.Until(() => economy.HasFetchedPackages.Value && pass.CurrentRewardsPassDooberChallenge is not null);
-        }
-    );
-    private readonly HqxId _player;
     private int _kills;
 
     public PrizesFaultTest()
-    {
-        _devices.Play();
-        _player = App.Get<LoginManager>().HqxId;
-        _devices.AddDeviceOfPlayer();
-        Assert.Equal(_player, App.Get<LoginManager>().HqxId);
-    }
-
-    private static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "11");
-
-    private TestApp App => _devices.App;
-
-    private EconomyManager Economy => App.Get<EconomyManager>();
+        : base(
+            seed: 11,
+            static table => table.AddAllBelowFeatures().AddStore().AddThemes().AddGoals(),
+            static app =>
+            {
+                _ = app.Get<RewardsPassUIManager>();
+                var economy = app.Get<EconomyManager>();
+                var pass = app.Get<RewardsPassManager>();
+                app.Play();
+                app.Until(() => economy.HasFetchedPackages.Value && pass.CurrentRewardsPassDooberChallenge is not null);
+            }
+        ) { }
 
     private RewardsPassManager Pass => App.Get<RewardsPassManager>();
-
-    public void Dispose()
-    {
-        _devices.Dispose();
-        _log.Dispose();
-    }
 
     [Fact]
     public void Everything_comes_once() => Play(kills: 8);
@@ -74,19 +52,19 @@ public sealed class PrizesFaultTest : IDisposable
         while (_kills < kills)
         {
             Do();
-            App.Run(seconds: _chance.NextDouble() * 0.3);
-            switch (_chance.Next(6))
+            App.Run(seconds: Chance.NextDouble() * 0.3);
+            switch (Chance.Next(6))
             {
                 case 0:
-                    _devices.Backend.Kill();
+                    Devices.Backend.Kill();
                     _kills++;
                     break;
                 case 1:
-                    _devices.KillApp();
+                    Devices.KillApp();
                     _kills++;
                     break;
                 case 2:
-                    _devices.Switch();
+                    Devices.Switch();
                     break;
             }
         }
@@ -94,16 +72,16 @@ public sealed class PrizesFaultTest : IDisposable
 
     private void AssertNothingIsLost()
     {
-        var badness = _devices.Line.Badness;
-        _devices.Line.Badness = 0;
-        for (var device = 0; device < 2; device++)
+        Devices.OverGoodLine(() =>
         {
-            _devices.Switch();
-            AssertSame();
-        }
-        _devices.Backend.Do(AssertSum);
+            for (var device = 0; device < 2; device++)
+            {
+                Devices.Switch();
+                AssertSame();
+            }
+            Devices.Backend.Do(AssertSum);
+        });
         TestContext.Current.TestOutputHelper?.WriteLine($"{_kills} kills");
-        _devices.Line.Badness = badness;
     }
 
     private void AssertSame()
@@ -111,7 +89,7 @@ public sealed class PrizesFaultTest : IDisposable
         CurrentUserInventoryResponse told = null!;
         RunUntil(() =>
         {
-            _devices.Backend.Do(call => told = call.Feature<Wallet>().Read(call, _player));
+            Devices.Backend.Do(call => told = call.Feature<Wallet>().Read(call, Player));
             return Economy.Model.InventoryVersion == told.InventoryVersion && !Economy.HasSomethingToSend;
         });
         Assert.Equal((told.Coins, told.ClaimableItems!.Count), (Economy.CoinBalance, Economy.ClaimableItemMap.Count));
@@ -119,10 +97,10 @@ public sealed class PrizesFaultTest : IDisposable
 
     private void Do()
     {
-        switch (_chance.Next(8))
+        switch (Chance.Next(8))
         {
             case 0 or 1:
-                _devices.Backend.Do(PlayMoves);
+                Devices.Backend.Do(PlayMoves);
                 break;
             case 2:
                 Claim(Economy.UnclaimedPersonalGoalItems());
@@ -141,12 +119,12 @@ public sealed class PrizesFaultTest : IDisposable
                 Await(Economy.PurchasePackage(level));
                 break;
             case 7 when Pass.IsVipForSale:
-                App.PurchaseSheet.Answer = _ => Task.FromResult(_chance.Next(2) > 0);
+                App.PurchaseSheet.Answer = _ => Task.FromResult(Chance.Next(2) > 0);
                 Await(Economy.PurchasePackage(Pass.VipPackage!));
                 break;
             default:
                 // Now and then a day goes by, and with it the goals.
-                if (_chance.Next(4) == 0)
+                if (Chance.Next(4) == 0)
                     App.Clock.Advance(TimeSpan.FromHours(20));
                 _ = App.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
                 _ = Economy.FetchCurrentUserInventory();
@@ -163,28 +141,28 @@ public sealed class PrizesFaultTest : IDisposable
 
     private void PlayMoves(Call call)
     {
-        var letters = "ASTRE"[.._chance.Next(2, 6)];
+        var letters = "ASTRE"[..Chance.Next(2, 6)];
         call.Data.Run(
             $"""
             insert into plays values (
-                {_player.Value}, 1001, 1, {call.Unix}, {_chance.Next(
+                {Player.Value}, 1001, 1, {call.Unix}, {Chance.Next(
                 10,
                 60
             )}, {letters}, {letters.Length}, 2, 0, 0, 0, {letters}
             )
             """
         );
-        call.Tell(new Achieved(_player, (AchievementFact)_chance.Next(Enum.GetValues<AchievementFact>().Length)));
+        call.Tell(new Achieved(Player, (AchievementFact)Chance.Next(Enum.GetValues<AchievementFact>().Length)));
         // A used helper has all goals looked at.
-        var time = $"{call.Unix} {_chance.Next()}";
-        call.Feature<Wallet>().Give(call, _player, "lxo2_hindsight_ftue", $"gift {time}");
-        call.Feature<Wallet>().Take(call, _player, "hindsight_product", 1, $"use {time}");
+        var time = $"{call.Unix} {Chance.Next()}";
+        call.Feature<Wallet>().Give(call, Player, "lxo2_hindsight_ftue", $"gift {time}");
+        call.Feature<Wallet>().Take(call, Player, "hindsight_product", 1, $"use {time}");
     }
 
     private void AssertSum(Call call)
     {
         var given = call
-            .Data.All($"select outcome from gifts where player = {_player.Value}", static row =>
+            .Data.All($"select outcome from gifts where player = {Player.Value}", static row =>
                 BackendJson.Read<Granted>((byte[])row[0])!
             )
             .SelectMany(static gift => gift.Products)
@@ -207,18 +185,4 @@ public sealed class PrizesFaultTest : IDisposable
 
         long Number(FormattableString query) => call.Data.Number(query) ?? 0;
     }
-
-    /// <summary>Or goes on, so that the next thing happens at the same time.</summary>
-    private void Await(Task task)
-    {
-        if (_chance.Next(3) > 0)
-            RunUntil(() => task.IsCompleted);
-    }
-
-    private void RunUntil(Func<bool> condition) =>
-        App.Until(() =>
-        {
-            App.Run(seconds: 0.1);
-            return condition();
-        });
 }

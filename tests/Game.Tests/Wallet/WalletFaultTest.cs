@@ -1,59 +1,39 @@
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
 
 /// <summary>One player with two devices, a bad line, and programs that are killed again and again.</summary>
-public sealed class WalletFaultTest : IDisposable
+public sealed class WalletFaultTest : TwoDevicesTest
 {
     private const string Helper = EconomyManager.StoreHindsightProductId;
     private const string Gift = "lxo2_hindsight_ftue";
 
-    private readonly RecordedLog _log = new();
-    private readonly Random _chance = new(5);
-    private readonly FaultyDevices _devices = new(
-        static table =>
-        {
-            table.AddLinks();
-            table.AddLogin();
-            table.AddPlayers();
-            table.AddGames();
-            table.AddExperiments();
-            table.AddRemoteStorage();
-            table.AddSettings();
-            table.AddTileStyles();
-            table.AddWallet();
-        },
-        seed: 3,
-        static app =>
-        {
-            var economy = app.Get<EconomyManager>();
-            app.Play();
-            app.Until(() => economy.HasFetchedPackages.Value);
-        }
-    );
-    private readonly HqxId _player;
     private int _uses;
 
     public WalletFaultTest()
-    {
-        _devices.Play();
-        _player = App.Get<LoginManager>().HqxId;
-        _devices.AddDeviceOfPlayer();
-        Assert.Equal(_player, App.Get<LoginManager>().HqxId);
-    }
-
-    private TestApp App => _devices.App;
-
-    private EconomyManager Economy => App.Get<EconomyManager>();
-
-    public void Dispose()
-    {
-        _devices.Dispose();
-        _log.Dispose();
-    }
+        : base(
+            seed: 5,
+            static table =>
+            {
+                table.AddLinks();
+                table.AddLogin();
+                table.AddPlayers();
+                table.AddGames();
+                table.AddExperiments();
+                table.AddRemoteStorage();
+                table.AddSettings();
+                table.AddTileStyles();
+                table.AddWallet();
+            },
+            static app =>
+            {
+                var economy = app.Get<EconomyManager>();
+                app.Play();
+                app.Until(() => economy.HasFetchedPackages.Value);
+            }
+        ) { }
 
     [Fact]
     public void Coins_and_helpers_agree_to_the_last_one() => Play(steps: 60);
@@ -67,45 +47,45 @@ public sealed class WalletFaultTest : IDisposable
         for (var step = 0; step < steps; step++)
         {
             Do(step);
-            App.Run(seconds: _chance.NextDouble());
-            if (_chance.Next(20) == 0)
-                _devices.Backend.Kill();
-            if (_chance.Next(20) == 0)
-                _devices.KillApp();
-            if (_chance.Next(20) == 0)
-                _devices.Switch();
+            App.Run(seconds: Chance.NextDouble());
+            if (Chance.Next(20) == 0)
+                Devices.Backend.Kill();
+            if (Chance.Next(20) == 0)
+                Devices.KillApp();
+            if (Chance.Next(20) == 0)
+                Devices.Switch();
         }
-        _devices.Line.Badness = 0;
+        Devices.Line.Badness = 0;
         for (var device = 0; device < 2; device++)
         {
             Settle();
-            _devices.Switch();
+            Devices.Switch();
         }
         for (var device = 0; device < 2; device++)
         {
             AssertAgreed();
-            _devices.Switch();
+            Devices.Switch();
         }
-        _devices.Backend.Do(AssertCountedOnce);
+        Devices.Backend.Do(AssertCountedOnce);
     }
 
     private void Do(int step)
     {
-        switch (_chance.Next(8))
+        switch (Chance.Next(8))
         {
             case 0:
                 Await(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
                 break;
             case 1:
-                App.PurchaseSheet.Answer = _ => Task.FromResult(_chance.Next(4) > 0);
+                App.PurchaseSheet.Answer = _ => Task.FromResult(Chance.Next(4) > 0);
                 Await(Economy.PurchasePackage(Economy.GetPackageModel("com.brisko.lexa3.coin.100")));
                 break;
             case 2:
                 // Whoever gives may ask for it again.
-                var source = $"goal {_chance.Next(step + 1)}";
-                _devices.Backend.Do(call =>
+                var source = $"goal {Chance.Next(step + 1)}";
+                Devices.Backend.Do(call =>
                     call.Feature<Wallet>()
-                        .AddClaimable(call, _player, Gift, source, new() { ClaimType = new(ClaimType.PersonalGoals) })
+                        .AddClaimable(call, Player, Gift, source, new() { ClaimType = new(ClaimType.PersonalGoals) })
                 );
                 break;
             case 3:
@@ -119,11 +99,11 @@ public sealed class WalletFaultTest : IDisposable
                 _ = Economy.FetchCurrentUserInventory();
                 break;
             case 5:
-                App.IsOnline.Value = _chance.Next(3) > 0;
+                App.IsOnline.Value = Chance.Next(3) > 0;
                 break;
             default:
                 // The other device may have used the last one, and then this use wouldn't count.
-                _devices.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, Gift, $"step {step}"));
+                Devices.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, Gift, $"step {step}"));
                 var use = new UseInventoryItemParams { ProductIdentifier = Helper };
                 if (App.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, use)))
                     _uses++;
@@ -131,26 +111,12 @@ public sealed class WalletFaultTest : IDisposable
         }
     }
 
-    /// <summary>Or goes on, so that the next thing happens at the same time.</summary>
-    private void Await(Task task)
-    {
-        if (_chance.Next(3) > 0)
-            RunUntil(() => task.IsCompleted);
-    }
-
-    private void RunUntil(Func<bool> condition) =>
-        App.Until(() =>
-        {
-            App.Run(seconds: 0.1);
-            return condition();
-        });
-
     private void AssertAgreed()
     {
         CurrentUserInventoryResponse told = null!;
         RunUntil(() =>
         {
-            _devices.Backend.Do(call => told = call.Feature<Wallet>().Read(call, _player));
+            Devices.Backend.Do(call => told = call.Feature<Wallet>().Read(call, Player));
             return Economy.Model.InventoryVersion == told.InventoryVersion;
         });
         Assert.Equal(told.Coins, Economy.CoinBalance);
@@ -161,14 +127,7 @@ public sealed class WalletFaultTest : IDisposable
 
     private void AssertCountedOnce(Call call)
     {
-        Assert.Null(
-            call.Data.Text(
-                $"""
-                select product from inventory where count <> (select sum(count) from ledger where ledger.product = inventory.product)
-                """
-            )
-        );
-        Assert.Null(call.Data.Text($"select source from ledger group by player, source, product having count(*) > 1"));
+        Assert.Null(FindMiscount(call));
         Assert.Equal(_uses, call.Data.Number($"select count(*) from ledger where product = {Helper} and count < 0"));
         Assert.Equal(
             call.Data.Number($"select 100 * count(*) from orders where id is not null"),
@@ -188,7 +147,7 @@ public sealed class WalletFaultTest : IDisposable
     private bool IsOwed()
     {
         var owed = 0L;
-        _devices.Backend.Do(call =>
+        Devices.Backend.Do(call =>
             owed = call.Data.Number($"select count(*) from orders where id is not null and answer is null") ?? 0
         );
         return owed > 0;

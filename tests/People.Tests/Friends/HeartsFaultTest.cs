@@ -6,37 +6,22 @@ using Lexaloo.People;
 namespace Lexaloo.Tests.Friends;
 
 /// <summary>One player gives hearts on two devices, over a bad line, and programs are killed again and again.</summary>
-public sealed class HeartsFaultTest : IDisposable
+public sealed class HeartsFaultTest : TwoDevicesTest
 {
-    private readonly RecordedLog _log = new();
-    private readonly Random _chance = new(7);
-    private readonly FaultyDevices _devices = new(
-        static table => table.AddAllBelowFeatures().AddFriends(),
-        seed: 4,
-        static app =>
-        {
-            var (hearts, users) = (app.Get<FavoriteFriendsManager>(), app.Get<UserManager>());
-            app.Play();
-            app.Until(() => users.HasCurrentUser.Value);
-            app.Wait(hearts.FetchFavorites());
-        }
-    );
-
     public HeartsFaultTest()
-    {
-        _devices.Play();
-        _devices.AddDeviceOfPlayer();
-    }
-
-    private TestApp App => _devices.App;
+        : base(
+            seed: 7,
+            static table => table.AddAllBelowFeatures().AddFriends(),
+            static app =>
+            {
+                var (hearts, users) = (app.Get<FavoriteFriendsManager>(), app.Get<UserManager>());
+                app.Play();
+                app.Until(() => users.HasCurrentUser.Value);
+                app.Wait(hearts.FetchFavorites());
+            }
+        ) { }
 
     private FavoriteFriendsManager Hearts => App.Get<FavoriteFriendsManager>();
-
-    public void Dispose()
-    {
-        _devices.Dispose();
-        _log.Dispose();
-    }
 
     [Fact]
     public void All_name_the_same_players_at_the_end() => Play(steps: 60);
@@ -49,28 +34,28 @@ public sealed class HeartsFaultTest : IDisposable
     {
         for (var step = 0; step < steps; step++)
         {
-            var friend = App.Get<UserManager>().GetOrAddUser(new HqxId(1001 + _chance.Next(8)));
+            var friend = App.Get<UserManager>().GetOrAddUser(new HqxId(1001 + Chance.Next(8)));
             friend.BriskoAccountId = new Pid(friend.HqxId.Value + 1_999_000);
             Hearts.AddOrRemovePendingFriend(friend, null);
-            App.Run(seconds: 8 * _chance.NextDouble());
-            if (_chance.Next(6) == 0)
+            App.Run(seconds: 8 * Chance.NextDouble());
+            if (Chance.Next(6) == 0)
                 App.IsOnline.Value = !App.IsOnline.Value;
-            if (_chance.Next(12) == 0)
-                _devices.Backend.Kill();
-            if (_chance.Next(12) == 0)
-                _devices.KillApp();
-            if (_chance.Next(12) == 0)
-                _devices.Switch();
+            if (Chance.Next(12) == 0)
+                Devices.Backend.Kill();
+            if (Chance.Next(12) == 0)
+                Devices.KillApp();
+            if (Chance.Next(12) == 0)
+                Devices.Switch();
         }
-        Assert.NotEqual(0, _devices.Line.Faults);
-        _devices.Line.Badness = 0;
+        Assert.NotEqual(0, Devices.Line.Faults);
+        Devices.Line.Badness = 0;
         for (var device = 0; device < 2; device++)
         {
             Settle();
-            _devices.Switch();
+            Devices.Switch();
         }
         List<Pid> kept = [];
-        _devices.Backend.Do(call =>
+        Devices.Backend.Do(call =>
             kept = call.Data.All($"select friend from favorites order by place", static row => new Pid(
                 row.GetInt64(0) + 1_999_000
             ))
@@ -79,7 +64,7 @@ public sealed class HeartsFaultTest : IDisposable
         for (var device = 0; device < 2; device++)
         {
             Assert.Equal(kept, Hearts.FavoriteFriendsVrids);
-            _devices.Switch();
+            Devices.Switch();
         }
     }
 

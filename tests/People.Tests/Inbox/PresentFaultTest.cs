@@ -13,7 +13,6 @@ namespace Lexaloo.Tests.Inbox;
 public sealed class PresentFaultTest : IDisposable
 {
     private const string Present = "news_welcome";
-    private const string StoredAccounts = "brisko_accounts_v2_7";
 
     private readonly RecordedLog _log = new(most: 20);
     private readonly Random _chance = new(4);
@@ -73,10 +72,7 @@ public sealed class PresentFaultTest : IDisposable
     {
         _devices.AddDevice();
         _devices.Play();
-        var account = App.Preferences.GetString(StoredAccounts, "");
-        _devices.AddDevice();
-        App.Preferences.SetString(StoredAccounts, account);
-        _devices.Play();
+        _devices.AddDeviceOfPlayer();
     }
 
     private void Claim()

@@ -30,14 +30,16 @@ public sealed class FaultyDevices : IDisposable
     /// <summary>Of the device that is switched on.</summary>
     public TestApp App { get; private set; }
 
-    /// <summary>Begins over a good line.</summary>
-    public void Play()
+    public void OverGoodLine(Action act)
     {
         var badness = Line.Badness;
         Line.Badness = 0;
-        _play(App);
+        act();
         Line.Badness = badness;
     }
+
+    /// <summary>Begins over a good line.</summary>
+    public void Play() => OverGoodLine(() => _play(App));
 
     /// <summary>Switches on a new device in the place of the first.</summary>
     public void AddDevice()
