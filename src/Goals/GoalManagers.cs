@@ -54,9 +54,7 @@ public static class GoalManagers
                 root.PersonalGoalsListUIManager,
                 root.RewardsPassManager,
                 root.NavigationManager,
-                root.IRAManager,
-                root.RealtimeScheduler,
-                root.SoundSystem
+                root.RealtimeScheduler
             ))
             .Add(static root => new PersonalDailyGoalsStreakUIManager(
                 root.RemoteStorageManager,

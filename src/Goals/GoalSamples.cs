@@ -212,6 +212,18 @@ internal static class GoalSamples
         );
     }
 
+    [Sample]
+    public static async Task BannerOfStreak(ModelRoot root)
+    {
+        await Give(root);
+        var day = root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge!;
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new RewardsPassInlineNotificationConfig(day, day.Progress![0]) { ShowStreaksInline = true }
+            )
+        );
+    }
+
     /// <summary>Two goals also bring something for the collection that runs.</summary>
     [Sample]
     public static async Task Tokens(ModelRoot root)

@@ -3,12 +3,16 @@ namespace Lexaloo.Goals;
 /// <summary>A goal over the board.</summary>
 public sealed class PGLGameboardDropdownReminderCellViewModel : GoalViewModelBase
 {
+    /// <summary>From where its keys fly.</summary>
+    [Set, RequireField]
+    public Placement Keys { get; set; } = null!;
+
     public bool CanClaimGoal => IsClaimable && ModelRoot.IRAManager.IsGoalClaimingEnabled;
 
     public void OnCtaPress()
     {
-        if (CanClaimGoal && Claim())
-            ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
+        if (CanClaimGoal && Claim("gameboard_hud"))
+            Object.Above<PersonalGoalsListGameboardDialogViewModel>()?.FlyKeys(Keys);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -6,6 +6,12 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
+    private bool _wasStreakDone;
+
+    /// <summary>They fly to the season's bar.</summary>
+    [Set, RequireField]
+    public DooberingParticleSystem Keys { get; set; } = null!;
+
     /// <summary>They keep their places as long as the dialog is open, also when they have been claimed.</summary>
     public IReadOnlyList<PersonalChallengeGoalDefinition> Goals { get; private set; } = [];
 
@@ -13,12 +19,36 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
 
     public long TimeUntilNext => GoalsList.ActiveDailyGoalChallenge?.TimeLeftSeconds ?? 0;
 
+    public bool ShouldShowProgressbar => ModelRoot.IRAManager.IsGoalClaimingEnabled;
+
+    /// <summary>The day has just been added to the streak.</summary>
+    public bool ShouldShowStreakProgressBar => !_wasStreakDone && IsStreakDone;
+
+    /// <summary>The keys have opened a level with a prize.</summary>
+    public bool HasPrize => ModelRoot.RewardsPassManager.Claimables.Count > 0;
+
+    public LocKey ButtonText => LocMain.Key(HasPrize ? "goals_see_prize" : "goals_see_all");
+
     private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
 
-    public void GoToGoals()
+    private static bool IsStreakDone =>
+        ModelRoot.PersonalDailyGoalsStreakUIManager
+            is { IsEnabled: true, TodayStatus: PersonalDailyGoalsStreaksStatus.Completed };
+
+    public void OnCtaPress()
     {
         Close();
-        GoalsList.ShowPersonalGoals();
+        if (HasPrize)
+            ModelRoot.RewardsPassUIManager.ShowPrizes();
+        else
+            GoalsList.ShowPersonalGoals();
+    }
+
+    public void FlyKeys(Placement from)
+    {
+        Keys.DooberStartPosition = from;
+        Keys.SetupParticleSystem();
+        ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Refresh();
@@ -36,6 +66,7 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
+        _wasStreakDone = IsStreakDone;
         Refresh();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.PGLGameboardDialogInit);
     }

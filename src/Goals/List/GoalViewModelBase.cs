@@ -46,12 +46,13 @@ public abstract class GoalViewModelBase : ViewModelBase
         NotifyEverything();
     }
 
+    /// <param name="location">Where the player has tapped, for statistics.</param>
     /// <returns>Whether its keys are on their way.</returns>
-    protected bool Claim()
+    protected bool Claim(string location)
     {
         if (!Goals.Claim(Challenge, Goal))
             return false;
-        PersonalGoalsTaxonomy.TrackClaimClicked(Challenge, Goal, "list");
+        PersonalGoalsTaxonomy.TrackClaimClicked(Challenge, Goal, location);
         NotifyEverything();
         return true;
     }

@@ -6,7 +6,8 @@ namespace Lexaloo.Goals;
 /// <summary>Tells by a banner that a goal was reached. Its button brings the keys.</summary>
 public sealed class PersonalGoalsInlineNotificationUIManager
     : InjectableBase,
-        IEventSubscriber<GoalCompletedHubletEvent>
+        IEventSubscriber<GoalCompletedHubletEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>
 {
     /// <summary>So long the board shows the move.</summary>
     private static readonly TimeSpan Move = TimeSpan.FromSeconds(3);
@@ -15,24 +16,23 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private readonly PersonalGoalsListUIManager _list;
     private readonly RewardsPassManager _pass;
     private readonly NavigationManager _navigation;
-    private readonly IRAManager _switches;
     private readonly Scheduler _scheduler;
-    private readonly SoundSystem _sounds;
     private readonly EventSubscriptions _events = new();
+
+    /// <summary>Their keys may still be on their way.</summary>
+    private readonly List<PersonalChallengeGoalDefinition> _reached = [];
 
     public PersonalGoalsInlineNotificationUIManager(
         PersonalGoalsListManager goals,
         PersonalGoalsListUIManager list,
         RewardsPassManager pass,
         NavigationManager navigation,
-        IRAManager switches,
-        Scheduler scheduler,
-        SoundSystem sounds
+        Scheduler scheduler
     )
     {
         (_goals, _list, _pass) = (goals, list, pass);
-        (_navigation, _switches, _scheduler, _sounds) = (navigation, switches, scheduler, sounds);
-        Init(goals, list, pass, navigation, switches);
+        (_navigation, _scheduler) = (navigation, scheduler);
+        Init(goals, list, pass, navigation);
     }
 
     public void OnEvent(GoalCompletedHubletEvent eventData)
@@ -41,8 +41,14 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             return;
         PersonalGoalsTaxonomy.TrackGoalComplete(found.Challenge, found.Goal);
         var wait = _navigation.IsOnGameboardRoute ? Move : TimeSpan.Zero;
-        _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () => Show(found)));
+        _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () =>
+            {
+                _reached.Add(found);
+                ShowReached();
+            }));
     }
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => ShowReached();
 
     /// <summary>Tells members of a club that one of the day's goals is about it.</summary>
     /// <returns>Whether there is such a goal, and still something to do for it.</returns>
@@ -58,18 +64,19 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         )
             return false;
         var found = new PersonalChallengeGoalDefinition(challenge, goal);
-        Dispatch(
-            found,
-            "guilds_daily_goal_inline_notification_title",
-            "guilds_daily_goal_inline_notification_cta",
-            () => _list.ShowPersonalGoals(found)
-        );
+        Dispatch(found);
         return true;
     }
 
-    protected override void InitializeInternal() => _events.Add<GoalCompletedHubletEvent>(this);
+    protected override void InitializeInternal()
+    {
+        _events.Add<GoalCompletedHubletEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+    }
 
     protected override void DeInitializeInternal() => _events.End();
+
+    protected override void DoLogout() => _reached.Clear();
 
     /// <summary>Goals of one kind differ in what they are about, or in their number.</summary>
     private PersonalChallengeGoalDefinition? Find(HubletGoalCompletion told) =>
@@ -83,45 +90,32 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             ? new(challenge, reached)
             : null;
 
-    private void Show(PersonalChallengeGoalDefinition found)
+    private void ShowReached()
     {
-        // Who looks at the list sees it there, and may have been quicker.
-        if (
-            _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass
-            || !_goals.IsClaimable(found.Challenge, found.Goal)
-        )
-            return;
-        Dispatch(found, "pgl_goal_notif_title", "pgl_cell_claim", () => HandleCtaClicked(found));
+        foreach (var found in _reached.Where(IsClaimable).ToList())
+        {
+            _reached.Remove(found);
+            // Who looks at the list sees it there.
+            if (_navigation.CurrentRoute.Value?.RouteName != NavigationRoute.RewardsPass)
+                Dispatch(found, () => IsClaimable(found));
+        }
     }
 
-    private static void Dispatch(
-        PersonalChallengeGoalDefinition found,
-        string titleLocKey,
-        string ctaTextLocKey,
-        Action clickHandler
-    )
+    private bool IsClaimable(PersonalChallengeGoalDefinition found) => _goals.IsClaimable(found.Challenge, found.Goal);
+
+    private void Dispatch(PersonalChallengeGoalDefinition found, Func<bool>? isStillTrue = null)
     {
         PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig
+                new RewardsPassInlineNotificationConfig(found.Challenge, found.Goal)
                 {
-                    TitleLocKey = titleLocKey,
-                    MessageText = GoalTexts.GetDescriptionForGoal(found.Goal),
-                    CtaTextLocKey = ctaTextLocKey,
-                    Icon = AssetRef.Of("stickers/key"),
-                    ClickHandler = clickHandler,
+                    TileWord =
+                        found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
+                    IsStillTrue = isStillTrue,
+                    ClickHandler = () => _list.ShowPersonalGoals(found),
                 }
             )
         );
-    }
-
-    private void HandleCtaClicked(PersonalChallengeGoalDefinition found)
-    {
-        PersonalGoalsTaxonomy.TrackInlineCtaClicked(found.Challenge, found.Goal);
-        if (!_switches.IsGoalClaimingEnabled)
-            _list.ShowPersonalGoals(found);
-        else if (_goals.Claim(found.Challenge, found.Goal))
-            _sounds.OnAudioEvent("tierUpDooberFly");
     }
 }

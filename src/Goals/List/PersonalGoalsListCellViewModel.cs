@@ -32,7 +32,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
             return;
         if (IsLocked)
             ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal");
-        else if (Claim())
+        else if (Claim("season_pass"))
         {
             Object.Above<RewardsPassScreenViewModel>()?.FlyKeys(Keys);
             TellOfTokens();

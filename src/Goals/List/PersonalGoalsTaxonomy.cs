@@ -73,6 +73,8 @@ public static class PersonalGoalsTaxonomy
         $"{challenge.Type switch
         {
             ChallengeType.PersonalDailyGoal => "Daily",
+            ChallengeType.PersonalPremiumDailyGoal => "PremiumDaily",
+            ChallengeType.PersonalSoloChallenge => "Solo",
             ChallengeType.PersonalWeeklyChallenge => "Weekly",
             _ => "Unknown",
         }}&{goal.Type}";

@@ -31,15 +31,9 @@ public sealed class RewardsPassScreenViewModel
 
     public AssetRef<object>? SceneryInFront => ModelRoot.RewardsPassManager.Theme.GetPicture("header_front");
 
-    public int DisplayLevel => Season?.DisplayedLevel ?? 1;
-
-    public int NextLevel => DisplayLevel + 1;
-
     public bool IsLastLevel => Season?.LevelTarget == 0;
 
     public bool HasNextLevel => !IsLastLevel;
-
-    public float ProgressPercent => Season?.ProgressPercent ?? 0;
 
     public int LevelProgress => Season?.LevelProgress ?? 0;
 

@@ -63,6 +63,8 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
         Events.Add<UserLoggedOutEvent>(this);
+        // Features may have banners of their own, which come before the usual ones.
+        Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
         foreach (var banner in Banners)
             banner.Initialize();
     }

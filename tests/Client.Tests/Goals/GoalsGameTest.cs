@@ -1,8 +1,10 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -40,10 +42,11 @@ public sealed class GoalsGameTest : IDisposable
         _game.Until(() => !_game.Stage.Has("FirstMove"));
         _game.Tap("GoalsButton/Button");
         _game.Until(() => _game.Stage.HasText("Goals for this game"));
-        _game.Tap("Claim");
+        _game.Tap("BoardGoal_01/Claim");
         _game.Stage.Run(2);
         _game.Until(() => Season is { Level: > 0 } or { LevelProgress: > 0 });
-        _game.Tap("BoardGoals/All");
+        _game.Tap("BoardGoals/Close");
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
         var reached = ReadGoals(_game);
         Assert.Contains("True", reached, StringComparison.Ordinal);
 
@@ -52,6 +55,30 @@ public sealed class GoalsGameTest : IDisposable
         using var other = new OtherGame(_game);
         other.TakePlayer();
         Assert.Equal(reached, other.Ask(ReadGoalsAfterStart));
+    }
+
+    [Fact]
+    public void A_banner_brings_the_keys_of_a_goal_and_says_what_they_open_and_that_a_streak_begins()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game
+            .Backend.Do(call =>
+            {
+                var player = Root.UserManager.CurrentUserId;
+                call.Data.Run(
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 35, 'AN', 0, 0, 0, 0, 0, '')"
+                );
+                call.Feature<PersonalGoals>().Progress(call, player);
+            })
+            .Finish();
+        _game.Until(() => _game.Stage.HasText("Score 30 points in one move"));
+        _game.Tap("GoalBanner/Claim");
+        _game.Until(() => _game.Stage.HasText("A prize waits for you"));
+        _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));
+        Assert.Equal(("1 day", 1), (_game.Stage.Text("GoalBanner/Streak/Days/Count"), Season!.Level));
     }
 
     private static string ReadGoalsAfterStart(TestGame game)
@@ -63,12 +90,12 @@ public sealed class GoalsGameTest : IDisposable
     /// <summary>What the list says.</summary>
     private static string ReadGoals(TestGame game)
     {
-        game.Until(() => game.Stage.HasText("THIS WEEK") && game.Stage.HasText("1 day"));
+        game.Until(() => game.Stage.HasText("THIS WEEK") && game.Stage.Text("Season/Streak/Count") == "1 day");
         var goals = game
             .Stage.Find("Season/List")
             .Below<PersonalGoalsListCellViewModel>()
             .Select(static goal => $"{goal.GoalText} {goal.CurrentProgressAsNumbers} {goal.IsClaimed}");
-        return $"{game.Stage.Text("Season/Current")} {game.Stage.Text("Season/Count")} {string.Join('|', goals.Order())}";
+        return $"{game.Stage.Text("Season/Current")} {game.Stage.Text("Season/Middle/Count")} {string.Join('|', goals.Order())}";
     }
 
     private void LayWord(GameboardState state)
