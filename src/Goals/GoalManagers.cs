@@ -80,6 +80,7 @@ public static class GoalManagers
                 root.StoreUIManager,
                 root.DialogManager,
                 root.NavigationManager,
+                root.GameboardManager,
                 root.ChallengesManager,
                 root.FTUEUIManager,
                 root.DeepLinkManager

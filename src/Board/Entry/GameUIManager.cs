@@ -126,6 +126,12 @@ public sealed partial class GameUIManager
             _dialogManager.CloseAllNonSecondaryScreenDialogs();
             return await _navigationManager.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
         }
+        // Whoever comes back from elsewhere finds the game as it is now.
+        if (
+            route.Parameters is GameboardNavigationRouteParameters { GameSimulation: null } way
+            && await _gameboardManager.PreloadGame(way.GameModel, showErrorDialogs: true) is { } game
+        )
+            Open(game, way);
         // A board that can't be shown gives its game back.
         await Task.WhenAny(
             _gameboardIsOpening.WhenValueIsFalseAsync(),
@@ -150,9 +156,7 @@ public sealed partial class GameUIManager
             return;
         if (_gameboardManager.ActiveGameId.Value is not null)
             _dialogManager.CloseAllNonSecondaryScreenDialogs();
-        _gameboardIsOpening.Value = true;
-        _gameboardManager.Deactivate();
-        _gameboardManager.ActivateGame(game, way);
+        Open(game, way);
     }
 
     public void OnEvent(GameboardOpenedEvent eventData) => _gameboardIsOpening.Value = false;
@@ -168,6 +172,13 @@ public sealed partial class GameUIManager
 
     public void OnEvent(GameHasMultiplePendingMovesEvent eventData) =>
         Leave(eventData.GameId, eventData.ErrorSource, "PlayWordErrorDialog");
+
+    private void Open(GameSimulation game, GameboardNavigationRouteParameters way)
+    {
+        _gameboardIsOpening.Value = true;
+        _gameboardManager.Deactivate();
+        _gameboardManager.ActivateGame(game, way);
+    }
 
     protected override void Dispose(bool disposing)
     {

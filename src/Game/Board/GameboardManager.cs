@@ -85,6 +85,20 @@ public sealed class GameboardManager
     public ProtoGameboardType? GetGameboardTemplateProtoData(GameType gameType) =>
         _templates.GetValueOrDefault(gameType);
 
+    /// <summary>For what opens in the place of the open game: who leaves it comes back.</summary>
+    /// <param name="source">What opens, for what is counted.</param>
+    public BackNavigationParams? GetWayBack(string source) =>
+        GameboardState is { } state
+            ? new(
+                NavigationRoute.Gameboard,
+                new GameboardNavigationRouteParameters(state.Simulation.Game, source)
+                {
+                    BackNavigationParams = state.GameboardNavigationRouteParameters.BackNavigationParams,
+                },
+                Replace: true
+            )
+            : null;
+
     /// <summary>Loads the words of a game and replays its moves.</summary>
     /// <param name="showErrorDialogs">Has the player told why there is nothing to play.</param>
     public async Task<GameSimulation?> PreloadGame(IGameModel game, bool showErrorDialogs)

@@ -203,7 +203,11 @@ public sealed class PersonalGoalsListUIManager
         if (_pass.HasActiveChallenge)
             _navigation.NavigateTo(
                 NavigationRoute.RewardsPass,
-                new RewardsPassNavigationRouteParameters { ScrollToGoal = scrollToGoal }
+                new RewardsPassNavigationRouteParameters
+                {
+                    ScrollToGoal = scrollToGoal,
+                    BackNavigationParams = _navigation.IsOnGameboardRoute ? _gameboard.GetWayBack("season_pass") : null,
+                }
             );
     }
 

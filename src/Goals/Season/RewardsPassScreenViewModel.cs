@@ -83,7 +83,10 @@ public sealed class RewardsPassScreenViewModel
 
     public void ShowGoals() => Choose(prizes: false);
 
-    public void ShowPrizes() => Choose(prizes: true);
+    public void ShowPrizes() => ShowPrizesFrom(level: null);
+
+    /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
+    public void ShowPrizesFrom(int? level) => Choose(prizes: true, level);
 
     /// <summary>The player has taken a prize. If it was the last that waited, goals bring him to the next.</summary>
     public void PointToGoals()
@@ -156,10 +159,10 @@ public sealed class RewardsPassScreenViewModel
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
 
-    private void Choose(bool prizes)
+    private void Choose(bool prizes, int? level = null)
     {
         RewardsPassTaxonomy.TrackTabSelected(prizes);
-        Show(prizes);
+        Show(prizes, level);
     }
 
     private void Show(bool prizes, int? level = null)

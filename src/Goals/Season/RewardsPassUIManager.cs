@@ -21,6 +21,7 @@ public sealed partial class RewardsPassUIManager
     private readonly StoreUIManager _stores;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
+    private readonly GameboardManager _gameboard;
     private readonly ChallengesManager _challenges;
     private readonly FTUEUIManager _introductions;
     private bool _isClaiming;
@@ -39,15 +40,17 @@ public sealed partial class RewardsPassUIManager
         StoreUIManager stores,
         DialogManager dialogs,
         NavigationManager navigation,
+        GameboardManager gameboard,
         ChallengesManager challenges,
         FTUEUIManager introductions,
         DeepLinkManager links
     )
     {
         (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
-        (_dialogs, _navigation, _challenges, _introductions) = (dialogs, navigation, challenges, introductions);
+        (_dialogs, _navigation, _gameboard) = (dialogs, navigation, gameboard);
+        (_challenges, _introductions) = (challenges, introductions);
         links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
-        Init(pass, economy, rewards, shows, store, stores, dialogs, navigation, challenges, introductions);
+        Init(pass, economy, rewards, shows, store, stores, dialogs, navigation, gameboard, challenges, introductions);
     }
 
     /// <summary>Up to which the way has been walked before the player's eyes, from 0. It follows the one he has reached.</summary>
@@ -181,11 +184,16 @@ public sealed partial class RewardsPassUIManager
     public void ShowPrizes(int? level = null)
     {
         if (OpenScreen is { } screen)
-            screen.ShowPrizes();
+            screen.ShowPrizesFrom(level);
         else if (_pass.HasActiveChallenge)
             _navigation.NavigateTo(
                 NavigationRoute.RewardsPass,
-                new RewardsPassNavigationRouteParameters { ShowsPrizes = true, ScrollToLevel = level }
+                new RewardsPassNavigationRouteParameters
+                {
+                    ShowsPrizes = true,
+                    ScrollToLevel = level,
+                    BackNavigationParams = _navigation.IsOnGameboardRoute ? _gameboard.GetWayBack("season_pass") : null,
+                }
             );
     }
 

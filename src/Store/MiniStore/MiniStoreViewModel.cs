@@ -42,14 +42,7 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
 
     /// <summary>Who leaves a game for the store comes back to it.</summary>
     private static BasicNavigationRouteParameters? WayBackToGame() =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.GameboardManager.GameSimulation?.Game is { } game
-            ? new BasicNavigationRouteParameters
-            {
-                BackNavigationParams = new(
-                    NavigationRoute.Gameboard,
-                    new GameboardNavigationRouteParameters(game, "store_screen"),
-                    Replace: true
-                ),
-            }
+        ModelRoot.NavigationManager.IsOnGameboardRoute
+            ? new() { BackNavigationParams = ModelRoot.GameboardManager.GetWayBack("store_screen") }
             : null;
 }

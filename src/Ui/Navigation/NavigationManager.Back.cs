@@ -62,12 +62,13 @@ public sealed partial class NavigationManager : IBackButtonHandler
         return isBack;
     }
 
-    private Task<bool> Replace(BackNavigationParams other)
+    private async Task<bool> Replace(BackNavigationParams other)
     {
         _navigationStack.Pop();
         var parameters = other.NavigationParams ?? new BasicNavigationRouteParameters();
         parameters.BypassDialogShowAnimation = true;
-        return NavigateToInternal(other.NavigationRoute, parameters);
+        return await NavigateToInternal(other.NavigationRoute, parameters)
+            || await NavigateToInternal(DefaultRoute, parameters: null);
     }
 
     private async Task<bool> GoBack()

@@ -1,0 +1,44 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class WayBackToGameTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_looks_at_his_goals_or_the_store_comes_back_to_the_game()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        _game.TapText("Let’s go");
+        _game.TapText("Got it");
+        GoBack();
+
+        Root.StoreUIManager.ShowMiniStore("test", "out_of_coins", EconomyManager.StoreCoinProductId, true);
+        _game.Tap("ToStore");
+        _game.Until(() => _game.Stage.HasText("BEST OFFERS"));
+        GoBack();
+    }
+
+    private void GoBack()
+    {
+        _game.Until(() => !_game.Stage.Has("Rack"));
+        _game.Settle();
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.Has("Rack") && Root.NavigationManager.CanGoBack());
+    }
+}
