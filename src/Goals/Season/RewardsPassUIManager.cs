@@ -161,8 +161,14 @@ public sealed partial class RewardsPassUIManager
     /// <summary>Opens the next level for coins, if it still is the one that is offered.</summary>
     public async Task<bool> BuyNextLevel()
     {
-        if (_isBuying || _pass.NextLevelPackage is not { } package)
+        if (_isBuying)
             return false;
+        // It may have been reached while the player made up his mind.
+        if (_pass.NextLevelPackage is not { } package)
+        {
+            _dialogs.SpawnStandardDialog("RewardsPassPurchaseErrorDialog");
+            return false;
+        }
         var level = Season!.Level;
         if (_economy.CoinBalance < package.CoinCost)
         {
