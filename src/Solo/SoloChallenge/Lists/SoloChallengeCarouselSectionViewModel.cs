@@ -3,6 +3,8 @@ namespace Lexaloo.Solo;
 /// <summary>A ladder of opponents among the events.</summary>
 public sealed class SoloChallengeCarouselSectionViewModel : EventCarouselSectionViewModel
 {
+    /// <summary>By which its theme is found.</summary>
+    public string SequenceId => $"{Sequence?.Id}";
     public string ThemeKey => Sequence?.ThemeKey ?? "";
     public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
     public string RibbonText => SoloChallengeThemeHelper.GetEventCellRibbonText();
