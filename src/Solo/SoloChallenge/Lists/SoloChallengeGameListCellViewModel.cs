@@ -38,7 +38,9 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
     public int Cost => _next is { } next ? Solo.GetEnergyCostForGoal(next.Goal.Index, next.Challenge) : 0;
     public bool HasCost => _game is null && Cost > 0;
     public string ButtonKey =>
-        _game is { Moves.Count: > 1 } ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
+        _game is { Moves.Count: > 1 } ? "k3_solo_series_button_continue"
+        : _game is null && _next?.Goal.GetChallengeGoalAttemptMetadata() is not null ? "k3_solo_series_button_replay"
+        : "k3_solo_series_button_play";
 
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
