@@ -20,8 +20,8 @@ public sealed class DailyChallengeTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && Challenge.NextGame is not null);
-        ModelRoot.Instance!.DailyChallengeUIManager.StartDailyChallenge(DailyChallengeSurfacingContext.Gameslist);
+        _game.Tap("EventsHomeTab");
+        _game.Tap("DailyChallengeModeCard");
         var coins = Wealth();
         while (!Challenge.IsChallengeComplete)
         {

@@ -261,11 +261,12 @@ public sealed class TestGame : IDisposable
             return false;
         });
 
-    /// <summary>Taps on it as soon as it is there and stands still.</summary>
+    /// <summary>Taps on it as soon as it is there and stands still, and no banner lies over it.</summary>
     public void Tap(string name)
     {
         Until(() => Stage.Has(name));
         Settle();
+        Until(() => Stage.CanTap(name) || !Stage.Has("BannerScreen/Ground"));
         Stage.Tap(name);
     }
 
