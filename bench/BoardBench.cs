@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Tests.Board;
 using Lexaloo.Wire;
 using Lightbox;
@@ -146,13 +145,7 @@ internal static class BoardBench
         board.Open();
         board.UntilIdle();
         var state = board.Screen.GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(board.Simulation, moves);
-        foreach (var piece in moves.Moves[0].TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false, piece.Tile.LetterIndex);
-        }
+        state.LayWord(new Bot().FindPossibleMoves(board.Simulation)[0]);
         return [.. Enumerable.Range(0, CarriedFrames).Select(_ => Time(() => state.GetStagedMoveBonus()))];
     }
 

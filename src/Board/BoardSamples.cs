@@ -3,7 +3,6 @@ using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.Board;
@@ -285,18 +284,8 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
-    internal static void LayWord(GameboardState state)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        foreach (var piece in moves.Moves[0].TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one =>
-                one.Value is { IsOnBoard: false, Tile: { } own } && own.TileBagIndex == piece.Tile.TileBagIndex
-            );
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-    }
+    internal static void LayWord(GameboardState state) =>
+        state.LayWord(new Bot().FindPossibleMoves(state.Simulation)[0]);
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
     private static void Open(ModelRoot root, int moves, bool isMelded, string createType, string letters)

@@ -5,7 +5,6 @@ using Google.Protobuf;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -62,10 +61,9 @@ public sealed class OneWordTest : IAsyncLifetime
     public void What_counts_is_what_clients_send()
     {
         var board = OneWordBoard.Make(TestContent.Backend, _club, hour: 500_000, partners: [])!;
-        var moves = new GBBotMoveSelector();
         var bot = new Bot();
-        bot.FindPossibleMoves(SharedBoards.Replay(board.Position), moves);
-        foreach (var move in moves.Moves.Where(static (_, index) => index % 10 == 0))
+        var moves = bot.FindPossibleMoves(SharedBoards.Replay(board.Position));
+        foreach (var move in moves.Where(static (_, index) => index % 10 == 0))
         {
             var sent = bot.ApplyMove(move, SharedBoards.Replay(board.Position), _player, out _);
             Assert.Contains((sent.Words![0], sent.Points), board.Words);
@@ -133,9 +131,8 @@ public sealed class OneWordTest : IAsyncLifetime
             Kind = SharedBoards.New(Lexaloo.Simulation.GameType.OneWord, "one_word", new(), 0, default, default).Kind,
             Moves = game.Moves!,
         };
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(SharedBoards.Replay(stored), moves);
-        return (moves.Moves[0].LocalizedWord, moves.Moves[0].Score);
+        var best = new Bot().FindPossibleMoves(SharedBoards.Replay(stored))[0];
+        return (best.LocalizedWord, best.Score);
     }
 
     private Task<ProtoOneWordMoveResponse?> Play(ProtoOneWordGameResponse board, string word, int score) =>

@@ -178,14 +178,13 @@ internal sealed partial class PlayedBoard : IDisposable
     /// <param name="choose">Of all words, the best one first.</param>
     public void PlayMove(Func<IReadOnlyList<PossibleMove>, PossibleMove> choose)
     {
-        var moves = new GBBotMoveSelector();
-        _bot.FindPossibleMoves(Replay(), moves);
-        if (moves.Moves.Count == 0)
+        var moves = _bot.FindPossibleMoves(Replay());
+        if (moves.Count == 0)
         {
             Tap("More", "Pass", "Primary");
             return;
         }
-        foreach (var piece in choose(moves.Moves).TileMoves)
+        foreach (var piece in choose(moves).TileMoves)
         {
             var letter = Simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
             Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);

@@ -1,7 +1,6 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -42,12 +41,12 @@ internal sealed record OneWordBoard(
         }
     }
 
-    private static HashSet<(string, int)> FindWords(StoredGame position)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(SharedBoards.Replay(position), moves);
-        return [.. moves.Moves.Select(static move => (move.LocalizedWord, move.Score))];
-    }
+    private static HashSet<(string, int)> FindWords(StoredGame position) =>
+        [
+            .. new Bot()
+                .FindPossibleMoves(SharedBoards.Replay(position))
+                .Select(static move => (move.LocalizedWord, move.Score)),
+        ];
 
     private static IEnumerable<GuildsOneWordLeaderboardData> LetPlay(
         BackendContent content,

@@ -79,7 +79,7 @@ public sealed class WordClueManager
             return use;
         state.RecallTiles(isLocalPlayerAction: true);
         Show(isVisible: true, isNew: true);
-        LayFirstTile(state, better);
+        state.LayTile(GetFirstTile(better));
         return use;
     }
 
@@ -187,19 +187,9 @@ public sealed class WordClueManager
         ?? DefaultBotConfig;
 
     /// <summary>A blank, if the word needs one: its letter is the hardest to find.</summary>
-    private static void LayFirstTile(GameboardState state, WordClueModel clue)
-    {
-        var piece = clue.PieceMoves.FirstOrDefault(static piece => piece.Tile.IsBlankTile)
-            ?? clue.PieceMoves[clue.Score % clue.PieceMoves.Count];
-        var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-        if (tile >= 0)
-            state.MoveTileToBoard(
-                tile,
-                piece.Coord,
-                autoZoomInGameboardPos: false,
-                piece.Tile.IsBlankTile ? piece.Tile.LetterIndex : null
-            );
-    }
+    private static TileMove GetFirstTile(WordClueModel clue) =>
+        clue.PieceMoves.FirstOrDefault(static piece => piece.Tile.IsBlankTile)
+        ?? clue.PieceMoves[clue.Score % clue.PieceMoves.Count];
 
     /// <param name="Better">Scores more than the first.</param>
     public sealed record Clues(WordClueModel Clue, WordClueModel? Better);

@@ -2,12 +2,33 @@ using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Game;
 
 /// <summary>What lies on the board and isn't played yet.</summary>
 public sealed partial class GameboardState
 {
+    /// <summary>Lays a word that was found for this rack.</summary>
+    public void LayWord(PossibleMove word)
+    {
+        foreach (var piece in word.TileMoves)
+            LayTile(piece);
+    }
+
+    /// <summary>A blank gets its letter.</summary>
+    public void LayTile(TileMove piece)
+    {
+        var tile = Array.FindIndex(Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+        if (tile >= 0)
+            MoveTileToBoard(
+                tile,
+                piece.Coord,
+                autoZoomInGameboardPos: false,
+                piece.Tile.IsBlankTile ? piece.Tile.LetterIndex : null
+            );
+    }
+
     public List<TileMove> GetStagedMove() =>
         [
             .. from state in States

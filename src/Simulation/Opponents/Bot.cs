@@ -97,6 +97,14 @@ public class Bot(int dictSubset = LocDictionary.FullWordList, ILegendaryLadderTa
         simulation.GetAllPossibleMoves(moveSelector, simulation.UserWhoseTurnItIs, dictionary);
     }
 
+    /// <returns>The best first.</returns>
+    public List<PossibleMove> FindPossibleMoves(GameSimulation simulation)
+    {
+        var moves = new GBBotMoveSelector();
+        FindPossibleMoves(simulation, moves);
+        return moves.Moves;
+    }
+
     /// <summary>Lets the rules weigh the moves and chooses one.</summary>
     public PossibleMove? SelectMove(GameSimulation simulation, GBBotMoveSelector moveSelector)
     {

@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Tests.Board;
 
@@ -141,18 +140,11 @@ public sealed class RestlessBuyerTest
         if (!IsPlayersTurn || !_board.Simulation.IsLocalPlayersTurn)
             return;
         var state = _board.Screen.GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        if (moves.Moves.Count == 0)
+        var moves = new Bot().FindPossibleMoves(state.Simulation);
+        if (moves.Count == 0)
             return;
         state.RecallTiles(isLocalPlayerAction: true);
-        foreach (var piece in moves.Moves[_chance.Next(moves.Moves.Count)].TileMoves)
-            state.MoveTileToBoard(
-                Array.FindIndex(state.Tiles, tile => tile.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex),
-                piece.Coord,
-                autoZoomInGameboardPos: false,
-                piece.Tile.IsBlankTile ? piece.Tile.LetterIndex : null
-            );
+        state.LayWord(moves[_chance.Next(moves.Count)]);
         state.PlayStagedMove();
     }
 

@@ -4,7 +4,6 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Tests;
 
@@ -40,21 +39,18 @@ internal static class BoardPlay
         return false;
     }
 
+    /// <summary>The word list may still be on its way.</summary>
+    public static void LayWord(this TestGame test) => test.Until(static () => LayWord());
+
     /// <param name="points">That it comes near to; none for the best word.</param>
     /// <returns>Whether there is one.</returns>
     public static bool LayWord(int? points = null)
     {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(Board.Simulation, moves);
-        // A blank would ask for its letter.
-        var word = moves
-            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
+        var word = new Bot()
+            .FindPossibleMoves(Board.Simulation)
             .MinBy(move => Math.Abs(move.Score - (points ?? int.MaxValue)));
-        foreach (var piece in word?.TileMoves ?? [])
-        {
-            var tile = Array.FindIndex(Board.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            Board.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
+        if (word is not null)
+            Board.LayWord(word);
         return word is not null;
     }
 }

@@ -1,8 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -34,7 +32,7 @@ public sealed class AchievementsGameTest : IDisposable
             // As if he had never been counted.
             call.Data.Run($"delete from achievement_scores where player = {player}");
         });
-        LayWord(Root.GameboardManager.GameboardState!);
+        _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => Root.EconomyManager.UnclaimedAchievements().Any());
         _game.Stage.Run(4);
@@ -77,24 +75,5 @@ public sealed class AchievementsGameTest : IDisposable
         // The way begins with the highest level, and the player is at its other end.
         _game.Tap("AchievementLevel_01/Book");
         _game.Until(() => _game.Stage.HasText("This book opens at level 10."));
-    }
-
-    private void LayWord(GameboardState state)
-    {
-        // The words may still be on their way.
-        _game.Until(() => FindWord(state) is not null);
-        foreach (var piece in FindWord(state)!.TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-    }
-
-    /// <summary>Without a blank, which would ask for its letter.</summary>
-    private static PossibleMove? FindWord(GameboardState state)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
     }
 }

@@ -2,8 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Tests;
 
@@ -30,7 +28,7 @@ public sealed class DailyChallengeTest : IDisposable
                 ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == board.GameModel.Id
                 && GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle
             );
-            LayWord();
+            _game.LayWord();
             _game.Tap("Tools/Play");
             _game.Until(() => Challenge.NextGame != board);
         }
@@ -51,20 +49,4 @@ public sealed class DailyChallengeTest : IDisposable
                 wallet.GetRemainingUses("word_finder_product")
             )
             : default;
-
-    private static void LayWord()
-    {
-        var state = ModelRoot.Instance!.GameboardManager.GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        // A blank would ask for its letter.
-        var word = moves
-            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
-            .MaxBy(move => move.Weight)!;
-        foreach (var piece in word.TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-    }
 }

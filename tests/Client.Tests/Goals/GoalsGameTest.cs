@@ -2,8 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -33,7 +31,7 @@ public sealed class GoalsGameTest : IDisposable
                 $"insert into plays values ({player}, 1001, 1, {call.Unix}, 199, 'AAAAAAAAA', 0, 0, 0, 0, 0, '')"
             )
         );
-        LayWord(Root.GameboardManager.GameboardState!);
+        _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
 
@@ -96,24 +94,5 @@ public sealed class GoalsGameTest : IDisposable
             .Below<PersonalGoalsListCellViewModel>()
             .Select(static goal => $"{goal.GoalText} {goal.CurrentProgressAsNumbers} {goal.IsClaimed}");
         return $"{game.Stage.Text("Season/Current")} {game.Stage.Text("Season/Middle/Count")} {string.Join('|', goals.Order())}";
-    }
-
-    private void LayWord(GameboardState state)
-    {
-        // The words may still be on their way.
-        _game.Until(() => FindWord(state) is not null);
-        foreach (var piece in FindWord(state)!.TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-    }
-
-    /// <summary>Without a blank, which would ask for its letter.</summary>
-    private static PossibleMove? FindWord(GameboardState state)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
     }
 }

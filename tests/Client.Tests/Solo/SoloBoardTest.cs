@@ -32,7 +32,7 @@ public sealed class SoloBoardTest : IDisposable
         {
             _game.Until(() => State == GameboardUIState.Idle);
             Assert.Equal(left == 1 ? "1 move left" : $"{left} moves left", _game.Stage.Text("MovesLeft/Count"));
-            LayWord();
+            BoardPlay.LayWord();
             _game.Tap("Tools/Play");
             if (left > 1)
                 _game.Until(() => _game.Stage.HasText($"{Root.GameUIManager.NameOpponent(Game)} is thinking"));
@@ -120,7 +120,7 @@ public sealed class SoloBoardTest : IDisposable
 
     private void PlayWord(PossibleMove word)
     {
-        Lay(word);
+        BoardPlay.Board.LayWord(word);
         _game.Tap("Tools/Play");
         _game.Until(() => State != GameboardUIState.Idle);
         _game.Until(() => State == GameboardUIState.Idle);
@@ -140,25 +140,9 @@ public sealed class SoloBoardTest : IDisposable
         _game.Until(() => Root.GameboardManager.GameboardState is not null);
     }
 
-    private static void LayWord() => Lay(FindWord(besides: []));
-
-    private static PossibleMove FindWord(HashSet<Coord> besides)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(Simulation, moves);
-        // A blank would ask for its letter.
-        return moves
-            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile && !besides.Contains(piece.Coord)))
+    private static PossibleMove FindWord(HashSet<Coord> besides) =>
+        new Bot()
+            .FindPossibleMoves(Simulation)
+            .Where(move => move.TileMoves.All(piece => !besides.Contains(piece.Coord)))
             .MaxBy(move => move.Weight)!;
-    }
-
-    private static void Lay(PossibleMove word)
-    {
-        var state = Root.GameboardManager.GameboardState!;
-        foreach (var piece in word.TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-    }
 }

@@ -3,8 +3,6 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Client;
 using Lexaloo.Game;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Tests;
 
@@ -68,7 +66,7 @@ public sealed class BackendKillTest : IDisposable
             {
                 _game.Until(() => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Idle);
                 _game.Stage.Run(1);
-                var isLaid = LayWord();
+                var isLaid = BoardPlay.LayWord();
                 KillPerhaps();
                 if (isLaid)
                     _game.Tap("Tools/Play");
@@ -98,24 +96,6 @@ public sealed class BackendKillTest : IDisposable
         _game.Tap("Tools/More");
         _game.Tap("Menu/Pass");
         _game.Tap("StandardDialog/Primary");
-    }
-
-    /// <returns>Whether there is one.</returns>
-    private static bool LayWord()
-    {
-        var state = ModelRoot.Instance!.GameboardManager.GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        // A blank would ask for its letter.
-        var word = moves.Moves.FirstOrDefault(static move =>
-            move.TileMoves.All(static piece => !piece.Tile.IsBlankTile)
-        );
-        foreach (var piece in word?.TileMoves ?? [])
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-        return word is not null;
     }
 
     private Process Launch()

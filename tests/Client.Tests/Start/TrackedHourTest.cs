@@ -7,8 +7,6 @@ using Brisko.Core.Util;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Game;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Tests.Services;
 using Lexaloo.Wire;
 using Lightbox;
@@ -194,11 +192,8 @@ public sealed partial class TrackedHourTest : IDisposable
             _game.Stage.Press(Key.Back);
         else if (_game.Stage.Has(place))
             Touch(StageTouch.CenterOf(_game.Stage.Find(place)));
-        if (
-            root.GameboardManager.GameboardState is
-            { Interactable.Value: true, Simulation.IsLocalPlayersTurn: true } state
-        )
-            LayWord(state);
+        if (root.GameboardManager.GameboardState is { Interactable.Value: true, Simulation.IsLocalPlayersTurn: true })
+            BoardPlay.LayWord();
         if (root.UserManager.CurrentUser is { } self && chance.Next(10) == 0)
             root.ConversationManager.SendNewMessage(
                 ConversationUtils.GetConversationId(self.BriskoAccountId, new Pid(2_000_001)),
@@ -215,23 +210,6 @@ public sealed partial class TrackedHourTest : IDisposable
             _game.Stage.Stage.Pointers.Add(new(action, point));
             _game.Stage.Frame();
         }
-    }
-
-    private static void LayWord(GameboardState state)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        if (
-            moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static one => !one.Tile.IsBlankTile))
-            is not { } word
-        )
-            return;
-        foreach (var piece in word.TileMoves)
-            state.MoveTileToBoard(
-                Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex),
-                piece.Coord,
-                autoZoomInGameboardPos: false
-            );
     }
 
     private void Until(Func<bool> condition) =>

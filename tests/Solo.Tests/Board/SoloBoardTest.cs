@@ -4,7 +4,6 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
@@ -280,17 +279,7 @@ public sealed class SoloBoardTest : IDisposable
     {
         UntilState(GameboardUIState.Idle);
         var state = Board.GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        // A blank would ask for its letter.
-        var word = moves
-            .Moves.Where(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile))
-            .MaxBy(static move => move.Weight)!;
-        foreach (var piece in word.TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
+        state.LayWord(new Bot().FindMove(state.Simulation)!);
         state.PlayStagedMove();
         App.Run(0.1);
     }

@@ -6,7 +6,6 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -168,20 +167,15 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
     protected void PlayWord()
     {
         var state = App.Get<GameboardManager>().GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        var word = moves
-            .Moves.Where(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile))
-            .MaxBy(static move => move.Weight);
-        foreach (var piece in word?.TileMoves ?? [])
+        if (new Bot().FindMove(state.Simulation) is { } word)
         {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-        if (word is null)
-            state.PlayPassMove();
-        else
+            state.LayWord(word);
             state.PlayStagedMove();
+        }
+        else
+        {
+            state.PlayPassMove();
+        }
     }
 
     /// <summary>The first that can be. What moves in or out can't.</summary>

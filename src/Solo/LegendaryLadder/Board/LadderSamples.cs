@@ -1,7 +1,6 @@
 using Brisko.Core.Util;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Solo;
 
@@ -186,15 +185,11 @@ internal static class LadderSamples
     /// <summary>The best one that powers make better.</summary>
     private static void LayWord(GameboardState board)
     {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(board.Simulation, moves);
-        foreach (var word in moves.Moves.OrderByDescending(static move => move.Weight))
+        foreach (
+            var word in new Bot().FindPossibleMoves(board.Simulation).OrderByDescending(static move => move.Weight)
+        )
         {
-            foreach (var piece in word.TileMoves)
-            {
-                var tile = Array.FindIndex(board.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-                board.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false, piece.Tile.LetterIndex);
-            }
+            board.LayWord(word);
             if (board.GetStagedMoveBonus() > 0)
                 return;
             board.RecallTiles(isLocalPlayerAction: false);
