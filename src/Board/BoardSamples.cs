@@ -11,6 +11,10 @@ internal static class BoardSamples
 {
     internal const int Moves = 14;
 
+    /// <summary>That of the picture, as far as there are words.</summary>
+    private static LocaleCode Language =>
+        LocUtils.GetCurrentLocaleCode() is var language && language == LocaleCode.GB ? LocaleCode.EN : language;
+
     [Sample]
     public static Task Game(ModelRoot root) => Enter(root);
 
@@ -21,7 +25,16 @@ internal static class BoardSamples
     [Sample]
     public static async Task Points(ModelRoot root)
     {
-        const string word = "BREAD";
+        // All texts about it name the same word.
+        var word = Language switch
+        {
+            LocaleCode.DE => "TORTE",
+            LocaleCode.ES => "PANES",
+            LocaleCode.FR => "PAINS",
+            LocaleCode.IT => "PASTA",
+            LocaleCode.PT => "BOLOS",
+            _ => "BREAD",
+        };
         _ = root.Get<SoundSystemManager>();
         await Enter(root, 0, letters: word + "TO");
         GameboardViewModel.LastActiveGameboard!.StartRoutine(LayTwice(root.GameboardManager.GameboardState!));
@@ -292,9 +305,7 @@ internal static class BoardSamples
     {
         GameboardState.BoardMeldingEnabled = isMelded;
 #pragma warning disable RS0030 // A picture has to wait for the words.
-        Task.Run(() =>
-                LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, root.Get<DictionaryFolder>())
-            )
+        Task.Run(() => LocDictionaryCache.Prefetch(Language, LocDictionary.FullWordList, root.Get<DictionaryFolder>()))
             .Wait();
 #pragma warning restore RS0030
         var game = NewGame(isInvited: false, createType, letters);
@@ -327,7 +338,7 @@ internal static class BoardSamples
             new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya", SupportedGameModeVersion = 1 },
             new()
             {
-                GameLang = new(LocaleCode.EN),
+                GameLang = new(Language),
                 ExtraRules =
                     letters == ""
                         ? null

@@ -11,9 +11,17 @@ public sealed class CommsCenterVideoModuleViewModel : CommsCenterModuleViewModel
 
     public VideoPlayerDataModel VideoPlayerData { get; private set; }
 
+    // Words and squares are those of the player's language. British players have the English ones.
+    private string Address =>
+        (
+            LocUtils.GetCurrentLocaleCode() == LocaleCode.GB
+                ? Module.Source
+                : LocUtils.SuffixAddressWithLoc(Module.Source)
+        ) ?? "";
+
     protected override void Show()
     {
-        VideoPlayerData = new(Module.Source ?? "")
+        VideoPlayerData = new(Address)
         {
             Autoplay = Module.Autoplay ?? true,
             EnableControls = Module.Controls ?? true,

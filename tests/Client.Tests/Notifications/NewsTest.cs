@@ -79,6 +79,19 @@ public sealed class NewsTest : IDisposable
         Assert.True(film.IsVideoCompleted);
     }
 
+    [Fact]
+    public void Each_film_is_there_in_all_languages()
+    {
+        using var text = new StreamReader(TestContent.Backend.Open(RowsFile)!);
+        var films = JObject
+            .Parse(text.ReadToEnd())
+            .SelectTokens("$..Modules[?(@.moduleType == 'CommsVideoModule')].source");
+        Assert.NotEmpty(films);
+        foreach (var film in films)
+        foreach (var language in new[] { "", "_de", "_es", "_fr", "_it", "_pt" })
+            Assert.NotNull(TestContent.Backend.Open($"{film}{language}.webp"));
+    }
+
     private void WriteLater(Action<JObject> change)
     {
         var written = File.GetLastWriteTimeUtc(_rows);
