@@ -11,8 +11,11 @@ internal static class FavourableHand
     private const int CommonWords = 1;
     private const int AllTiles = 7;
     private const int MostTries = 500;
-    private const int HandsForBeginners = 20;
-    private const int LettersForBeginners = 4;
+    private const int WordsForBeginners = 12;
+    private const int LettersForBeginners = 5;
+
+    /// <summary>So that games begun with neighbouring seeds stay different ones.</summary>
+    private const int SeedsApart = 1_000_003;
 
     /// <summary>A hand that makes one long common word.</summary>
     /// <returns>The seed of the game and the word; none when chance doesn't want it.</returns>
@@ -33,7 +36,7 @@ internal static class FavourableHand
         return null;
     }
 
-    /// <summary>Whoever has never laid a word should find one in his first hand.</summary>
+    /// <summary>Whoever has never laid a word should find some in his first hand.</summary>
     /// <param name="seed">Stays where nobody is new.</param>
     public static long FindForBeginner(Call call, HqxId[] players, GameDataModel data, long seed)
     {
@@ -41,10 +44,15 @@ internal static class FavourableHand
         if (beginner.IsEmpty())
             return seed;
         return Enumerable
-            .Range(0, HandsForBeginners)
-            .Select(i => new StoredGame(0, "", players, seed + i, data) { Kind = new ClassicGame(), Viewer = beginner })
-            .MaxBy(game => CountWords(FindMoves(call, game)))!
-            .RandomSeed;
+                .Range(0, MostTries)
+                .Select(i => new StoredGame(0, "", players, seed + i * SeedsApart, data)
+                {
+                    Kind = new ClassicGame(),
+                    Viewer = beginner,
+                })
+                .FirstOrDefault(game => CountWords(FindMoves(call, game)) >= WordsForBeginners)
+                ?.RandomSeed
+            ?? seed;
     }
 
     private static int CountWords(IEnumerable<PossibleMove> moves) =>

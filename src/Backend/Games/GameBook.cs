@@ -42,7 +42,7 @@ internal sealed class GameBook : IBackendFeature
             && FavourableHand.Find(call, players, player, data) is var (better, word)
         )
             (seed, data.StartingTileRackWord) = (better, word);
-        else if (request.RandomSeed is null && call.Feature<GameStore>().KindOf(createType, data) is ClassicGame)
+        else if (Partners.Has(opponent) && call.Feature<GameStore>().KindOf(createType, data) is ClassicGame)
             seed = FavourableHand.FindForBeginner(call, players, data, seed);
         game = call.Feature<GameStore>().Add(call, createType, players, seed, data);
         if ((game.Kind.Begin(call, game, sent) ?? call.Tell(new GameCreated(game))) is { } refusal)

@@ -44,6 +44,10 @@ public sealed class SharedDeviceTest : IDisposable
             _app.Wait(Login.LoginAsGuest());
             LogIn(player);
             player.Id = Login.HqxId;
+            // Beginners get other hands than they ask for.
+            _app.Backend.Do(call =>
+                call.Data.Run($"insert into plays values ({player.Id.Value}, 0, 0, 0, 0, '', 0, 0, 0, 0, 0, '')")
+            );
             _app.Wait(Login.Logout());
         }
         Assert.Distinct(players.Select(player => player.Id));
