@@ -21,6 +21,18 @@ public sealed class GuildsScreenViewModel
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 
+    /// <summary>What waits for members besides the talk: today's puzzle, the league, a boost, the first coins.</summary>
+    private static bool[] News =>
+        Guilds.HasValidCurrentGuild
+            ?
+            [
+                ModelRoot.GuildsDailyPuzzleManager.IsNews,
+                ModelRoot.GuildsLeaderboardUIManager.ShouldShowLeaderboardIntroFtue,
+                ModelRoot.GuildsTrophyUIManager.HasNewBoost,
+                ModelRoot.GuildsStoreUIManager.ShouldShowFTUE,
+            ]
+            : [];
+
     private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
 
     /// <summary>The key ends a search before it leads elsewhere.</summary>
@@ -60,6 +72,8 @@ public sealed class GuildsScreenViewModel
             Guilds.CurrentGuildRequests,
             Guilds.RemovedFromGuildName,
             Guilds.GameRequestTimes,
+            Guilds.CurrentGuildMetaUpdatedObservable,
+            ModelRoot.EconomyManager.HasFetchedPackages,
             Flows.IntroductionsChanged,
             ModelRoot.NavigationManager.CurrentRoute
         );
@@ -93,14 +107,14 @@ public sealed class GuildsScreenViewModel
 
     private void UpdateTabBadge()
     {
-        var count = Flows.TabBadgeCount + (ModelRoot.GuildsDailyPuzzleManager.IsNews ? 1 : 0);
+        var count = Flows.TabBadgeCount + News.Count(static isNew => isNew);
         if (!Guilds.IsFeatureUnlocked())
             SetBadgeTypeHide();
         else if (count > 0)
             SetBadgeTypeText(count);
         else if (Flows.ShouldShowNewJoinBadge)
             SetBadgeTypeAnimatedText(LocMain.Text("guild_new_badge"));
-        else if (Flows.NumUnreadChatMessages > 0)
+        else if (Flows.NumUnreadChatMessages > 0 || ModelRoot.GuildsLeaderboardUIManager.HasUnseenResults)
             SetBadgeTypeBlankDot();
         else
             SetBadgeTypeHide();

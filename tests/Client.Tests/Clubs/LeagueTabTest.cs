@@ -141,6 +141,8 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(static () =>
             ModelRoot.Instance!.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Games
         );
+        // Today's puzzle, the league and the store wait.
+        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "3");
 
         _game.Tap("ClubsHomeTab");
         _game.Tap("OneWord/Card");
