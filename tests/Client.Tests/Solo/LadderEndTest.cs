@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Solo;
 
 namespace Lexaloo.Tests;
@@ -18,7 +19,13 @@ public sealed class LadderEndTest : IDisposable
     {
         Begin();
         var ladder = Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
-        _ = Root.SoloChallengeUIManager.CreateGame(0, ladder.SoloChallenges[0], showGameboard: true);
+        // The first game begins by itself.
+        _game.Until(() => Root.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
+        _ = Root.GameUIManager.EnterGame(
+            Root.GamesManager.ActiveGames.First(static game => game.IsSoloSeries),
+            "games_list",
+            showChat: false
+        );
         GiveUp();
         End(ladder.SequenceChallengeModel.EndedAtTimestamp, "Result/Screen/Panel/Next");
     }
