@@ -5,6 +5,7 @@ public abstract partial class PowerupButtonBaseViewModel
     : ViewModelBase,
         IEventSubscriber<InventoryBalanceUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<HelperFtueEvent>
 {
     private readonly EventSubscriptions _events = new();
@@ -145,6 +146,9 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public virtual void OnEvent(SimulationChangedEvent eventData) => NotifyProperties();
 
+    /// <summary>Some helpers wait for the back end to know the opponent's move.</summary>
+    public void OnEvent(MoveSendSuccessfulEvent eventData) => NotifyProperties();
+
     protected virtual void TrackPress() { }
 
     protected abstract void HandleTap();
@@ -177,6 +181,7 @@ public abstract partial class PowerupButtonBaseViewModel
         Unsubscribe();
         _events.Add<InventoryBalanceUpdatedEvent>(this);
         _events.Add<SimulationChangedEvent>(this);
+        _events.Add<MoveSendSuccessfulEvent>(this);
         _events.Add<HelperFtueEvent>(this);
         ModelRoot.PowerupManager.IsPaying.Changed += HandlePaying;
         NotifyProperties();

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Solo;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -30,6 +31,8 @@ public sealed class LegendaryLadderGameTest : IDisposable
         {
             _game.Until(() => State == GameboardUIState.Idle && Game.IsLocalPlayersTurn);
             Assert.Equal(left == 1 ? "1 move left" : $"{left} moves left", _game.Stage.Text("MovesLeft/Count"));
+            // It can't help before the back end knows the opponent's move.
+            _game.Until(() => _game.Stage.Find("Helpers/TileBoost/Look").Get<Group>()!.Alpha == 1);
             BoardPlay.LayWord();
             _game.Tap("Tools/Play");
         }
