@@ -12,6 +12,8 @@ public static class SoloChallengeUIUtils
     /// <returns>None for bare faces.</returns>
     public static AssetRef<object>? GetBotProfileFrameAssetId(ModelRoot root, int ladderIndex, SoloChallenge ladder)
     {
+        if (ladder.ChallengeModel.GetChallengeConfigData()?.Config?.BotProfileFrameId is { Length: > 0 } own)
+            return root.ProfileFramesManager.GetFrameImage(own);
         var key = ladder.ParentSequence.IsFlashSoloChallenge ? FlashProtoConfigKey : MiniLaddersProtoConfigKey;
         var frame = root
             .Plenk.Get<IProtoDatabase>()
