@@ -37,7 +37,7 @@ internal sealed class LadderGame : GameKind
         rules.BotId = game.Players[0];
         data.BotConfig = rules;
         data.Board = new BoardLayout { Layout = LadderShown.BoardOf(call, level) };
-        data.PowerupData = call.Feature<SoloChallenges>().Rules(call).Helpers;
+        data.PowerupData = call.Feature<SoloChallenges>().Rules(call).HelpersOf(isFlash: true);
         data.ExtraRules =
         [
             new()

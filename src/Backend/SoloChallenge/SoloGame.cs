@@ -47,7 +47,7 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
         ];
         if (SoloTileBag.RuleOf(call, running.Theme, data.GameLang.Value) is { } bag)
             data.ExtraRules.Add(new() { OverrideTileBagRule = bag });
-        data.PowerupData = rules.Helpers;
+        data.PowerupData = rules.HelpersOf(running.Theme.IsFlash);
         if (data.PowerupData.TileFreezePowerupData is not null)
             data.ExtraRules.Add(new() { TileFreezeRule = new() { TileFreezeInfo = [] } });
         data.SoloChallengeExtraData = new()

@@ -40,13 +40,16 @@ internal sealed class SoloRules(BackendContent content)
     public int StreakPoints => _streaks.Value<int>("bonus_points");
 
     /// <summary>What tile boosts and ice do in each game.</summary>
-    public PowerupData Helpers =>
+    /// <param name="isFlash">On the ladder of a few days, not on the long one.</param>
+    public PowerupData HelpersOf(bool isFlash) =>
         new()
         {
             TileBoostPowerupEnabled = Text(content, Boosts, "enabled") == "true",
             TileBoostPowerupNumTiles = Number(content, Boosts, "num_tiles", 0),
             TileBoostPowerupBonusAmount = Number(content, Boosts, "points_per_title", 0),
-            TileFreezePowerupData = _ice.Value<bool>("freeze_solo_ladder_enabled")
+            TileFreezePowerupData = _ice.Value<bool>(
+                isFlash ? "freeze_flash_solo_enabled" : "freeze_solo_ladder_enabled"
+            )
                 ? new()
                 {
                     NumTurns = _ice.Value<int>("freeze_turns"),
