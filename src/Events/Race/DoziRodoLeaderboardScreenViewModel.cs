@@ -117,6 +117,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     public override void WillClose()
     {
         base.WillClose();
+        // Whoever has won is done when he has opened his box.
+        if (!HasWon)
+            Race.MarkResultsAsSeen();
         DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
     }
 

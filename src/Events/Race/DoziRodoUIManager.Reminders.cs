@@ -16,9 +16,18 @@ public sealed partial class DoziRodoUIManager
                 Info = new(LocMain.Text("race_name"), LocMain.Text("race_reminder")),
                 CtaText = LocMain.Text("event_play"),
                 SmallIcon = "pictures/events/race/flag",
-                Action = _ => OpenRace("deeplink"),
+                Action = _ => OpenFromReminder(),
             }
             : null;
+
+    /// <summary>The races may be over by then.</summary>
+    private void OpenFromReminder()
+    {
+        if (_race.IsChallengeActive)
+            OpenRace("deeplink");
+        else
+            ShowEventEnded();
+    }
 
     private void Remind()
     {

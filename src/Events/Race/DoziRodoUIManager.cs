@@ -137,10 +137,10 @@ public sealed partial class DoziRodoUIManager
         }
     }
 
-    /// <summary>Steps are made in any game.</summary>
+    /// <summary>To one in which steps are made.</summary>
     public void RedirectToGame()
     {
-        if (_games.FindNextGame(null) is { } game)
+        if (_games.FindNextGame(except: null, DoziRodoManager.IsValidGameType) is { } game)
             _games.EnterGame(game, "dozi_rodo");
         else
             _navigation.NavigateToNewGame();
@@ -152,7 +152,7 @@ public sealed partial class DoziRodoUIManager
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _race.WhenEventsKnown);
         if (_race.IsChallengeActive)
             OpenRace("deeplink");
     }

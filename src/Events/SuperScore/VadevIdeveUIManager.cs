@@ -87,7 +87,7 @@ public sealed partial class VadevIdeveUIManager
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _event.WhenEventsKnown);
         if (_event.IsChallengeActive)
             OpenHub(parameters.LxInboxMessageID is null ? "deeplink" : "inbox");
     }

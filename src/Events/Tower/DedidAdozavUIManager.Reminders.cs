@@ -19,7 +19,7 @@ public sealed partial class DedidAdozavUIManager
                 Info = new(LocMain.Text("tower_name"), LocMain.Text("tower_reminder")),
                 CtaText = LocMain.Text("event_play"),
                 SmallIcon = "pictures/events/tower/chest",
-                Action = _ => AttemptToEnterDedidAdozav(SurfacingPoint.Notification),
+                Action = _ => EnterFromNotice(),
             }
             : null;
 
@@ -35,6 +35,15 @@ public sealed partial class DedidAdozavUIManager
     }
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    /// <summary>The tower may close while the notice is there.</summary>
+    private void EnterFromNotice()
+    {
+        if (_tower.IsChallengeActive)
+            AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
+        else
+            ShowEventEnded(hasWon: Model.ClimbedEvent > 0);
+    }
 
     /// <summary>Once for each event.</summary>
     private void TellOfOpening()
@@ -55,7 +64,7 @@ public sealed partial class DedidAdozavUIManager
                     MessageLocKey = "tower_begins",
                     CtaTextLocKey = "event_play",
                     Icon = AssetRef.Of("pictures/events/tower/chest"),
-                    ClickHandler = () => AttemptToEnterDedidAdozav(SurfacingPoint.Notification),
+                    ClickHandler = EnterFromNotice,
                     IsStillTrue = () => _tower.ChallengeModel?.Id == running,
                 }
             )

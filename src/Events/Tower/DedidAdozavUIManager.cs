@@ -142,7 +142,7 @@ public sealed partial class DedidAdozavUIManager
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
     }
 

@@ -131,7 +131,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
         // A link may be of another week.
         var isOver = parameters.LxContentIdentifier is > 0 and var id && id != _wordWheel.Model.ChallengeId;
         if (!_wordWheel.ShouldShowEventCard || isOver)

@@ -44,6 +44,21 @@ public sealed class EventEndTest : IDisposable
     }
 
     [Theory]
+    [InlineData("2026-03-18", "Word race", "The races are over")]
+    [InlineData("2026-03-22", "Word tower", "The tower is closed")]
+    public void Whoever_follows_a_reminder_too_late_is_told(string day, string card, string news)
+    {
+        Begin($"{day} 12:00");
+        Game.Until(() => Game.Stage.HasText(card));
+        Game.GoTo(Game.Clock.GetUtcNow().AddDays(1));
+        Game.Until(() => !Game.Stage.HasText(card));
+        ILocalNotificationProvider[] events = [Root.DoziRodoUIManager, Root.DedidAdozavUIManager];
+        var reminder = new LocalNotificationIdentifier(default, "expiring");
+        events[card == "Word race" ? 0 : 1].GetLocalNotificationConfig(reminder)!.Action!(reminder);
+        Game.Until(() => Game.Stage.HasText(news));
+    }
+
+    [Theory]
     [InlineData(1, false, 20, "It opens again in two weeks.")]
     [InlineData(3, false, 3, "What you had won is yours. It opens again in two weeks.")]
     [InlineData(3, true, 0, "It opens again in two weeks.")]

@@ -40,4 +40,22 @@ public sealed class LedElsewhereTest : IDisposable
         Root.GameUIManager.EnterGame(started, "inline_notification");
         game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
     }
+
+    /// <summary>The event has begun since he last played.</summary>
+    [Theory]
+    [InlineData("2026-03-18", "dozi_rodo", "RaceScreen/Sky")]
+    [InlineData("2026-03-20", "dedid_adozav", "TowerEntry/Play")]
+    [InlineData("2026-03-15", "vadev_ideve", "SuperScoreHub/Play")]
+    [InlineData("2026-03-18", "casual_game", "WordWheelDialog/Way")]
+    public void A_link_starts_the_game_in_the_event(string day, string screen, string shown)
+    {
+        var time = DateTimeOffset.Parse($"{day} 12:00", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
+        var game = _open = new TestGame(time: time.AddDays(-4));
+        game.OpenEvents();
+        game.Settle();
+        game.Close();
+        game.Clock.Jump(TimeSpan.FromDays(4));
+        game.Open(link: $"?lx_action=navigate&lx_screen={screen}");
+        game.Until(() => game.Stage.Has(shown));
+    }
 }

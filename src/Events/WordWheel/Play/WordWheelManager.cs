@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brisko.Schedulers;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Simulation.WordWheel;
@@ -79,6 +80,9 @@ public sealed partial class WordWheelManager
     public long EventEndsAt => Event?.EndedAtTimestamp ?? 0;
 
     public ChallengeType? EventChallengeType => ChallengeType.CasualGameEvent;
+
+    /// <summary>Whether there are wheels is known only then.</summary>
+    public Task WhenEventsKnown => _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
 
     public bool HasSomethingToSend => Model.HasUnsentMoves;
 
