@@ -5,6 +5,7 @@ using Lexaloo.Common.Tasks;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -23,17 +24,7 @@ public sealed class RaceGameTest : IDisposable
     [Fact]
     public void Good_words_win_the_race_and_its_box()
     {
-        _game.OpenEvents();
-        _game.Tap("RaceCard_01");
-        var coins = Root.EconomyManager.CoinBalance;
-        _game.TapText("On your marks!");
-        _game.TapText("Got it");
-        // For joining.
-        _game.Until(() => _game.Stage.HasText("All yours"));
-        _game.Stage.Run(2);
-        _game.Tap("Buttons/Continue");
-        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
-        _game.Until(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress);
+        StartRace();
         Root.DialogManager.CloseAllEligibleDialogs(true);
         var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
         Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover).DoNotAwait(Log<RaceGameTest>.Instance);
@@ -50,6 +41,34 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         _game.TapText("Open the box");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
+    }
+
+    [Fact]
+    public void Whoever_has_seen_that_another_was_first_can_race_again()
+    {
+        StartRace();
+        _game.Backend.Do(static call =>
+            call.Data.Run($"update races set winner = (select min(player) from racers where race = id)")
+        );
+        Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
+        _game.Until(() => _game.Stage.HasText("Once more"));
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
+    }
+
+    private void StartRace()
+    {
+        _game.OpenEvents();
+        _game.Tap("RaceCard_01");
+        var coins = Root.EconomyManager.CoinBalance;
+        _game.TapText("On your marks!");
+        _game.TapText("Got it");
+        // For joining.
+        _game.Until(() => _game.Stage.HasText("All yours"));
+        _game.Stage.Run(2);
+        _game.Tap("Buttons/Continue");
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
+        _game.Until(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress);
     }
 
     /// <summary>Before a word is played it tells whether it will be a step.</summary>
