@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Clubs;
 
 namespace Lexaloo.Events;
@@ -75,7 +74,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
     public void OnClose()
     {
         CrosswordsTaxonomy.TrackPuzzleCompletionDialogDismiss();
-        Run(GoOn());
+        Run(PuzzleEnds.GoOn());
     }
 
     /// <summary>Back goes where the button leads, so nobody is held here.</summary>
@@ -120,14 +119,6 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
         );
         CrosswordsTaxonomy.TrackRewardsGranted(Crosswords.PuzzlesCompleted);
     }
-
-    private static async Task GoOn()
-    {
-        if (ModelRoot.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(Leave))
-            Leave();
-    }
-
-    private static void Leave() => ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
 
     private async Task Join()
     {

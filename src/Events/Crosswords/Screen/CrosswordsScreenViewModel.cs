@@ -169,7 +169,7 @@ public sealed class CrosswordsScreenViewModel
     public void OnEvent(CrosswordsPuzzleExpired eventData)
     {
         if (!HasCompletedPuzzle)
-            Run(LeaveAtEnd());
+            Run(this.LeaveAtEndOfDay());
     }
 
     public void OnEvent(CrosswordsPuzzleComplete eventData) => StartRoutine(CelebrateAndGoOn());
@@ -260,14 +260,6 @@ public sealed class CrosswordsScreenViewModel
         HasCompletedPuzzle = true;
         NotifyPropertyChanged(nameof(HasCompletedPuzzle));
         Run(Flow.StartCompletionFlowAsync(Crosswords.Model.TimeSpent));
-    }
-
-    private async Task LeaveAtEnd()
-    {
-        if (ModelRoot.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
-            await banner.WhenClosed;
-        if (this.IsAlive())
-            Close();
     }
 
     private static IEnumerator<object?> CelebrateAndGoOn()

@@ -1,5 +1,3 @@
-using Lexaloo.Board;
-
 namespace Lexaloo.Events;
 
 /// <summary>How long the word search took, and when the next one comes.</summary>
@@ -46,7 +44,7 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
             Close();
             return;
         }
-        GoOn().DoNotAwait(Log<WordSearchPuzzleCompleteViewModel>.Instance);
+        PuzzleEnds.GoOn().DoNotAwait(Log<WordSearchPuzzleCompleteViewModel>.Instance);
     }
 
     public bool OnBackButton()
@@ -64,12 +62,4 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
         NotifyEverything();
         WordSearchTaxonomy.TrackPuzzleCompleteDialog("view");
     }
-
-    private static async Task GoOn()
-    {
-        if (ModelRoot.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(Leave))
-            Leave();
-    }
-
-    private static void Leave() => ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
 }

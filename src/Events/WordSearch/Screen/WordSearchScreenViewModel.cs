@@ -145,8 +145,11 @@ public sealed class WordSearchScreenViewModel
 
     public void OnEvent(WordSearchChangedEvent eventData)
     {
-        if (Board?.Id != WordSearch.BoardModel?.Id && !_isSolved)
-            Run(LeaveAtEnd());
+        if (Board?.Id == WordSearch.BoardModel?.Id || _isSolved)
+            return;
+        // It leaves once.
+        _isSolved = true;
+        Run(this.LeaveAtEndOfDay());
     }
 
     public void OnEvent(WordSearchNewPuzzleEvent eventData)
@@ -308,17 +311,6 @@ public sealed class WordSearchScreenViewModel
     {
         WordSearchHintFtueTooltip = tooltip;
         NotifyPropertyChanged(nameof(WordSearchHintFtueTooltip));
-    }
-
-    /// <summary>Another day has begun, and another puzzle.</summary>
-    private async Task LeaveAtEnd()
-    {
-        // Once.
-        _isSolved = true;
-        if (ModelRoot.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
-            await banner.WhenClosed;
-        if (this.IsAlive())
-            Close();
     }
 
     private void HandlePause(bool isPaused) => Watch(!isPaused && _topDialog!.Value == Dialog);

@@ -80,7 +80,7 @@ public sealed partial class WordWheelScreenViewModel
         if (WordWheel.ShouldShowEventCard || _isEnding)
             return;
         _isEnding = true;
-        Run(LeaveAtEnd());
+        Run(this.LeaveAtEndOfDay());
     }
 
     internal string LetterAt(Coord place) => _state?.Filled.Contains(place) == true ? $"{_state.Cells[place]}" : "";
@@ -225,14 +225,6 @@ public sealed partial class WordWheelScreenViewModel
         {
             _inHintPurchaseFlow = false;
         }
-    }
-
-    private async Task LeaveAtEnd()
-    {
-        if (ModelRoot.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
-            await banner.WhenClosed;
-        if (this.IsAlive())
-            Close();
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<WordWheelScreenViewModel>.Instance);
