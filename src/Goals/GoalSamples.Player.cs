@@ -1,0 +1,177 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+// The player whom the samples show, in the middle of a season.
+internal static partial class GoalSamples
+{
+    internal static async Task Give(ModelRoot root, int days = 4)
+    {
+        _ = root.Get<RewardsPassDLCSystem>();
+        await Task.WhenAll(
+            root.PersonalDailyGoalsStreakUIManager.WhenInitialized,
+            root.NavigationManager.WhenInitialized
+        );
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        while (root.RewardsPassManager.CurrentRewardsPassDooberChallenge is null)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.05));
+        await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        root.PersonalDailyGoalsStreakUIManager.SetFtueSeen();
+        var season = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!;
+        root.ChallengesManager.ChallengeMap.Clear();
+        AddGoals(root, days);
+        AddSeason(root, season);
+        AddClaims(root);
+    }
+
+    private static void AddGoals(ModelRoot root, int days)
+    {
+        var now = TimeUtils.ServerUnix();
+        Add(
+            root,
+            new PersonalDailyGoalChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 1,
+                Type = new(ChallengeType.PersonalDailyGoal),
+                StartedAtTimestamp = now - 60_000,
+                EndedAtTimestamp = now + 18_730,
+                DailyGoalStreaks = new()
+                {
+                    CurrentStreak = days,
+                    LastStreakTimestamp = now - 100,
+                    Tuning = new()
+                    {
+                        MilestoneLength = 7,
+                        NumberOfMilestones = 4,
+                        KeysRewarded = 100,
+                    },
+                },
+                Progress =
+                [
+                    Goal(0, ChallengeGoalType.GreaterThanPoint, "40", 1, 1, 20),
+                    Goal(1, ChallengeGoalType.WordsPlayed, null, 10, 10, 20),
+                    Goal(2, ChallengeGoalType.AnyBonusTile, null, 3, 5, 30),
+                ],
+            }
+        );
+        Add(
+            root,
+            new PersonalChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 2,
+                Type = new(ChallengeType.PersonalWeeklyChallenge),
+                StartedAtTimestamp = now - 200_000,
+                EndedAtTimestamp = now + 364_000,
+                Progress =
+                [
+                    Goal(0, ChallengeGoalType.Points, null, 200, 200, 20),
+                    Goal(1, ChallengeGoalType.Points, null, 500, 500, 30),
+                    Goal(2, ChallengeGoalType.Points, null, 640, 1000, 50),
+                    Goal(3, ChallengeGoalType.Points, null, 640, 2000, 80),
+                ],
+            }
+        );
+        Add(
+            root,
+            new PersonalChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 4,
+                Type = new(ChallengeType.PersonalPremiumDailyGoal),
+                StartedAtTimestamp = now - 60_000,
+                EndedAtTimestamp = now + 18_730,
+                Progress = [Goal(0, ChallengeGoalType.MultipleWordsInTurn, "2", 1, 3, 30)],
+            }
+        );
+    }
+
+    /// <param name="real">Lends its levels and its looks.</param>
+    private static void AddSeason(ModelRoot root, RewardsPassDooberChallengeModel real)
+    {
+        var now = TimeUtils.ServerUnix();
+        Add(
+            root,
+            new RewardsPassDooberChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 3,
+                Type = new(ChallengeType.SeasonPassDooberEvent),
+                StartedAtTimestamp = now - 200_000,
+                EndedAtTimestamp = now + 12 * TimeUtils.DayInSeconds + 5,
+                LevelRewards = real.RewardsPassChallengeRewards,
+                Level = 6,
+                LevelProgress = 20,
+                LevelTarget = 30,
+                ChallengeConfigData = $$$"""{"config":{"theme_key":"{{{real.Theme.Key}}}"}}""",
+            }
+        );
+    }
+
+    private static void AddClaims(ModelRoot root)
+    {
+        root.EconomyManager.Model.ClaimableItemMap.Clear();
+        foreach (var level in new[] { 3, 6 })
+            root.EconomyManager.Model.ClaimableItemMap[10 + level] = new(
+                10 + level,
+                new()
+                {
+                    ClaimType = new(ClaimType.SeasonPass),
+                    ChallengeId = 3,
+                    Level = level,
+                    Vip = false,
+                }
+            );
+        root.EconomyManager.Model.ClaimableItemMap[1] = new(
+            1,
+            new()
+            {
+                ClaimType = new(ClaimType.PersonalGoals),
+                GrantedFromChallengeId = 1,
+                GrantedFromGoalIndex = 0,
+            }
+        );
+        root.EconomyManager.Model.ClaimableItemMap[2] = new(
+            2,
+            new()
+            {
+                ClaimType = new(ClaimType.PersonalGoals),
+                GrantedFromChallengeId = 2,
+                GrantedFromGoalIndex = 1,
+            }
+        );
+    }
+
+    private static void Add(ModelRoot root, ChallengeModel challenge, ChallengeResponse told)
+    {
+        told.Status = new(ChallengeStatus.Published);
+        challenge.Update(told);
+        root.ChallengesManager.ChallengeMap[challenge.Id] = challenge;
+    }
+
+    private static ChallengeProgress Goal(
+        int index,
+        ChallengeGoalType type,
+        string? subtype,
+        int progress,
+        int target,
+        int keys
+    ) =>
+        new()
+        {
+            Index = index,
+            Type = new(type),
+            Subtype = subtype,
+            Progress = progress,
+            GoalValue = target,
+            Completed = progress >= target,
+            Rewards = new() { PersonalPoints = keys },
+        };
+}
