@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Ads.Engine;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
@@ -47,16 +46,16 @@ internal static class AdsBench
                 var show = load(table[slot], () => isLoaded = true);
                 while (!isLoaded)
                     Frame();
-                var start = Stopwatch.GetTimestamp();
-                show();
-                Frame();
-                times[i] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+                times[i] = Measure.Once(() =>
+                {
+                    show();
+                    Frame();
+                });
                 stage.Find("AdScreen")?.Destroy();
                 table.Destroy(slot);
                 Frame();
             }
-            Array.Sort(times);
-            Measure.Print(name, times[Shows / 2], 0);
+            Measure.PrintMedian(name, times);
         }
 
         void Frame()

@@ -196,11 +196,7 @@ internal static class BackendBench
         return (Watch.Elapsed - start).TotalNanoseconds;
     }
 
-    private static void Print(string name, List<double> times)
-    {
-        times.Sort();
-        Bench.Measure.Print($"backend: {name}", times[times.Count / 2], 0);
-    }
+    private static void Print(string name, List<double> times) => Bench.Measure.PrintMedian($"backend: {name}", times);
 
     private static void End()
     {

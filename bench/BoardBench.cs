@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Simulation.Opponents;
@@ -25,7 +24,7 @@ internal static class BoardBench
         board.Stage.Stage.Drawing += () => screen.Draw();
         board.PlayAhead(Moves);
 
-        var first = Time(board.Open);
+        var first = Measure.Once(board.Open);
         Print("from the tap to the first frame, the first time", [first]);
         board.UntilIdle();
         board.Settle();
@@ -48,7 +47,7 @@ internal static class BoardBench
         var before = GC.GetTotalMemory(forceFullCollection: true);
         for (var i = 0; i < Games; i++)
         {
-            times[i] = Time(board.Open);
+            times[i] = Measure.Once(board.Open);
             board.UntilIdle();
             if (i == Games / 2)
                 before = GC.GetTotalMemory(forceFullCollection: true);
@@ -85,7 +84,7 @@ internal static class BoardBench
         void AddFrames()
         {
             for (var frame = 0; frame < ZoomFrames; frame++)
-                times.Add(Time(() => board.Stage.Frame()));
+                times.Add(Measure.Once(() => board.Stage.Frame()));
         }
     }
 
@@ -100,7 +99,7 @@ internal static class BoardBench
         {
             var (sin, cos) = MathF.SinCos(i / 40f);
             pointers.Add(new(PointerAction.Move, middle + new Vector2(cos, sin) * 400));
-            times[i] = Time(() => board.Stage.Frame());
+            times[i] = Measure.Once(() => board.Stage.Frame());
         }
         pointers.Add(new(PointerAction.Release, from));
         board.Settle();
@@ -115,7 +114,7 @@ internal static class BoardBench
         {
             tiles.ShowThroughMove(board.Simulation.LastTurnIndex - 2);
             board.Stage.Frame();
-            times[i] = Time(() =>
+            times[i] = Measure.Once(() =>
             {
                 tiles.ShowThroughMove(MeldedTileGraphic.ShowAllMoves);
                 board.Stage.Frame();
@@ -146,21 +145,13 @@ internal static class BoardBench
         board.UntilIdle();
         var state = board.Screen.GameboardState!;
         state.LayWord(new Bot().FindPossibleMoves(board.Simulation)[0]);
-        return [.. Enumerable.Range(0, CarriedFrames).Select(_ => Time(() => state.GetStagedMoveBonus()))];
-    }
-
-    private static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+        return [.. Enumerable.Range(0, CarriedFrames).Select(_ => Measure.Once(() => state.GetStagedMoveBonus()))];
     }
 
     private static void Print(string what, double[] times)
     {
-        Array.Sort(times);
-        Measure.Print($"board: {what}", times[times.Length / 2], 0);
+        Measure.PrintMedian($"board: {what}", times);
         if (times.Length > 1)
-            Measure.Print("board:   the slowest but 1 in 100", times[times.Length * 99 / 100], 0);
+            Measure.PrintSlowest("board:   the slowest but 1 in 100", times);
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ProtoDB;
@@ -35,13 +34,14 @@ internal static class ClubsBench
         var club = root.GuildsManager.CurrentGuild!;
         root.Plenk.Get<LocalBackend>().Do(call => Fill(call, club.GuildId));
 
-        var tapped = Stopwatch.GetTimestamp();
-        Wait(root.GuildsManager.FetchGuildFullAsync(club.GuildId));
-        Wait(root.GuildsManager.FetchPlayersInGuildAsync(club));
-        Measure.Print($"clubs: {club.MemberCount} members fetched", Elapsed(tapped), 0);
-        tapped = Stopwatch.GetTimestamp();
-        Wait(root.GuildsLeaderboardManager.FetchAsync());
-        Measure.Print("clubs: the boards of its league fetched", Elapsed(tapped), 0);
+        var time = Measure.Once(() =>
+        {
+            Wait(root.GuildsManager.FetchGuildFullAsync(club.GuildId));
+            Wait(root.GuildsManager.FetchPlayersInGuildAsync(club));
+        });
+        Measure.Print($"clubs: {club.MemberCount} members fetched", time, 0);
+        time = Measure.Once(() => Wait(root.GuildsLeaderboardManager.FetchAsync()));
+        Measure.Print("clubs: the boards of its league fetched", time, 0);
 
         foreach (var sample in stage.Roots.Where(static item => item.Find("ClubsPanel") is not null).ToArray())
             sample.Destroy();
@@ -75,10 +75,9 @@ internal static class ClubsBench
             // The first trophies are explained afterwards, until somebody taps.
             while (!flight.IsCompleted && dialogs.GetDialog<GuildsTrophyMomentFtueViewModel>() is null)
             {
-                var start = Stopwatch.GetTimestamp();
-                Frame(draws: true);
+                var time = Measure.Once(() => Frame(draws: true));
                 if (dialogs.GetDialog<TrophyWalletHudViewModel>() is not null)
-                    times.Add(Elapsed(start));
+                    times.Add(time);
             }
             root.DialogManager.ForceCloseAllDialogs();
             // The new standings come after it, and move the members below.
@@ -87,9 +86,8 @@ internal static class ClubsBench
                 Frame(draws: true);
             // While pictures load nothing moves, and a frame takes no time.
             times.RemoveAll(static time => time < 10_000);
-            times.Sort();
-            Measure.Print($"clubs: a frame while trophies fly {which}, median", times[times.Count / 2], 0);
-            Measure.Print("clubs: the same, the slowest but 1 in 100", times[times.Count * 99 / 100], 0);
+            Measure.PrintMedian($"clubs: a frame while trophies fly {which}, median", times);
+            Measure.PrintSlowest("clubs: the same, the slowest but 1 in 100", times);
         }
 
         SceneObject Open()
@@ -115,8 +113,6 @@ internal static class ClubsBench
                 screen.Draw();
         }
     }
-
-    private static double Elapsed(long start) => Stopwatch.GetElapsedTime(start).TotalNanoseconds;
 
     private static void Fill(Call call, GuildId id)
     {

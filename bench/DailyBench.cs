@@ -57,8 +57,7 @@ internal static class DailyBench
         }
         // The first one entered a board, too.
         times.RemoveAt(0);
-        times.Sort();
-        Measure.Print("from a long press to the meaning", times[times.Count / 2], 0);
+        Measure.PrintMedian("from a long press to the meaning", times);
 
         void Frame()
         {

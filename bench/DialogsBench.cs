@@ -31,8 +31,7 @@ internal static class DialogsBench
             times.Sum(),
             GC.GetTotalMemory(forceFullCollection: true) - memory
         );
-        Array.Sort(times);
-        Measure.Print($"dialogs: one of {size} objects opens", times[Shows / 2], 0);
+        Measure.PrintMedian($"dialogs: one of {size} objects opens", times);
 
         double[] ShowAll()
         {

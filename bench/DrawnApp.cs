@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.App;
@@ -64,10 +63,12 @@ internal sealed class DrawnApp : IDisposable
     public void PrintTime(string what, Action tap, Func<bool> isThere)
     {
         Rest();
-        var start = Stopwatch.GetTimestamp();
-        tap();
-        Until(isThere);
-        Measure.Print(what, Stopwatch.GetElapsedTime(start).TotalNanoseconds, 0);
+        var time = Measure.Once(() =>
+        {
+            tap();
+            Until(isThere);
+        });
+        Measure.Print(what, time, 0);
     }
 
     /// <summary>The median of the frames and the slowest but one in a hundred.</summary>
@@ -79,13 +80,10 @@ internal sealed class DrawnApp : IDisposable
         for (var frame = 0; frame < times.Length; frame++)
         {
             before?.Invoke(frame);
-            var start = Stopwatch.GetTimestamp();
-            Frame();
-            times[frame] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+            times[frame] = Measure.Once(Frame);
         }
-        Array.Sort(times);
-        Measure.Print($"{what}: a frame, median", times[times.Length / 2], 0);
-        Measure.Print($"{what}: the slowest but 1 in 100", times[times.Length * 99 / 100], 0);
+        Measure.PrintMedian($"{what}: a frame, median", times);
+        Measure.PrintSlowest($"{what}: the slowest but 1 in 100", times);
     }
 
     /// <summary>How often something is drawn though nothing happens.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Board;
@@ -70,7 +69,10 @@ internal static class HelpersBench
         );
         board.Settle();
         Print("from the tap to the first lit square", () => Light("WordRadar", TileColorStatus.WordRadar));
-        var frames = Enumerable.Range(0, FramesOfLights).Select(_ => Time(() => board.Stage.Run(1 / 60f))).ToArray();
+        var frames = Enumerable
+            .Range(0, FramesOfLights)
+            .Select(_ => Measure.Once(() => board.Stage.Run(1 / 60f)))
+            .ToArray();
         Measure.Print($"helpers: {name}: the slowest frame while squares light up", frames.Max(), 0);
         var changes = board.Stage.Stage.Changes;
         board.Stage.Run(10);
@@ -84,14 +86,7 @@ internal static class HelpersBench
             board.Until(() => board.SquaresWith(lights).Count > 0);
         }
 
-        void Print(string what, Action action) => Measure.Print($"helpers: {name}: {what}", Time(action), 0);
-    }
-
-    private static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+        void Print(string what, Action action) => Measure.Print($"helpers: {name}: {what}", Measure.Once(action), 0);
     }
 
     private static void Play(int seed, (double, int)[] totals)

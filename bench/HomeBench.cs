@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Events;
@@ -61,16 +60,14 @@ internal static class HomeBench
             navigation.NavigateTo(slide % 2 == 0 ? NavigationRoute.Friends : NavigationRoute.Games);
             while (navigation.IsNavigating.Value)
             {
-                var start = Stopwatch.GetTimestamp();
-                runFrame(true);
+                var time = Measure.Once(() => runFrame(true));
                 // What loads at first is no part of it.
                 if (slide >= Slides / 10)
-                    times.Add(Stopwatch.GetElapsedTime(start).TotalNanoseconds);
+                    times.Add(time);
             }
         }
-        times.Sort();
-        Measure.Print("home: a frame while the panels slide, median", times[times.Count / 2], 0);
-        Measure.Print("home: the same, the slowest but 1 in 100", times[times.Count * 99 / 100], 0);
+        Measure.PrintMedian("home: a frame while the panels slide, median", times);
+        Measure.PrintSlowest("home: the same, the slowest but 1 in 100", times);
     }
 
     private static void AddGames(ModelRoot root)

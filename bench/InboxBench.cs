@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
@@ -59,14 +58,9 @@ internal static class InboxBench
                 )
             );
             for (var frame = 0; frame < 120; frame++)
-                frames.Add(Time(Frame));
+                frames.Add(Measure.Once(Frame));
         }
-        frames.Sort();
-        Measure.Print(
-            "inbox: a frame while banners slide, the slowest but 1 in 100",
-            frames[frames.Count * 99 / 100],
-            0
-        );
+        Measure.PrintSlowest("inbox: a frame while banners slide, the slowest but 1 in 100", frames);
 
         void Open()
         {
@@ -94,20 +88,12 @@ internal static class InboxBench
             var times = new List<double>();
             for (var time = 0; time < Times; time++)
             {
-                times.Add(Time(action));
+                times.Add(Measure.Once(action));
                 root.DialogManager.ForceCloseAllDialogs();
                 Run(1);
             }
-            times.Sort();
-            Measure.Print(name, times[(int)(times.Count * share)], 0);
+            Measure.PrintShare(name, times, share);
             action();
         }
-    }
-
-    private static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
     }
 }

@@ -28,6 +28,23 @@ public static class Measure
         return median;
     }
 
+    /// <returns>The time of one call, in nanoseconds.</returns>
+    public static double Once(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+    }
+
+    public static void PrintMedian(string name, IReadOnlyCollection<double> times) => PrintShare(name, times, 0.5);
+
+    /// <summary>The slowest but one in a hundred.</summary>
+    public static void PrintSlowest(string name, IReadOnlyCollection<double> times) => PrintShare(name, times, 0.99);
+
+    /// <param name="share">So many of the times are below the one that is printed.</param>
+    public static void PrintShare(string name, IReadOnlyCollection<double> times, double share) =>
+        Print(name, times.Order().ElementAt((int)(times.Count * share)), 0);
+
     public static void Print(string name, double nanoseconds, double bytes) =>
         Console.WriteLine($"{name, -60} {Time(nanoseconds), 12} {bytes, 12:0} B");
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Platform;
@@ -44,8 +43,8 @@ public static class RequestBench
         var authenticated = new double[Requests];
         for (var i = -WarmUp; i < Requests; i++)
         {
-            var httpTime = Time(() => mainThread.PumpUntil(GetString(http, address)));
-            var clientTime = Time(() => mainThread.PumpUntil(client.RequestString("games", WebMethod.Get)));
+            var httpTime = Measure.Once(() => mainThread.PumpUntil(GetString(http, address)));
+            var clientTime = Measure.Once(() => mainThread.PumpUntil(client.RequestString("games", WebMethod.Get)));
             if (i >= 0)
                 (alone[i], authenticated[i]) = (httpTime, clientTime);
         }
@@ -63,12 +62,5 @@ public static class RequestBench
         request.Headers.TryAddWithoutValidation("Authorization", "token abc");
         using var response = await http.SendAsync(request);
         return await response.Content.ReadAsStringAsync();
-    }
-
-    private static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
     }
 }

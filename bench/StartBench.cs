@@ -22,8 +22,7 @@ internal static class StartBench
         var times = new double[Starts];
         for (var i = 0; i < Starts; i++)
             times[i] = Start();
-        Array.Sort(times);
-        Measure.Print($"start: the client's first frame, median of {Starts}", times[Starts / 2], 0);
+        Measure.PrintMedian($"start: the client's first frame, median of {Starts}", times);
     }
 
     private static double Start()

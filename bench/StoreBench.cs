@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -42,17 +41,13 @@ internal static class StoreBench
         {
             if (i % 100 == 0)
                 list.MoveTo(i / 100 % 2);
-            var start = Stopwatch.GetTimestamp();
-            Frame();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+            times[i] = Measure.Once(Frame);
         }
-        Array.Sort(times);
-        Measure.Print("store: a frame while it scrolls, the slowest but 1 in 100", times[Frames * 99 / 100], 0);
+        Measure.PrintSlowest("store: a frame while it scrolls, the slowest but 1 in 100", times);
 
         var helper = economy.GetPackageModel("lxo3_word_finder_1");
-        var tapped = Stopwatch.GetTimestamp();
-        Wait(economy.PurchasePackage(helper));
-        Measure.Print("store: a helper bought for coins", Stopwatch.GetElapsedTime(tapped).TotalNanoseconds, 0);
+        var time = Measure.Once(() => Wait(economy.PurchasePackage(helper)));
+        Measure.Print("store: a helper bought for coins", time, 0);
 
         using var backend = LocalBackend.Start(new BackendOptions { Content = BackendContent.In(ContentFolders.All) });
         var source = 0;

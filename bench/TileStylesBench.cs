@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -31,7 +30,7 @@ internal static class TileStylesBench
                 var dialogs = ModelRoot.Instance!.DialogManager;
                 dialogs.ForceCloseAllDialogs();
                 sample.Settle();
-                return Time(() =>
+                return Measure.Once(() =>
                 {
                     var list = dialogs.SpawnDialogWithData<CustomTilesProfileViewModel>()!;
                     while (!list.WhenLoadComplete.IsCompleted)
@@ -50,7 +49,7 @@ internal static class TileStylesBench
             Print("a change beside moving tiles", () => Change(sample));
             ModelRoot.Instance!.GameboardManager.GameboardState!.ShuffleOrRecallTiles();
             sample.Settle();
-            Print("a frame with seven moving tiles", () => Time(() => sample.Stage.Frame()), Frames);
+            Print("a frame with seven moving tiles", () => Measure.Once(() => sample.Stage.Frame()), Frames);
         }
         TimeUnlocking();
     }
@@ -60,7 +59,7 @@ internal static class TileStylesBench
     {
         var game = (GameModel)ModelRoot.Instance!.GameboardManager.GameSimulation!.Game;
         game.OpponentTileset = game.OpponentTileset == "tileset_oak" ? "tileset_moon" : "tileset_oak";
-        return Time(() =>
+        return Measure.Once(() =>
         {
             GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
             sample.Stage.Frame();
@@ -102,7 +101,7 @@ internal static class TileStylesBench
             app.Get<DialogManager>().SpawnDialogWithData<CollectionItemDialogViewModel>(item);
             app.Run(1);
             times.Add(
-                Time(() =>
+                Measure.Once(() =>
                 {
                     app.Stage.Tap("CollectionItemDialog/Screen/Panel/Unlock");
                     app.Until(() => app.Stage.HasText("It’s yours!"));
@@ -112,8 +111,7 @@ internal static class TileStylesBench
             app.Stage.Tap("CollectionUnlocked/Screen/Panel/Later");
             app.Run(1);
         }
-        times.Sort();
-        Measure.Print("collections: from the tap to what is unlocked", times[times.Count / 2], 0);
+        Measure.PrintMedian("collections: from the tap to what is unlocked", times);
     }
 
     private static SampleStage Begin(out DrawnScreen screen, string address)
@@ -125,17 +123,10 @@ internal static class TileStylesBench
         return sample;
     }
 
-    private static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
-    }
-
     private static void Print(string what, Func<double> measure, int times = Times)
     {
-        double[] all = [.. Enumerable.Range(0, times).Select(_ => measure()).Order()];
-        Measure.Print($"styles: {what}", all[times / 2], 0);
-        Measure.Print($"styles: {what}, the slowest but 1 in 20", all[times * 19 / 20], 0);
+        double[] all = [.. Enumerable.Range(0, times).Select(_ => measure())];
+        Measure.PrintMedian($"styles: {what}", all);
+        Measure.PrintShare($"styles: {what}, the slowest but 1 in 20", all, 0.95);
     }
 }
