@@ -24,6 +24,6 @@ internal static partial class NamesInSources
         }
     }
 
-    [GeneratedRegex("""\bLocMain\.(?:Text|Key)\("([^"]+)"[,)]""")]
+    [GeneratedRegex("""\bLocMain\.(?:Text|NamedText|Noun|Key)\("([^"]+)"[,)]""")]
     private static partial Regex MainText();
 }

@@ -7,7 +7,7 @@ public sealed class StartOfGameAutoStartFriendsViewModel : StartOfGameClassicVie
     private bool IsSuggestion => Game?.IsLocalGame() == true;
 
     public override string Summary =>
-        T(
+        LocMain.NamedText(
             Game?.IsCreatedByLocalPlayer == true ? "sog_autostart_suggested" : "sog_autostart_back",
             new() { ["name"] = OpponentName }
         );

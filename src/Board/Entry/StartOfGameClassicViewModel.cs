@@ -28,7 +28,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
             return
                 ModelRoot.PlayerStatsManager.GetRivalryStatForOpponent(self.HqxId, opponent.HqxId)
                     is { TotalGamesPlayedWithCurrentPlayer: > 0 and var games } rivalry
-                ? T("sog_rivalry", new() { ["wins"] = rivalry.Wins, ["games"] = games })
+                ? LocMain.NamedText("sog_rivalry", new() { ["wins"] = rivalry.Wins, ["games"] = games })
                 : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(opponent);
         }
     }
@@ -38,8 +38,8 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     private string WhoBegins =>
         _game?.IsCreatedByLocalPlayer == true
-            ? T("sog_you_begin", [])
-            : T("sog_they_begin", new() { ["name"] = OpponentName });
+            ? LocMain.Text("sog_you_begin")
+            : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualOpponents =>
@@ -143,9 +143,9 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     private static string GetAverage(UserModel? user) =>
         user is not null
         && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
-            ? T("sog_average_move", new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) })
+            ? LocMain.NamedText(
+                "sog_average_move",
+                new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) }
+            )
             : "";
-
-    protected static string T(string key, Dictionary<string, object?> values) =>
-        LocUtils.Packages?.Translator.TNamed(LocMain.Key(key), values) ?? "";
 }

@@ -18,15 +18,14 @@ internal static class SurpriseTexts
             BoardBonusTileType.BoardBonusFireTile => hot?.BoostedPoints,
             _ => rules?.PowerfulTile?.BoostedPoints,
         };
-        return LocUtils.Packages?.Translator.TNamed(
-            LocMain.Key(surprise.Description ?? ""),
-            new Dictionary<string, object?>
+        return LocMain.NamedText(
+            surprise.Description ?? "",
+            new()
             {
                 ["boostedPoints"] = points ?? DefaultConfigValue,
                 ["tileCount"] = hot?.TilesBoostedCount ?? DefaultConfigValue,
                 ["turnCount"] = hot?.MaxTurnsBoosted ?? DefaultConfigValue,
             }
-        )
-            ?? "";
+        );
     }
 }

@@ -52,15 +52,15 @@ public static class GoalTexts
         var count = goal.GoalValue;
         return goal.Type switch
         {
-            ChallengeGoalType.UseMultipleConsumable => Text(
+            ChallengeGoalType.UseMultipleConsumable => LocMain.NamedText(
                 "challenge_goal_type_use_multiple_consumable_any_subtype",
                 []
             ),
-            ChallengeGoalType.SoloSeriesMasteryStarsGoal => Text(
+            ChallengeGoalType.SoloSeriesMasteryStarsGoal => LocMain.NamedText(
                 "challenge_goal_type_earn_solo_challenge_mastery_stars_goal_plural",
                 new() { ["value"] = count }
             ),
-            ChallengeGoalType.MultipleWordsInTurn => Text(
+            ChallengeGoalType.MultipleWordsInTurn => LocMain.NamedText(
                 count > 1
                     ? "challenge_goal_type_multiple_words_in_turn_subtype_plural"
                     : "tokenized_challenge_goal_type_multiple_words_in_turn",
@@ -86,9 +86,6 @@ public static class GoalTexts
         return LocMain.Text(Unknown);
     }
 
-    private static string Text(string key, Dictionary<string, object?> values) =>
-        LocUtils.Packages?.Translator.TNamed(LocMain.Key(key), values) ?? "";
-
     private sealed record Sentence(
         string Key,
         string Count,
@@ -103,8 +100,8 @@ public static class GoalTexts
             if (Subtype is not null)
                 values[Subtype] = goal.SubTypeString;
             if (Noun is not null)
-                values[Noun] = LocUtils.Packages?.Translator.TK(LocMain.Key(Noun), count);
-            return Text(
+                values[Noun] = LocMain.Noun(Noun, count);
+            return LocMain.NamedText(
                 $"tokenized_challenge_goal_type_{Key}{(HasSingular && count < 2 ? "_singularindef" : "")}",
                 values
             );

@@ -4,7 +4,7 @@ namespace Lexaloo.Goals;
 public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBase
 {
     public string Title =>
-        StreakTexts.Named(
+        LocMain.NamedText(
             "personal_daily_goals_steaks_milestone_title",
             new() { ["currentDisplayStreak"] = Streaks.CurrentStreak }
         );

@@ -6,7 +6,7 @@ public sealed class DailyGoalsStreaksInfoDialogViewModel : DialogViewModelBase
     public string Title => StreakTexts.Days(Streaks.CurrentStreak);
 
     public string Content =>
-        StreakTexts.Named(
+        LocMain.NamedText(
             "tokenized_personal_daily_goals_streaks_ftue_body",
             new() { ["goal"] = Streaks.MilestoneLength, ["count"] = Streaks.KeysRewarded }
         );

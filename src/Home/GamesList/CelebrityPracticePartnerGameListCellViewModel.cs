@@ -11,11 +11,7 @@ public sealed class CelebrityPracticePartnerGameListCellViewModel
     public override string News =>
         HasProgress
             ? base.News
-            : LocUtils.Packages?.Translator.TNamed(
-                LocMain.Key(Guests.LocKeyForDescription),
-                new Dictionary<string, object?> { ["requiredWins"] = RequiredWins }
-            )
-                ?? "";
+            : LocMain.NamedText(Guests.LocKeyForDescription, new() { ["requiredWins"] = RequiredWins });
 
     public static bool HasProgress => Guests.HasUserStarted;
     public static int WonGames => Guests.NumVictories;

@@ -15,17 +15,16 @@ public static class GameNews
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", game.GetTimeSinceLastActionInSeconds())
             : IsLate(game) ? ("game_news_late", game.MoveExpirationTimestamp - TimeUtils.ServerUnix())
             : (GetLastMove(game), 0);
-        return LocUtils.Packages?.Translator.TNamed(
-            LocMain.Key(key),
-            new Dictionary<string, object?>
+        return LocMain.NamedText(
+            key,
+            new()
             {
                 ["name"] = game.Opponent?.DisplayName,
                 ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
                 ["points"] = game.LastMove?.Points,
                 ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(Math.Max(time, 60), isCapitalized: false),
             }
-        )
-            ?? "";
+        );
     }
 
     /// <summary>Whether the player loses the game soon if he doesn't move.</summary>

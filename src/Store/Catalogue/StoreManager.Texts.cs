@@ -46,10 +46,10 @@ public sealed partial class StoreManager
             return LocMain.Text(
                 "tokenized_mystery_box_coin",
                 StringFormatUtility.FormatLong(quantity),
-                Token("object.Coin", quantity)
+                LocMain.Noun("object.Coin", quantity)
             );
         if (CountedProducts.Contains(id))
-            return LocMain.Text($"tokenized_{id}", quantity, Token($"object.{id}", quantity));
+            return LocMain.Text($"tokenized_{id}", quantity, LocMain.Noun($"object.{id}", quantity));
         if (id == EconomyManager.StoreSwapPlusProductId)
             return LocMain.Text($"tokenized_{id}", quantity);
         return $"{quantity} {LocMain.Text(id)}";
@@ -59,6 +59,4 @@ public sealed partial class StoreManager
         _offers.GetOffer(package.PackageIdentifier) is { Icon: { IsValid: true } icon }
             ? icon
             : AssetRef.Of(package.ThumbnailImage);
-
-    private static object? Token(string key, int count) => LocUtils.Packages?.Translator.TK(LocMain.Key(key), count);
 }

@@ -1,3 +1,5 @@
+using Brisko.Content.QLocalization;
+
 namespace Lexaloo.Common.Localisation;
 
 /// <summary>The texts of the app's screens.</summary>
@@ -23,6 +25,14 @@ public sealed class LocMain : LocKeyContainer
     /// <summary>What such a text says in the player's language; nothing before the app runs.</summary>
     public static string Text(string locKey, params object?[] replacements) =>
         LocUtils.Packages?.Translator.T(Key(locKey), replacements) ?? "";
+
+    /// <summary>The same with values that stand in it by their names.</summary>
+    public static string NamedText(string locKey, Dictionary<string, object?> replacements) =>
+        LocUtils.Packages?.Translator.TNamed(Key(locKey), replacements) ?? "";
+
+    /// <summary>Such a text to be put into another, in the number of the count.</summary>
+    public static LocalizerToken? Noun(string locKey, int count) =>
+        LocUtils.Packages?.Translator.TK(Key(locKey), count);
 
     private static LocKey MakeKey(string locKey) => Key(locKey);
 }

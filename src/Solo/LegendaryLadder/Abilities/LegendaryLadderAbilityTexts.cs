@@ -31,8 +31,8 @@ public static class LegendaryLadderAbilityTexts
     public static string GetDescriptionKey(LegendaryLadderAbility? ability) => KeyOf("description", ability);
 
     /// <summary>For its title and its description.</summary>
-    public static IReadOnlyDictionary<string, object?> GetReplacements(LegendaryLadderAbility? ability) =>
-        new Dictionary<string, object?>
+    public static Dictionary<string, object?> GetReplacements(LegendaryLadderAbility? ability) =>
+        new()
         {
             ["points"] = ability?.Points,
             ["words"] = ability?.Length,
@@ -44,7 +44,5 @@ public static class LegendaryLadderAbilityTexts
         NameOf(ability) is { } name ? $"ll_ability_{part}_{name}" : "";
 
     private static string Find(string part, LegendaryLadderAbility? ability) =>
-        KeyOf(part, ability) is { Length: > 0 } key
-            ? LocUtils.Packages?.Translator.TNamed(LocMain.Key(key), GetReplacements(ability)) ?? ""
-            : "";
+        KeyOf(part, ability) is { Length: > 0 } key ? LocMain.NamedText(key, GetReplacements(ability)) : "";
 }

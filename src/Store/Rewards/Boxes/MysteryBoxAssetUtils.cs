@@ -55,10 +55,7 @@ public static class MysteryBoxAssetUtils
                 ["up_to_amount_value"] = item.Max,
                 ["item_amount_value"] = item.Max,
                 ["time_value"] = LocTimeUtils.SecondsAsFormattedString(item.Max, 2),
-                ["item_name"] = LocUtils.Packages?.Translator.TK(
-                    LocMain.Key(Items.GetValueOrDefault(item.Name.Value).NameKey ?? ""),
-                    item.Max
-                ),
+                ["item_name"] = LocMain.Noun(Items.GetValueOrDefault(item.Name.Value).NameKey ?? "", item.Max),
             };
 
         /// <summary>"up to 5 coins", "3 coins" or "2 to 5 coins".</summary>
