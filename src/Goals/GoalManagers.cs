@@ -151,7 +151,8 @@ public static class GoalManagers
                 root.UserManager,
                 root.DialogManager,
                 root.NavigationManager,
-                root.FeatureProgressionManager
+                root.FeatureProgressionManager,
+                root.FTUEUIManager
             ));
     }
 }

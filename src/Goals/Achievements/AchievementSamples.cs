@@ -64,6 +64,13 @@ internal static class AchievementSamples
     }
 
     [Sample]
+    public static async Task Introduction(ModelRoot root)
+    {
+        await root.AchievementsUIManager.WhenInitialized;
+        root.AchievementsUIManager.ShowIntroduction("sample");
+    }
+
+    [Sample]
     public static Task Unlocked(ModelRoot root) => Show<AchievementsFeatureUnlockedViewModel>(root);
 
     private static async Task Show<T>(ModelRoot root, Func<object?[]>? data = null)

@@ -56,8 +56,11 @@ public sealed class AchievementsManager
     public IEnumerable<ClaimableItemModel> UnclaimedLevelUps =>
         _economy.ClaimableItemMap.Values.Where(static item => item.Data.ClaimType == ClaimType.AchievementLevelUp);
 
-    /// <summary>What the player has reached and not looked at.</summary>
-    public int ListBadgeCount => IsFeatureUnlocked ? _economy.UnclaimedAchievements().Count() : 0;
+    /// <summary>What the player has reached and not looked at, and what was added.</summary>
+    public int ListBadgeCount =>
+        IsFeatureUnlocked
+            ? _economy.UnclaimedAchievements().Count() + (AddedIds.Length > 0 ? Achievements.Count(IsAdded) : 0)
+            : 0;
 
     /// <summary>Prizes that wait on the map, and levels that the player hasn't seen there.</summary>
     public int MapBadgeCount =>
@@ -69,10 +72,17 @@ public sealed class AchievementsManager
 
     /// <summary>Not every tier has a dialog of its own.</summary>
     public bool CanShowMoreDialogsToday =>
-        Model.DialogShownDate.Date != Today || Model.NumberOfDialogsShownToday < Cap("completion_dialog_cap");
+        Model.DialogShownDate.Date != Today
+        || Settings?.GetOrDefaultVariable("completion_dialog_cap_enabled", false) != true
+        || Model.NumberOfDialogsShownToday < Cap("completion_dialog_cap");
 
     /// <summary>The player knows what the pages of a tier are good for, from whatever device.</summary>
     public bool HasSeenAchievementCompleteFTUE => _remote.Model.HasSeenAchievementCompleteFTUE.Value;
+
+    /// <summary>The player knows the introduction.</summary>
+    public bool AchievementLaunchFTUEShown => _remote.Model.AchievementLaunchFTUEShown.Value;
+
+    private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.Achievements);
 
     private static DateTime Today => TimeUtils.ServerDateTime().Date;
 
@@ -99,12 +109,14 @@ public sealed class AchievementsManager
     public Task FetchAchievementProgress() => _request.Begin();
 
     public bool IsNew(AchievementModel achievement, int tier) =>
-        achievement.GetCompletionDate(tier) is { } date && date > Model.LastVisit;
+        IsAdded(achievement) || achievement.GetCompletionDate(tier) is { } date && date > Model.LastVisit;
 
     public void RegisterAchievementListVisit()
     {
         Model.LastVisit = TimeUtils.ServerDateTime();
+        Model.NewAchievementBadgesSeenIds = [.. Model.NewAchievementBadgesSeenIds.Union(AddedIds)];
         Save();
+        GameEventBus.Instance.Dispatch(AchievementsMarkAsSeenEvent.Instance);
     }
 
     public void MarkAsLevelSeenInMap()
@@ -115,6 +127,8 @@ public sealed class AchievementsManager
         Save();
         GameEventBus.Instance.Dispatch(AchievementsMarkAsSeenEvent.Instance);
     }
+
+    public void MarkAchievementLaunchFtueSeen() => _remote.Model.AchievementLaunchFTUEShown.Value = true;
 
     public void MarkAchievementTierCompleteFtueSeen() => _remote.Model.HasSeenAchievementCompleteFTUE.Value = true;
 
@@ -164,8 +178,14 @@ public sealed class AchievementsManager
 
     private void Fetch() => _request.Begin().DoNotAwait(Log<AchievementsManager>.Instance);
 
-    private int Cap(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.Achievements)?.GetOrDefaultVariable(variable, 0) ?? 0;
+    private int Cap(string variable) => Settings?.GetOrDefaultVariable(variable, 0) ?? 0;
+
+    private int[] AddedIds => Settings?.GetJSONVariable<int[]>("new_achievement_ids") ?? [];
+
+    private bool IsAdded(AchievementModel achievement) =>
+        achievement.CompletedTierCount == 0
+        && AddedIds.Contains(achievement.Id)
+        && !Model.NewAchievementBadgesSeenIds.Contains(achievement.Id);
 
     private async Task<bool> TryFetch()
     {

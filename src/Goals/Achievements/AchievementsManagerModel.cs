@@ -14,6 +14,9 @@ public sealed class AchievementsManagerModel
     /// <summary>The level at which the player last looked at the map.</summary>
     public int LastVisitLevelSeen { get; set; } = 1;
 
+    /// <summary>Of achievements that were added, and that the player has seen in the list.</summary>
+    public List<int> NewAchievementBadgesSeenIds { get; set; } = [];
+
     /// <summary>The player knows what a lifetime achievement is.</summary>
     public bool HasShownLifetimeAchievementTutorialTooltip { get; set; }
 

@@ -69,11 +69,7 @@ public sealed class AchievementsScreenViewModel
         ScrollSeconds = 0;
     }
 
-    public void ShowInfoDialog()
-    {
-        AchievementsTaxonomy.TrackAchievementFTUEView("list ");
-        ModelRoot.DialogManager.SpawnStandardDialog("AchievementsInfo");
-    }
+    public void ShowInfoDialog() => ModelRoot.AchievementsUIManager.ShowIntroduction("list ");
 
     public void Select(AchievementsTab tab)
     {

@@ -29,6 +29,7 @@ public sealed class AchievementsUIManager
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly FeatureProgressionManager _features;
+    private readonly FTUEUIManager _introductions;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Prizes are claimed by one run at a time, so that each has its dialog once.</summary>
@@ -43,12 +44,13 @@ public sealed class AchievementsUIManager
         UserManager users,
         DialogManager dialogs,
         NavigationManager navigation,
-        FeatureProgressionManager features
+        FeatureProgressionManager features,
+        FTUEUIManager introductions
     )
     {
         (_achievements, _economy, _users) = (achievements, economy, users);
-        (_dialogs, _navigation, _features) = (dialogs, navigation, features);
-        Init(achievements, economy, users, dialogs, navigation, features);
+        (_dialogs, _navigation, _features, _introductions) = (dialogs, navigation, features, introductions);
+        Init(achievements, economy, users, dialogs, navigation, features, introductions);
     }
 
     public int PostMovePlace => 50;
@@ -73,6 +75,13 @@ public sealed class AchievementsUIManager
                 ShowAchievementsUnlockFtueDialog
             ),
             new(
+                "AchievementsLaunchFTUE",
+                () =>
+                    _features.HasSeenAchievementsUnlockDialog
+                    && _achievements is { AchievementLaunchFTUEShown: false, HasSeenAchievementCompleteFTUE: false },
+                () => ShowIntroduction("introduction ", OpenFromHomeBar)
+            ),
+            new(
                 "AchievementLevelUp",
                 () => _achievements.IsFeatureUnlocked && _achievements.UnclaimedLevelUps.Any(),
                 () => ClaimUnclaimedAchievements().DoNotAwait(Log<AchievementsUIManager>.Instance)
@@ -92,6 +101,22 @@ public sealed class AchievementsUIManager
         AchievementsTaxonomy.TrackHUDButtonClicked();
         _navigation.NavigateTo(NavigationRoute.AchievementList);
     }
+
+    /// <summary>Says what achievements are good for.</summary>
+    /// <param name="source">For what is counted.</param>
+    public DialogController? ShowIntroduction(string source, Action? goOn = null) =>
+        _introductions.ShowMultiPanelDialog(
+            "ftue_config_achievement_new",
+            new()
+            {
+                OnViewed = () =>
+                {
+                    _achievements.MarkAchievementLaunchFtueSeen();
+                    AchievementsTaxonomy.TrackAchievementFTUEView(source);
+                },
+                OnContinue = goOn,
+            }
+        );
 
     /// <summary>Brings the pages of each tier that waits, and then whatever levels they lead to.</summary>
     public Task ClaimUnclaimedAchievements()

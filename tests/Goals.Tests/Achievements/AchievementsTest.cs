@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
@@ -150,6 +151,27 @@ public sealed class AchievementsTest : IDisposable
         _app.Stage.Tap("Achievement_01/Face/Lifetime");
         _app.Run(1);
         Assert.True(_app.Stage.HasText(hint));
+    }
+
+    [Fact]
+    public void What_was_added_is_marked_until_its_player_has_seen_the_list()
+    {
+        var achievements = _app.Get<AchievementsManager>();
+        _app.Until(() => achievements.Achievements.Count > 0);
+        var added = achievements.Achievements[^1].Id;
+        var shipped = _app.Get<ExvoManager>().GetOptimization(ExvoOptimizations.Achievements)!;
+        _app.Get<ExvoManager>().Model.Results[shipped.Experiment] = new ExvoResult(
+            shipped.Experiment,
+            shipped.Variant,
+            new Dictionary<string, string>(shipped.Variables!) { ["new_achievement_ids"] = $"[{added}]" }
+        );
+        Assert.Equal(1, achievements.ListBadgeCount);
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Run(1);
+        Assert.Equal([added], achievements.Achievements.Where(one => achievements.IsNew(one, 1)).Select(one => one.Id));
+        _app.Get<DialogManager>().ForceCloseAllDialogs();
+        _app.Run(1);
+        Assert.Equal(0, achievements.ListBadgeCount);
     }
 
     private void Reach(int tiers)
