@@ -44,14 +44,14 @@ internal static class FavourableHand
         if (beginner.IsEmpty())
             return seed;
         return Enumerable
-                .Range(0, MostTries)
-                .Select(i => new StoredGame(0, "", players, seed + i * SeedsApart, data)
-                {
-                    Kind = new ClassicGame(),
-                    Viewer = beginner,
-                })
-                .FirstOrDefault(game => CountWords(FindMoves(call, game)) >= WordsForBeginners)
-                ?.RandomSeed
+            .Range(0, MostTries)
+            .Select(i => new StoredGame(0, "", players, seed + i * SeedsApart, data)
+            {
+                Kind = new ClassicGame(),
+                Viewer = beginner,
+            })
+            .FirstOrDefault(game => CountWords(FindMoves(call, game)) >= WordsForBeginners)
+            ?.RandomSeed
             ?? seed;
     }
 
