@@ -1,4 +1,6 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -24,6 +26,14 @@ internal static class CrosswordSamples
         );
         flow.Cursor.Touch(board.DownWords[1].GetLastCoordinate());
         flow.Cursor.Touch(board.DownWords[1].GetLastCoordinate());
+    }
+
+    [Sample]
+    public static async Task BelowABanner(ModelRoot root)
+    {
+        var ads = root.AdsManager;
+        await Screen(root);
+        await ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
     }
 
     [Sample]

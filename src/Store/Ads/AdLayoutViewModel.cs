@@ -6,15 +6,30 @@ namespace Lexaloo.Store;
 /// <summary>Room for banners on a screen. Until there is one, it shows a quiet picture; without banners it is empty.</summary>
 public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
 {
+    private const float Gap = 8;
+
     private AdsManager? _ads;
+    private bool _isOpen;
 
     [Set]
     public SceneObject Room { get; set; } = null!;
+
+    /// <summary>What moves down for a banner; none where there is always room.</summary>
+    [Set]
+    public SceneObject? Below { get; set; }
+
+    /// <summary>A lying tablet has no height to spare.</summary>
+    [Set]
+    public bool IsOnlyUpright { get; set; }
 
     public bool HasBannerAd { get; private set; }
 
     /// <summary>Whether there is one already.</summary>
     public bool IsBannerShown { get; private set; }
+
+    public float BannerAdHeight => HasBannerAd ? Object.Box!.SizeDelta.Y : 0;
+
+    private bool ShouldBeOpen => !IsOnlyUpright || !Display.IsTablet || Display.Width < Display.Height;
 
     public void SetCloseAllowed(bool allowed) { }
 
@@ -26,6 +41,8 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
         if (!this.IsAlive())
             return;
         (HasBannerAd, IsBannerShown) = (hasBanner, isShown);
+        if (Below is not null)
+            Below.Box!.OffsetMax = new(0, HasBannerAd ? -BannerAdHeight - Gap : 0);
         NotifyPropertyChanged(nameof(HasBannerAd));
         NotifyPropertyChanged(nameof(IsBannerShown));
     }
@@ -34,10 +51,9 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
     {
         base.OnStarted();
         Initialize();
+        _ads = ModelRoot.Find<AdsManager>();
         Display.Resized += Fit;
         Fit();
-        _ads = ModelRoot.Find<AdsManager>();
-        _ads?.AddAdLayoutToStack(this);
     }
 
     protected override void OnDestroyed()
@@ -52,9 +68,17 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
     {
         var size = AdLayer.FindBannerSize();
         Vector2 room = new(size.Width, size.Height);
-        if (Object.Box!.SizeDelta == room)
-            return;
+        var isOtherSize = Object.Box!.SizeDelta != room;
         Object.Box.SizeDelta = room;
-        _ads?.RenewBanner();
+        if (_isOpen != ShouldBeOpen)
+        {
+            _isOpen = ShouldBeOpen;
+            if (_isOpen)
+                _ads?.AddAdLayoutToStack(this);
+            else
+                _ads?.RemoveAdLayoutFromStack(this);
+        }
+        else if (isOtherSize)
+            _ads?.RenewBanner();
     }
 }
