@@ -135,6 +135,25 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void A_second_finger_doesnt_end_the_word_of_the_first()
+    {
+        Begin();
+        Search.MarkFtueInfoDialogSeen();
+        var screen = _app.Get<DialogManager>().SpawnDialogWithData<WordSearchScreenViewModel>()!;
+        _app.Until(() => _app.Stage.Has("WordSearchLetter_90"));
+        _app.Run(1);
+        _app.Stage.Put("WordSearchLetter_01", finger: 0);
+        _app.Stage.Put("WordSearchLetter_12", finger: 1);
+        _app.Stage.Lift(finger: 1);
+        Assert.Equal(
+            $"{Search.BoardModel!.Rows[0][0]}",
+            screen.Dialog!.Get<WordSearchScreenViewModel>()!.CurrentBuiltWord
+        );
+        _app.Stage.Lift(finger: 0);
+        Assert.Equal("", screen.Dialog!.Get<WordSearchScreenViewModel>()!.CurrentBuiltWord);
+    }
+
+    [Fact]
     public void New_players_go_on_to_the_next_one_at_once_or_wait_for_its_time()
     {
         var later = _app.Clock.GetUtcNow().AddMinutes(10);

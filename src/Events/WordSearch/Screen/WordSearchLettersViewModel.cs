@@ -23,6 +23,7 @@ public sealed class WordSearchLettersViewModel
 
     private readonly List<SceneObject> _bars = [];
     private SceneObject? _drawn;
+    private PointerEvent? _drawing;
     private Coord? _start;
     private Coord _end;
 
@@ -51,13 +52,13 @@ public sealed class WordSearchLettersViewModel
         if (_start is not null || Board is not { IsSolved: false } || FindCell(e) is not { } cell || !Board.Has(cell))
             return;
         e.Dragging = true;
-        (_start, _end) = (cell, cell);
+        (_drawing, _start, _end) = (e, cell, cell);
         ShowSelection(isLonger: true);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (_start is not { } start || FindCell(e) is not { } cell)
+        if (e != _drawing || _start is not { } start || FindCell(e) is not { } cell)
             return;
         var end = Snap(start, cell);
         if (end == _end || Board?.Has(end) != true)
@@ -69,9 +70,10 @@ public sealed class WordSearchLettersViewModel
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (_start is not { } start || Board is not { } board)
+        // Other fingers change nothing.
+        if (e != _drawing || _start is not { } start || Board is not { } board)
             return;
-        _start = null;
+        (_drawing, _start) = (null, null);
         Remove(ref _drawn);
         var word = WordSearchHelper.Read(board, start, _end);
         if (word.Length < LetterThreshold)

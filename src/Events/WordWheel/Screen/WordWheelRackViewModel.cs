@@ -21,7 +21,7 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     private readonly List<WordWheelTileViewModel> _tiles = [];
     private readonly List<WordWheelTileViewModel> _picked = [];
     private readonly List<SceneObject> _lines = [];
-    private bool _isDragging;
+    private PointerEvent? _drawing;
     private Vector2 _finger;
     private float? _angle;
     private Routine? _hesitation;
@@ -84,13 +84,13 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (_isDragging || !Screen.CanPlay)
+        if (_drawing is not null || !Screen.CanPlay)
             return;
         StopGuide();
         if (!Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger) || !Pick(NearSensitivity))
             return;
         e.Dragging = true;
-        _isDragging = true;
+        _drawing = e;
         _angle = null;
         GrowHub(LargestHub);
         Screen.BeginWord();
@@ -98,7 +98,7 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_isDragging || !Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out var finger))
+        if (e != _drawing || !Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out var finger))
             return;
         StopRoutine(_hesitation);
         var way = finger - _finger;
@@ -115,9 +115,10 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!_isDragging)
+        // Other fingers change nothing.
+        if (e != _drawing)
             return;
-        _isDragging = false;
+        _drawing = null;
         StopRoutine(_hesitation);
         GrowHub(1);
         if (Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger))
