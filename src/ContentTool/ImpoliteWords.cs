@@ -9,7 +9,7 @@ public static class ImpoliteWords
     {
         var lists = source.Files("impolite", "*.txt").Select(static list => Path.GetFileNameWithoutExtension(list));
         Parallel.ForEach(lists.ToList(), language =>
-            made.Write($"impolite-words/{language}.txt", string.Join('\n', Read(source, language)))
+            made.Write($"dictionaries/impolite_{language}.txt", string.Join('\n', Read(source, language)))
         );
     }
 

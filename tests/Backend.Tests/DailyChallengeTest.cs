@@ -90,7 +90,7 @@ public sealed class DailyChallengeTest : IAsyncLifetime
     {
         var rude = WordsOf(TestContent.Backend).First();
         var content = new BackendContent(path =>
-            path == "impolite-words/en.txt"
+            path == "dictionaries/impolite_en.txt"
                 ? new MemoryStream(Encoding.UTF8.GetBytes(rude))
                 : TestContent.Backend.Open(path)
         );

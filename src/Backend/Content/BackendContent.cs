@@ -78,7 +78,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     internal WordMask BadWordsOf(LocaleCode language) =>
         _badWords.GetOrAdd(
             language,
-            static (language, content) => new WordMask(content.ReadWords("bad-words", language)),
+            static (language, content) => new WordMask(content.ReadWords("bad-words/", language)),
             this
         );
 
@@ -87,7 +87,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
         _impoliteWords.GetOrAdd(
             language,
             static (language, content) =>
-                new(content.ReadWords("impolite-words", language), StringComparer.OrdinalIgnoreCase),
+                new(content.ReadWords("dictionaries/impolite_", language), StringComparer.OrdinalIgnoreCase),
             this
         );
 
@@ -113,7 +113,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     {
         // British games have the English ones.
         var words = language == LocaleCode.GB ? LocaleCode.EN : language;
-        using var file = open($"{list}/{words.GetLanguageName()}.txt");
+        using var file = open($"{list}{words.GetLanguageName()}.txt");
         if (file == null)
             return [];
         using var text = new StreamReader(file);

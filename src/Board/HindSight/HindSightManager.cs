@@ -2,6 +2,7 @@ using Brisko.Schedulers;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;
+using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.Board;
 
@@ -20,6 +21,7 @@ public sealed class HindSightManager
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
     private readonly WordFinderManager _wordFinder;
+    private readonly DictionaryFolder _dictionaries;
     private readonly BoardHold _hold;
     private WordFinderRequest? _pendingRequest;
     private HindSightModel? _model;
@@ -32,11 +34,13 @@ public sealed class HindSightManager
         GameboardManager gameboard,
         GamesManager games,
         WordFinderManager wordFinder,
+        DictionaryFolder dictionaries,
         Scheduler scheduler
     )
     {
         (_rows, _powerups, _gameboard) = (rows, powerups, gameboard);
         (_games, _wordFinder, _hold) = (games, wordFinder, new BoardHold(gameboard, scheduler));
+        _dictionaries = dictionaries;
         Init(powerups, gameboard, games, wordFinder);
     }
 
@@ -114,7 +118,7 @@ public sealed class HindSightManager
             simulation,
             moves,
             request => OnRequestComplete(request, model),
-            _ => model.Calculate(moves.Moves, most),
+            _ => model.Calculate(moves.Moves, most, _dictionaries.ImpoliteWordsOf(simulation.Game.Language)),
             simulation.LastMoveIndex - 1
         );
     }

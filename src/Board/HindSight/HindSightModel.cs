@@ -29,12 +29,14 @@ public sealed class HindSightModel
     public HindSightResult ResultState { get; private set; }
 
     /// <param name="moves">All that there were, the best one first.</param>
-    public void Calculate(IReadOnlyList<PossibleMove> moves, int maxMovesToShow)
+    /// <param name="impolite">Words that stay out.</param>
+    public void Calculate(IReadOnlyList<PossibleMove> moves, int maxMovesToShow, IReadOnlySet<string> impolite)
     {
         var better = moves.TakeWhile(move => move.Score > _played);
         FilteredMoves.AddRange(
             better
                 .Where(move => move.LocalizedWord != _playedWord && !IsStillPlayable(move))
+                .Where(move => !impolite.Contains(move.LocalizedWord))
                 .DistinctBy(static move => move.LocalizedWord)
                 .Take(Math.Max(maxMovesToShow, 1))
         );

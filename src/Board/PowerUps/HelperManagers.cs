@@ -1,3 +1,5 @@
+using Lexaloo.Simulation.Words;
+
 namespace Lexaloo.Board;
 
 /// <summary>What helps players on the board.</summary>
@@ -56,6 +58,7 @@ public static class HelperManagers
                 root.GameboardManager,
                 root.GamesManager,
                 root.WordFinderManager,
+                root.Get<DictionaryFolder>(),
                 root.RealtimeScheduler
             ))
             .Add(static root => new WordStrengthManager(

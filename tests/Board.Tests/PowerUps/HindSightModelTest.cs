@@ -12,7 +12,7 @@ namespace Lexaloo.Tests.Board;
 public sealed class HindSightModelTest
 {
     [Fact]
-    public async Task Nothing_shows_that_can_still_be_played()
+    public async Task Nothing_shows_that_can_still_be_played_or_is_impolite()
     {
         var dictionaries = new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries"));
         await LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, dictionaries);
@@ -42,11 +42,13 @@ public sealed class HindSightModelTest
             if (!isOwn)
                 continue;
             var model = new HindSightModel(game);
-            model.Calculate(before.Moves, maxMovesToShow: 5);
+            HashSet<string> impolite = [.. before.Moves.Take(1).Select(static move => move.LocalizedWord)];
+            model.Calculate(before.Moves, maxMovesToShow: 5, impolite);
             var after = new AllMovesCollector();
             game.GetAllPossibleMoves(after, game.LocalPlayerIndex);
             var playable = after.Moves.Select(Describe).ToHashSet();
             Assert.DoesNotContain(model.FilteredMoves, move => playable.Contains(Describe(move)));
+            Assert.DoesNotContain(model.FilteredMoves, move => impolite.Contains(move.LocalizedWord));
             shown += model.FilteredMoves.Count;
         }
         return shown;

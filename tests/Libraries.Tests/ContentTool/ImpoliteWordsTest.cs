@@ -9,7 +9,7 @@ public sealed class ImpoliteWordsTest : ContentToolTest
     public void All_forms_of_a_named_word_are_among_them()
     {
         Make("LYNCH*\n*MORD\nKILL");
-        var words = Encoding.UTF8.GetString(ReadMade("impolite-words/de.txt")).Split('\n');
+        var words = Encoding.UTF8.GetString(ReadMade("dictionaries/impolite_de.txt")).Split('\n');
         Assert.Equal(["KILL", "LYNCH", "LYNCHTE", "MORD", "RUFMORD", "BAD"], words);
     }
 
