@@ -25,15 +25,23 @@ public sealed class GuestGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() =>
-            _game.Stage.Has("NewGame") && Root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.Value
+        // What a new player lacks is noted first, and would keep the guest away.
+        _game.Until(static () =>
+            Root.FtueFlagManager.GetFeatureFlagState(MilestoneFeatureNames.FriendlyFaceOff) is not null
+            && Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
         );
         // As after five moves.
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
+        _game.Until(static () =>
+            Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.FriendlyFaceOff)
+        );
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
+        _game.Until(static () => Guests.ActiveGame is not null);
         GiveUp();
         GiveUp();
         _game.Until(() => Guests.NumVictories == 2);
+        // Otherwise he would take his time to invite the player again.
+        _game.Open();
         AcceptInvitation();
         var last = Guests.ActiveGame!;
         while (_game.PlayWord(last) is not null) { }
