@@ -80,9 +80,11 @@ public sealed class LineTest : IAsyncLifetime
         dynamic message = JObject.Parse(pushed[1]);
         Assert.Equal(("moveAdd", 0), ((string)message.@event, (int)message.data.move.move_index));
         anns.Say("5 ping");
-        // Until then she only hears how her goals stand.
-        while (await anns.Hear() is var line && line != "pong")
-            Assert.StartsWith("ipub type:hqx|challenge-progress", line, StringComparison.Ordinal);
+        // Until then she may hear what the word has brought her.
+        var line = await anns.Hear();
+        for (; line is not null and not "pong"; line = await anns.Hear())
+            Assert.DoesNotContain("lxo-game-message", line);
+        Assert.Equal("pong", line);
     }
 
     public ValueTask DisposeAsync()
