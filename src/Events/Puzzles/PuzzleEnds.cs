@@ -6,20 +6,20 @@ namespace Lexaloo.Events;
 internal static class PuzzleEnds
 {
     /// <summary>Another day has begun, and another puzzle.</summary>
-    public static async Task LeaveAtEndOfDay(this DialogViewModelBase screen)
+    public static async Task LeaveAtEndOfDay(this DialogViewModelBase screen, DialogManager dialogs)
     {
-        if (ModelRoot.Instance!.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
+        if (dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
             await banner.WhenClosed;
         if (screen.IsAlive())
             screen.Close();
     }
 
     /// <summary>From a solved puzzle to what is offered next, and then home.</summary>
-    public static async Task GoOn()
+    public static async Task GoOn(ModelRoot root)
     {
-        if (ModelRoot.Instance!.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(GoHome))
+        if (root.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(GoHome))
             GoHome();
-    }
 
-    private static void GoHome() => ModelRoot.Instance!.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+        void GoHome() => root.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+    }
 }

@@ -74,7 +74,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
     public void OnClose()
     {
         CrosswordsTaxonomy.TrackPuzzleCompletionDialogDismiss();
-        Run(PuzzleEnds.GoOn());
+        Run(PuzzleEnds.GoOn(ModelRoot));
     }
 
     /// <summary>Back goes where the button leads, so nobody is held here.</summary>

@@ -169,7 +169,7 @@ public sealed class CrosswordsScreenViewModel
     public void OnEvent(CrosswordsPuzzleExpired eventData)
     {
         if (!HasCompletedPuzzle)
-            Run(this.LeaveAtEndOfDay());
+            Run(this.LeaveAtEndOfDay(ModelRoot.DialogManager));
     }
 
     public void OnEvent(CrosswordsPuzzleComplete eventData) => StartRoutine(CelebrateAndGoOn());

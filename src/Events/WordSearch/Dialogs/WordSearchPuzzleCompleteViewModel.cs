@@ -44,7 +44,7 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
             Close();
             return;
         }
-        PuzzleEnds.GoOn().DoNotAwait(Log<WordSearchPuzzleCompleteViewModel>.Instance);
+        PuzzleEnds.GoOn(ModelRoot).DoNotAwait(Log<WordSearchPuzzleCompleteViewModel>.Instance);
     }
 
     public bool OnBackButton()

@@ -149,7 +149,7 @@ public sealed class WordSearchScreenViewModel
             return;
         // It leaves once.
         _isSolved = true;
-        Run(this.LeaveAtEndOfDay());
+        Run(this.LeaveAtEndOfDay(ModelRoot.DialogManager));
     }
 
     public void OnEvent(WordSearchNewPuzzleEvent eventData)

@@ -80,7 +80,7 @@ public sealed partial class WordWheelScreenViewModel
         if (WordWheel.ShouldShowEventCard || _isEnding)
             return;
         _isEnding = true;
-        Run(this.LeaveAtEndOfDay());
+        Run(this.LeaveAtEndOfDay(ModelRoot.DialogManager));
     }
 
     internal string LetterAt(Coord place) => _state?.Filled.Contains(place) == true ? $"{_state.Cells[place]}" : "";
