@@ -32,6 +32,18 @@ internal static class SoloChallengeSamples
         Beat(root, sequence.SoloChallenges[0], 3, 3, 2, 3, 1);
         Beat(root, sequence.SoloChallenges[1], 2);
         sequence.SequenceChallengeModel.StreakBonusCount = 4;
+        LeaveOutPrizes(root, sequence);
+        await ShowLadder(root, sequence);
+    }
+
+    /// <summary>Its last opponent guards a badge too.</summary>
+    [Sample]
+    public static async Task LastLadder(ModelRoot root)
+    {
+        var sequence = await LogIn(root);
+        foreach (var ladder in sequence.SoloChallenges.SkipLast(1))
+            Beat(root, ladder, 3, 3, 2, 3, 1);
+        LeaveOutPrizes(root, sequence);
         await ShowLadder(root, sequence);
     }
 
@@ -180,6 +192,13 @@ internal static class SoloChallengeSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 
+    /// <summary>What tells of them would lie over the ladder.</summary>
+    private static void LeaveOutPrizes(ModelRoot root, SoloChallengeSequence sequence)
+    {
+        root.SoloChallengeUIManager.Model.HasSeenMasteryRewardsIntro = true;
+        sequence.SequenceChallengeModel.MasteryStarCountThresholdDialogShownFor = sequence.MasteryStarTotal;
+    }
+
     private static void Beat(ModelRoot root, SoloChallenge ladder, params int[] stars)
     {
         var bot = ladder.ParentSequence.SequenceChallengeModel.GetChallengeConfigData()!.Config!.BotId;
@@ -212,5 +231,6 @@ internal static class SoloChallengeSamples
             );
         }
         ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = stars.Length - 1;
+        ladder.ChallengeModel.NumGoalsCompleted.Value = stars.Length;
     }
 }

@@ -29,6 +29,9 @@ public sealed class SoloChallengeLadderRewardCellViewModel
             TextOf(SoloChallengeThemeHelper.GetBotNameKeyForGoal(_ladder.Goals.LastOrDefault()))
         );
 
+    public bool HasBadgeAsReward => _ladder.Badge is not null;
+    public IAssetRef<object>? BadgeIcon => AssetRef.Of(_ladder.Badge?.ImageName);
+
     private string? RewardId => _ladder.RewardId;
 
     public void OnRewardInfoClicked()
