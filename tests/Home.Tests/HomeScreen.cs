@@ -1,12 +1,25 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Goals;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
 
 internal static class HomeScreen
 {
+    /// <summary>With all to which players go from there.</summary>
+    public static ManagerTable AddHomeScreen(this ManagerTable table) =>
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<PersonalGoalsListUIManager>()
+            .AddHome()
+            .AddGamesList();
+
     /// <summary>Has a new guest see the games list.</summary>
     public static void Open(TestApp app)
     {

@@ -2,9 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -16,15 +14,7 @@ namespace Lexaloo.Tests.Home;
 /// <summary>Players leave a board whenever they like.</summary>
 public sealed class ComingAndGoingTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
-            .AddGamesList()
-    );
+    private readonly TestApp _app = new(static table => table.AddHomeScreen());
 
     private readonly Heard<GameboardUIStateChangedEvent> _states;
 

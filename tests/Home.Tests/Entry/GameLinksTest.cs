@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -14,15 +13,7 @@ public sealed class GameLinksTest : IDisposable
 {
     private static readonly HqxId Partner = new(1002);
 
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
-            .AddGamesList()
-    );
+    private readonly TestApp _app = new(static table => table.AddHomeScreen());
 
     public GameLinksTest()
     {

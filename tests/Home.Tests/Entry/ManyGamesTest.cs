@@ -2,9 +2,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Words;
@@ -15,15 +13,7 @@ namespace Lexaloo.Tests.Home;
 /// <summary>An evening with practice partners.</summary>
 public sealed class ManyGamesTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
-            .AddGamesList()
-    );
+    private readonly TestApp _app = new(static table => table.AddHomeScreen());
 
     private GamesManager Games => _app.Get<GamesManager>();
 

@@ -3,7 +3,6 @@ using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
@@ -16,15 +15,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class StartOfGameTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddFeaturesBeside<StoreUIManager>()
-            .AddFeaturesBeside<GuildsManager>()
-            .AddHome()
-            .AddGamesList()
+        table.AddHomeScreen().AddFeaturesBeside<StoreUIManager>().AddFeaturesBeside<GuildsManager>()
     );
 
     private GameUIManager Manager => _app.Get<GameUIManager>();

@@ -1,7 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -11,15 +10,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class UnrulyTapsTest : IDisposable
 {
     private readonly RecordedLog _log = new();
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
-            .AddGamesList()
-    );
+    private readonly TestApp _app = new(static table => table.AddHomeScreen());
 
     public UnrulyTapsTest()
     {

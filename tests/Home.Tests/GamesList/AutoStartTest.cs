@@ -2,9 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Ui;
@@ -17,16 +15,7 @@ public sealed class AutoStartTest : IDisposable
 {
     private readonly HqxId _ann;
     private readonly HqxId _ben;
-    private TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
-            .AddGamesList()
-            .AddAutoStart()
-    );
+    private TestApp _app = new(static table => table.AddHomeScreen().AddAutoStart());
     private TestApp _other;
 
     public AutoStartTest()

@@ -1,25 +1,14 @@
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
 
 public sealed class OfflineModeTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
-            .AddGamesList()
-            .AddOfflineMode()
-    );
+    private readonly TestApp _app = new(static table => table.AddHomeScreen().AddOfflineMode());
 
     public OfflineModeTest()
     {
