@@ -40,18 +40,24 @@ public sealed partial class ClubChatPanelViewModel
         if (_isHintDue || reports.HasSeenClubsChatFtue)
             return;
         _isHintDue = true;
-        await TaskUtil.Delay(RestBeforeHint);
+        ChatTextMessageViewModel? cell;
+        do
+        {
+            await TaskUtil.Delay(RestBeforeHint);
+            cell = FindCellForHint();
+        } while (cell is null && CanHintCome);
         _isHintDue = false;
-        if (
-            !this.IsAlive()
-            || !IsSeen
-            || ModelRoot.DialogManager.HasDialogs
-            || !_canDisplayReportingFtue.Value
-            || LiteScrollChats!.IsScrolling.Value
-            || _messages?.FindNewestOfOthers() is not { } cell
-        )
+        if (cell is null)
             return;
         reports.SetClubsChatFtueSeen();
         cell.ShowReportFtue();
     }
+
+    private bool CanHintCome => this.IsAlive() && IsSeen && _canDisplayReportingFtue.Value;
+
+    /// <summary>None while something lies over it or moves it.</summary>
+    private ChatTextMessageViewModel? FindCellForHint() =>
+        CanHintCome && !ModelRoot.DialogManager.HasDialogs && !LiteScrollChats!.IsScrolling.Value
+            ? _messages?.FindNewestOfOthers()
+            : null;
 }

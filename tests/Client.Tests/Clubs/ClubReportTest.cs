@@ -1,6 +1,9 @@
 using Lexaloo.App;
+using Lexaloo.Common.Time;
 using Lexaloo.People;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -17,7 +20,15 @@ public sealed class ClubReportTest : IDisposable
     {
         var club = _game.OpenWithClub("Bees", "We sting");
         var ben = _game.NewMember(club, "Ben");
+        // Nobody else has anything to say.
+        _game.Backend.Do(static call => call.Data.Run($"delete from later where name like 'clubs.%'"));
+        // The hint waits until he has closed them.
+        _game.Tap("Writing/Stickers");
+        _game.Until(static () => ModelRoot.Instance!.DialogManager.HasDialogs);
         _game.WriteInClub(club, ben, "Go home!");
+        var written = TimeUtils.ServerUnix();
+        _game.Until(() => TimeUtils.ServerUnix() > written + 2);
+        _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.HasText("Not okay? Hold a message to report it."));
         _game.Settle();
         _game.Stage.Hold("Bubble");
