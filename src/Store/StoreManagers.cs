@@ -20,6 +20,13 @@ public static class StoreManagers
         public SubscriptionsManager SubscriptionsManager => root.Get<SubscriptionsManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
         public CustomTilesUIManager CustomTilesUIManager => root.Get<CustomTilesUIManager>();
+
+        /// <summary>To where the player can get it.</summary>
+        public Action? GetWayTo(string productId) =>
+            root
+                .Managers.OfType<IThingSource>()
+                .Select(source => source.GetWayTo(productId))
+                .FirstOrDefault(static way => way is not null);
     }
 
     public static ManagerTable AddStore(this ManagerTable table) =>

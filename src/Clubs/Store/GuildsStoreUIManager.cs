@@ -4,7 +4,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Clubs;
 
 /// <summary>The store in which players spend what their clubs' places have won. Each league adds goods.</summary>
-public sealed class GuildsStoreUIManager : InjectableBase
+public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
 {
     private const string FreeCoinsPackage = "lxo3_guilds_store_ftue_club_coins_reward";
 
@@ -83,6 +83,16 @@ public sealed class GuildsStoreUIManager : InjectableBase
                 .StoreItems.Select(static item => new GuildsStoreItemData(item.Key, item.Key.Split('-')[0], item.Value))
                 .Where(item => item.League == league),
         ];
+
+    /// <summary>It is for sale here.</summary>
+    public Action? GetWayTo(string productId) =>
+        ShouldShowStore
+        && _boards
+            .Leagues.SelectMany(GetItemDataForLeague)
+            .FirstOrDefault(item => item.ItemData.ProductIdentifier == productId)
+            is { } item
+            ? () => _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(item)
+            : null;
 
     public CellLockState GetLockState(GuildsStoreItemData item) =>
         HasProduct(item.ItemData) ? CellLockState.Purchased

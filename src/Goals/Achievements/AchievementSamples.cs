@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
+using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
@@ -49,6 +50,13 @@ internal static class AchievementSamples
                     root.EconomyManager.GetCoinProductModel("profile_frame_forest")!,
                 },
             ]
+        );
+
+    /// <summary>A tile style that waits on one of the levels.</summary>
+    [Sample]
+    public static Task StyleToEarn(ModelRoot root) =>
+        Show<TileStyleDialogViewModel>(root, () =>
+            [root.CustomTilesManager.Model.StaticData.Values.First(style => root.GetWayTo(style.TilesetId) is not null)]
         );
 
     /// <summary>Far from where the player is.</summary>

@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Lexaloo.People;
 
 namespace Lexaloo.Goals;
 
@@ -7,7 +6,6 @@ namespace Lexaloo.Goals;
 public sealed class AchievementsManager
     : InjectableBaseWithModel<AchievementsManagerModel>,
         IAchievementsManager,
-        IAchievementLevels,
         IEventSubscriber<AchievementTierCompletedHubletEvent>
 {
     private readonly IAchievementsService _service;
@@ -95,6 +93,7 @@ public sealed class AchievementsManager
     public PackageModel? GetPrize(int level) =>
         _economy.GetPackageModel(Model.Levels.Find(one => one.Level == level)?.Grant?.LevelUpRewardPackageIdentifier);
 
+    /// <returns>None for a product that no level brings.</returns>
     public int? GetLevelWith(string productId) =>
         Model
             .Levels.Find(one =>

@@ -3,6 +3,8 @@ using System.Globalization;
 using Brisko.Core.Util;
 using Lexaloo.Board;
 using Lexaloo.Common.Time;
+using Lexaloo.People;
+using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
@@ -15,6 +17,7 @@ public sealed class AchievementsUIManager
         IPostMoveFeature,
         IPopupSource,
         IHomeBarFeature,
+        IThingSource,
         IEventSubscriber<AchievementProgressedHubletEvent>,
         IEventSubscriber<AchievementsProgressUpdatedEvent>,
         IEventSubscriber<AchievementsMarkAsSeenEvent>,
@@ -101,6 +104,16 @@ public sealed class AchievementsUIManager
         AchievementsTaxonomy.TrackHUDButtonClicked();
         _navigation.NavigateTo(NavigationRoute.AchievementList);
     }
+
+    /// <summary>A level brings it.</summary>
+    public Action? GetWayTo(string productId) =>
+        _achievements.IsFeatureUnlocked && _achievements.GetLevelWith(productId) is { } level
+            ? () =>
+                _navigation.NavigateTo(
+                    NavigationRoute.AchievementList,
+                    new AchievementNavigationRouteParameters { ShowMap = true, LevelToScroll = level }
+                )
+            : null;
 
     /// <summary>Says what achievements are good for.</summary>
     /// <param name="source">For what is counted.</param>

@@ -7,7 +7,8 @@ namespace Lexaloo.Goals;
 public sealed partial class RewardsPassUIManager
     : InjectableBaseWithModel<RewardsPassUIManagerModel>,
         IDeepLinkHandler,
-        IAfterAdOffer
+        IAfterAdOffer,
+        IThingSource
 {
     private const string Context = "season_pass";
     private const string InfoPages = "ftue_config_rewards_pass_info";
@@ -202,6 +203,13 @@ public sealed partial class RewardsPassUIManager
                 }
             );
     }
+
+    /// <summary>The running season has it among its prizes.</summary>
+    public Action? GetWayTo(string productId) =>
+        _pass.HasActiveChallenge
+        && _pass.Rewards.FirstOrDefault(prize => prize.FirstProductIdentifier == productId) is { } prize
+            ? () => ShowPrizes(prize.Level)
+            : null;
 
     /// <summary>Says what the gold pass brings.</summary>
     /// <param name="origin">Where the player has asked, for statistics.</param>

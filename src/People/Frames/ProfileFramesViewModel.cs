@@ -1,5 +1,6 @@
 using Lexaloo.Common.Customisation;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
@@ -51,11 +52,10 @@ public sealed class ProfileFramesViewModel
 
     public ProfileFrameState SelectedState => ModelRoot.ProfileFramesManager.GetState(_selected);
 
-    /// <summary>A level of the achievements brings it.</summary>
-    public bool LeadsToLevel => Level is not null;
+    /// <summary>The player can go to where he gets it.</summary>
+    public bool HasWay => Way is not null;
 
-    private int? Level =>
-        _selected.IsOwned ? null : ModelRoot.Find<IAchievementLevels>()?.GetLevelWith(_selected.FrameId);
+    private Action? Way => _selected.IsOwned ? null : ModelRoot.GetWayTo(_selected.FrameId);
 
     public void OnAllButtonClick() => Select(ProfileFramesGroupSelection.All);
 
@@ -77,11 +77,7 @@ public sealed class ProfileFramesViewModel
             .DoNotAwait(Log<ProfileFramesViewModel>.Instance);
     }
 
-    public void OnToLevelClick() =>
-        ModelRoot.NavigationManager.NavigateTo(
-            NavigationRoute.AchievementList,
-            new AchievementNavigationRouteParameters { ShowMap = true, LevelToScroll = Level }
-        );
+    public void OnShowWhereClick() => Way?.Invoke();
 
     public void OnFrameSelected(FrameInfo frame)
     {
@@ -143,7 +139,7 @@ public sealed class ProfileFramesViewModel
         NotifyPropertyChanged(nameof(SelectedOrigin));
         NotifyPropertyChanged(nameof(SelectedSince));
         NotifyPropertyChanged(nameof(SelectedState));
-        NotifyPropertyChanged(nameof(LeadsToLevel));
+        NotifyPropertyChanged(nameof(HasWay));
     }
 
     private void Select(ProfileFramesGroupSelection group)

@@ -71,7 +71,7 @@ public sealed class AchievementsGameTest : IDisposable
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         Root.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);
         _game.TapText("Midnight");
-        _game.Tap("ToLevel");
+        _game.Tap("ShowWhere");
         // The way begins with the highest level, and the player is at its other end.
         _game.Tap("AchievementLevel_01/Book");
         _game.Until(() => _game.Stage.HasText("This book opens at level 10."));

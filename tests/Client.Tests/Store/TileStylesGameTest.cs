@@ -3,9 +3,12 @@ using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Clubs;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -111,6 +114,31 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Until(() => OthersStyleIn(id) == "tileset_plume");
         Root.CustomTilesManager.SetDisplayToggle(false).DoNotAwait(Log<TileStylesGameTest>.Instance);
         _game.Until(() => OthersStyleIn(id) == "default");
+    }
+
+    [Fact]
+    public void A_style_that_is_still_to_earn_leads_to_where_it_is_given()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.CustomTilesManager.HasStyles && Root.RewardsPassManager.HasActiveChallenge);
+        _game.Until(() => Root.AchievementsManager.MaxLevel > 0 && Root.GuildsStoreUIManager.ShouldShowStore);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        foreach (
+            var (source, place) in (IEnumerable<(string, string)>)
+                [("clubs", "StoreItem/Ground"), ("season_pass", "PassLevel_01/Gold"), ("achievements", "Map/Way")]
+        )
+        {
+            var style = Root.CustomTilesManager.Model.StaticData.Values.First(one =>
+                one.FeatureSource == source && Root.GetWayTo(one.TilesetId) is not null
+            );
+            Root.CustomTilesUIManager.ShowCustomTileDialog(style);
+            _game.TapText("Show me where");
+            _game.Until(() => _game.Stage.Has(place));
+            _game.Stage.Run(1);
+            Root.DialogManager.ForceCloseAllDialogs();
+            _game.Stage.Run(1);
+        }
     }
 
     private static string? OthersStyleIn(long game) =>
