@@ -118,7 +118,7 @@ internal static class HelpersBench
             if (worth[1] is null)
                 continue;
             var hindSight = new HindSightModel(game);
-            hindSight.Calculate(moves.Moves, maxMovesToShow: 5);
+            hindSight.Calculate(moves.Moves, maxMovesToShow: 5, impolite: new HashSet<string>());
             worth[0] = move.Points;
             worth[6] = hindSight.FilteredMoves.Count;
             worth[7] = hindSight.FilteredMoves.FirstOrDefault()?.Score;

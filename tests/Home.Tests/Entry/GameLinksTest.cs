@@ -2,8 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
 

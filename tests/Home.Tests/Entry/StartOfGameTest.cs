@@ -3,8 +3,6 @@ using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Store;
 using Lexaloo.Ui;

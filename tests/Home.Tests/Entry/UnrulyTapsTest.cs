@@ -1,8 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.Home;
-using Lexaloo.People;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Tests.Home;
