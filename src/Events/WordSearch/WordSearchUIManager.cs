@@ -161,8 +161,12 @@ public sealed partial class WordSearchUIManager
         if (!_wordSearch.IsHintPossible)
             return;
         using var page = _dialogs.LoadingPageScope();
-        if (_wordSearch.HintRemainingInventory > 0 || await TryPurchaseWordSearchHint())
-            await _wordSearch.TryUseWordSearchHint(ShowHint);
+        if (_wordSearch.HintRemainingInventory == 0 && !await TryPurchaseWordSearchHint())
+            return;
+        await _wordSearch.TryUseWordSearchHint(ShowHint);
+        // Nobody knows whether it was used. The next tap asks for the same one.
+        if (_wordSearch.Model.HintKey is not null)
+            _dialogs.SpawnStandardErrorDialog();
     }
 
     private void ShowHint()
@@ -229,6 +233,9 @@ public sealed partial class WordSearchUIManager
             _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
             return false;
         }
-        return _wordSearch.HintForSale is { } package && (await _economy.PurchasePackage(package)).IsSuccessful;
+        if (_wordSearch.HintForSale is { } package && (await _economy.PurchasePackage(package)).IsSuccessful)
+            return true;
+        _dialogs.SpawnStandardErrorDialog();
+        return false;
     }
 }

@@ -98,7 +98,16 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
                 return;
             _wordWheel.TakeFirstSight(WordWheelFlags.SeenHintConfirm);
         }
-        await _wordWheel.Hint(puzzle);
+        if (_wordWheel.IsHintFree)
+        {
+            await _wordWheel.Hint(puzzle);
+            return;
+        }
+        using (_dialogs.LoadingPageScope())
+            await _wordWheel.Hint(puzzle);
+        // It comes as soon as it can be paid for.
+        if (_wordWheel.Model.PendingHint is not null)
+            _dialogs.SpawnStandardErrorDialog();
     }
 
     /// <summary>Opens wheels before their time, if the player still wants them when he has read what they cost.</summary>

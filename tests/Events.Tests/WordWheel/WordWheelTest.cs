@@ -50,6 +50,7 @@ public sealed class WordWheelTest : IDisposable
             request.RequestId == "post_casual_games_power_up" ? Loss.Answer : Loss.Nothing;
         Hint("10");
         Assert.Single(Wheel.Puzzles[0].Moves!);
+        Assert.True(_app.Stage.HasText("That didn’t work"));
 
         _app = _app.Restart();
         Begin();
