@@ -19,6 +19,7 @@ internal static class HelpersBench
     private const int UsualScore = 15;
     private const int FramesOfLights = 60;
 
+    private static readonly HashSet<string> ImpoliteWords = [];
     private static readonly WordClueBotConfig Clue = new(90, 60, 1.25f);
     private static readonly WordClueBotConfig BetterClue = new(100, 80, 1.5f);
     private static readonly WordRadarConfig Radar = new(10, 3, 3, 1, new(90, 100));
@@ -106,8 +107,8 @@ internal static class HelpersBench
             {
                 var radar = WordRadarModel.Calculate(game, moves.Moves, Radar)!;
                 worth[1] = moves.Moves[0].Score;
-                worth[2] = WordClueModel.Find(game, moves, Clue, new Usual())?.Score;
-                worth[3] = WordClueModel.Find(game, moves, BetterClue, new Usual())?.Score;
+                worth[2] = WordClueModel.Find(game, moves, Clue, new Usual(), ImpoliteWords)?.Score;
+                worth[3] = WordClueModel.Find(game, moves, BetterClue, new Usual(), ImpoliteWords)?.Score;
                 worth[4] = radar.Data.Count(static square => square != WordRadarTileStatus.Disabled);
                 worth[5] = radar.Data.Count(static square => square == WordRadarTileStatus.EnabledPlus);
             }
@@ -118,7 +119,7 @@ internal static class HelpersBench
             if (worth[1] is null)
                 continue;
             var hindSight = new HindSightModel(game);
-            hindSight.Calculate(moves.Moves, maxMovesToShow: 5, impolite: new HashSet<string>());
+            hindSight.Calculate(moves.Moves, maxMovesToShow: 5, ImpoliteWords);
             worth[0] = move.Points;
             worth[6] = hindSight.FilteredMoves.Count;
             worth[7] = hindSight.FilteredMoves.FirstOrDefault()?.Score;

@@ -43,7 +43,8 @@ public static class HelperManagers
                 root.PowerupManager,
                 root.GameboardManager,
                 root.GamesManager,
-                root.PlayerStatsManager
+                root.PlayerStatsManager,
+                root.Get<DictionaryFolder>()
             ))
             .Add(static root => new WordRadarManager(
                 root.ExvoManager,

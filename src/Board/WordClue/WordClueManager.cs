@@ -2,6 +2,7 @@ using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
+using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.Board;
 
@@ -17,6 +18,7 @@ public sealed class WordClueManager
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
     private readonly PlayerStatsManager _playerStats;
+    private readonly DictionaryFolder _dictionaries;
 
     private Choice _choice = new(DefaultBotConfig, DefaultBotConfig, 0);
 
@@ -25,12 +27,13 @@ public sealed class WordClueManager
         PowerupManager powerups,
         GameboardManager gameboard,
         GamesManager games,
-        PlayerStatsManager playerStats
+        PlayerStatsManager playerStats,
+        DictionaryFolder dictionaries
     )
         : base(PowerupModelsReadyDisabler.WordClueModel, powerups, gameboard)
     {
         (_experiments, _powerups, _gameboard) = (experiments, powerups, gameboard);
-        (_games, _playerStats) = (games, playerStats);
+        (_games, _playerStats, _dictionaries) = (games, playerStats, dictionaries);
         Init(powerups, gameboard, games, playerStats);
     }
 
@@ -145,9 +148,10 @@ public sealed class WordClueManager
     protected override Clues? Find(GameSimulation simulation, AllMovesCollector moves)
     {
         var choice = _choice;
-        if (WordClueModel.Find(simulation, moves, choice.Config, choice) is not { } clue)
+        var impolite = _dictionaries.ImpoliteWordsOf(simulation.Game.Language);
+        if (WordClueModel.Find(simulation, moves, choice.Config, choice, impolite) is not { } clue)
             return null;
-        var better = WordClueModel.Find(simulation, moves, choice.BetterConfig, choice);
+        var better = WordClueModel.Find(simulation, moves, choice.BetterConfig, choice, impolite);
         return new(clue, better?.Score > clue.Score ? better : null);
     }
 

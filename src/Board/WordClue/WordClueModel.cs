@@ -21,20 +21,29 @@ public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score
 
     /// <param name="moves">The best one first. Their weights are overwritten.</param>
     /// <param name="playerStats">Tells how good the player is.</param>
+    /// <param name="impolite">Words that nobody is led to.</param>
     /// <returns>None where there is no word to play.</returns>
     public static WordClueModel? Find(
         GameSimulation simulation,
         AllMovesCollector moves,
         WordClueBotConfig config,
-        IPlayerStatsManager playerStats
+        IPlayerStatsManager playerStats,
+        IReadOnlySet<string> impolite
     )
     {
-        foreach (var move in moves.Moves)
-            move.Weight = 0;
         var bot = new WordClueBot(config, playerStats);
         bot.InitializeRules();
-        return moves.Moves.Count > 0 && bot.SelectMove(simulation, new GBBotMoveSelector(moves)) is { } chosen
-            ? new(chosen.TileMoves, chosen.Score, moves.Moves[^1].Score, moves.Moves[0].Score)
-            : null;
+        var left = moves;
+        while (left.Moves.Count > 0)
+        {
+            foreach (var move in left.Moves)
+                move.Weight = 0;
+            if (bot.SelectMove(simulation, new GBBotMoveSelector(left)) is not { } chosen)
+                break;
+            if (!impolite.Contains(chosen.LocalizedWord))
+                return new(chosen.TileMoves, chosen.Score, moves.Moves[^1].Score, moves.Moves[0].Score);
+            left = new AllMovesCollector([.. left.Moves.Where(move => move.LocalizedWord != chosen.LocalizedWord)]);
+        }
+        return null;
     }
 }
