@@ -11,16 +11,6 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class Collections : IBackendFeature
 {
-    private static readonly LocaleCode[] Languages =
-    [
-        LocaleCode.EN,
-        LocaleCode.DE,
-        LocaleCode.FR,
-        LocaleCode.ES,
-        LocaleCode.IT,
-        LocaleCode.PT,
-    ];
-
     private readonly Dictionary<string, BackendTexts> _texts = [];
 
     public void Map(Routes routes)
@@ -118,7 +108,7 @@ internal sealed class Collections : IBackendFeature
             HideExpired = true,
             Localizations = [],
         };
-        foreach (var language in Languages)
+        foreach (var language in LocUtils.Languages)
             config.Localizations.Add(language, new(TextOf(call, theme, language, "collection_name")));
         return new()
         {
@@ -158,7 +148,7 @@ internal sealed class Collections : IBackendFeature
         {
             var theme = ThemeOf(ItemsOf(call, run));
             var config = new ProtoCoinProductConfigData { ImageUrl = $"{theme}/icon_collection_coin" };
-            foreach (var language in Languages)
+            foreach (var language in LocUtils.Languages)
                 config.NameLocalizations.Add(
                     language.GetEnumStringValue(),
                     TextOf(call, theme, language, "collection_tokens")

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using Brisko.Content.QLocalization;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Backend;
 
@@ -24,13 +26,8 @@ internal sealed class BackendTexts(Func<string, Stream?> open, string package)
 
     private IReadOnlyDictionary<string, LocString> Read(string language)
     {
-        var country = language switch
-        {
-            "en" => "US",
-            "pt" => "BR",
-            _ => language.ToUpperInvariant(),
-        };
-        using var file = open($"packed/texts/{language}_{country}/{package}");
+        var locale = LocUtils.GetLocaleOf(language.StringEnumOrDefault<LocaleCode>());
+        using var file = locale is null ? null : open($"packed/texts/{locale}/{package}");
         var read = file is null ? null : StringBinarySerializer.Deserialize(file);
         return read is { IsSuccessful: true }
             ? read.SuccessValue.Bundles[package]

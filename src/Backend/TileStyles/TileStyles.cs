@@ -1,3 +1,4 @@
+using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -21,8 +22,6 @@ internal sealed class TileStyles : IBackendFeature
 
     /// <summary>For each piece of what the player has already.</summary>
     private const string InsteadOfSecond = "tile_style_coins";
-
-    private static readonly string[] Languages = ["en", "de", "fr", "es", "it", "pt"];
 
     private IReadOnlyList<TileStyle>? _all;
 
@@ -126,7 +125,7 @@ internal sealed class TileStyles : IBackendFeature
             MeldTexture = style.Pattern,
             FeatureSource = style.From ?? "",
         };
-        foreach (var language in Languages)
+        foreach (var language in LocUtils.Languages.Select(static code => code.GetLanguageName()))
         {
             var name = texts.Find(language, style.Id);
             told.NameLocalizations.Add(language, name);

@@ -11,8 +11,7 @@ namespace Lexaloo.Game;
 public sealed partial class SettingsManager
 {
     /// <summary>As screens show them. The next one takes over when the default is switched off.</summary>
-    public static IReadOnlyList<LocaleCode> OrderedSupportedLocales { get; } =
-    [LocaleCode.DE, LocaleCode.EN, LocaleCode.ES, LocaleCode.FR, LocaleCode.IT, LocaleCode.PT];
+    public static IReadOnlyList<LocaleCode> OrderedSupportedLocales { get; } = [.. LocUtils.Languages];
 
     public int NumLocalesEnabled => Model.LocaleState.Values.Count(isEnabled => isEnabled);
 
