@@ -18,6 +18,10 @@ public class LexaJsonContractResolver(IReadOnlyDictionary<Type, Type> converters
         base.ResolveContractConverter(objectType)
         ?? (FindConverter(objectType) is { } converter ? (JsonConverter?)Activator.CreateInstance(converter) : null);
 
+    /// <summary>The usual one compiles code for each member, which takes longer than all that a start reads with it.</summary>
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
+        new ReflectionValueProvider(member);
+
     protected override JsonArrayContract CreateArrayContract(Type objectType)
     {
         var contract = base.CreateArrayContract(objectType);
