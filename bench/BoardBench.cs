@@ -1,6 +1,9 @@
 using System.Numerics;
 using Lexaloo.Board;
+using Lexaloo.Goals;
 using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Tests;
 using Lexaloo.Tests.Board;
 using Lexaloo.Wire;
 using Lightbox;
@@ -19,7 +22,9 @@ internal static class BoardBench
 
     public static void Run()
     {
-        using var board = new PlayedBoard(device: DrawnScreen.Device);
+        using var board = new PlayedBoard(device: DrawnScreen.Device, features: static table =>
+            table.AddFeaturesBeside<PersonalGoalListHeaderViewModel>()
+        );
         using var screen = new DrawnScreen(board.Stage.Stage);
         board.Stage.Stage.Drawing += () => screen.Draw();
         board.PlayAhead(Moves);

@@ -74,7 +74,18 @@ internal static class GoalsBench
     private static void Scroll(DrawnApp app, string what, string list)
     {
         var way = app.Stage.Find(list)!.Get<LiteScrollRect>()!;
-        app.PrintFrames(what, seconds: 10, _ => way.MoveTo((way.Offset + 20) % (way.ContentSize - way.ViewportSize)));
+        var step = 20;
+        // What a published game needs is compiled already.
+        app.Run(seconds: 10, _ => Move());
+        app.PrintFrames(what, seconds: 10, _ => Move());
+
+        // To and fro, as a finger does.
+        void Move()
+        {
+            if (way.Offset + step < 0 || way.Offset + step > way.ContentSize - way.ViewportSize)
+                step = -step;
+            way.MoveTo(way.Offset + step);
+        }
     }
 
     /// <summary>A prize that the back end has to give.</summary>

@@ -26,7 +26,7 @@ internal static class StoreBench
         while (economy.CoinBalance == 0 || store.GetSectionsInOrder().Count < 3)
             Frame();
 
-        var told = Wait(root.Plenk.Get<IEconomyService>().FetchCurrentUserInventory()).ResponseValue!;
+        var told = Wait(new EconomyService(root.Plenk.Get<IQSRService>()).FetchCurrentUserInventory()).ResponseValue!;
         Measure.Case("store: an inventory without news", () =>
             GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(told))
         );
