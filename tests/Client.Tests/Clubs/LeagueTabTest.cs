@@ -135,14 +135,15 @@ public sealed class LeagueTabTest : IDisposable
         Assert.Contains(ModelRoot.Instance!.OneWordManager.Words, static word => word.Id == Self.Value);
         // The day's puzzle would introduce itself there.
         ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        ModelRoot.Instance!.GuildsDailyPuzzleManager.MarkSeen();
         _game.Tap("OneWordWords/Go");
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 10);
         _game.Until(static () =>
             ModelRoot.Instance!.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Games
         );
-        // Today's puzzle, the league and the store wait.
-        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "3");
+        // The league and the store wait.
+        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "2");
 
         _game.Tap("ClubsHomeTab");
         _game.Tap("OneWord/Card");
