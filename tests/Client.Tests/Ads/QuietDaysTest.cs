@@ -24,7 +24,9 @@ public sealed class QuietDaysTest : IDisposable
         // New players see no cards.
         _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
         _game.Open(link: NewGame);
-        _game.Until(() => _game.Stage.Has("Tools/Play") && Root.AdsManager.IsDravSdkInitialized.Value);
+        _game.Until(() => _game.Stage.Has("Tools/Play"));
+        // No move waits for a card that hasn't come yet.
+        _game.Until(static () => Root.AdsManager.DravManager.InterstitialAds.Find("turn") is { Available: true });
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterAdOffers"] },
         ]);

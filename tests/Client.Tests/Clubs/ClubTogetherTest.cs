@@ -77,6 +77,7 @@ public sealed class ClubTogetherTest : IDisposable
             game.Tap("Field");
             game.Stage.Type("Hello!");
             game.Stage.Press(Key.Enter);
+            game.Until(static () => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
         });
         _ann.Tap("Choices/Chat");
         _ann.Until(() => _ann.Stage.HasText("Hello!"));
@@ -154,7 +155,7 @@ public sealed class ClubTogetherTest : IDisposable
         while (_ann.PlayWord(game) is not null) { }
         _ann.Until(() => _ann.Stage.HasText("Game finished"));
         _ann.Until(static () => Boards.CurrentMemberGuildLeaderboardScore >= 20);
-        Assert.True(int.Parse(eva.Ask(TrophiesOfClub)) >= before + 20);
+        _ann.Until(() => int.Parse(eva.Ask(TrophiesOfClub)) >= before + 20);
     }
 
     private OtherGame NewPlayer()

@@ -23,6 +23,8 @@ public sealed class NextSoloLadderTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.AllManagersInitialized.Value && Sequence is not null);
+        // The first game begins by itself, and a second one couldn't begin meanwhile.
+        _game.Until(static () => Root.SoloChallengeManager.GetActiveGameForSequence(Sequence!) is not null);
         var last = Sequence!.Id;
         for (var opponent = 0; opponent < Sequence.SoloChallenges[0].Goals.Count; opponent++)
             Beat(opponent);
