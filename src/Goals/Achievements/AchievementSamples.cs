@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
+using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
@@ -58,6 +59,11 @@ internal static class AchievementSamples
         Show<TileStyleDialogViewModel>(root, () =>
             [root.CustomTilesManager.Model.StaticData.Values.First(style => root.GetWayTo(style.TilesetId) is not null)]
         );
+
+    /// <summary>As its neighbour, with a frame.</summary>
+    [Sample]
+    public static Task FrameToEarn(ModelRoot root) =>
+        Show<ProfileFramesViewModel>(root, () => [root.ProfileFramesManager.LockedProfileFrames[^1]]);
 
     /// <summary>Far from where the player is.</summary>
     [Sample]

@@ -29,8 +29,8 @@ public sealed class InventoryItemDefaultViewModel : DialogViewModelBase
 
     public void PrimaryButtonClicked()
     {
-        _data.PrimaryCta?.Invoke();
         Close();
+        _data.PrimaryCta?.Invoke();
     }
 
     public override void WillClose()

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
@@ -20,6 +21,7 @@ public static class InventoryManagers
             root.DialogManager,
             root.FeatureProgressionManager,
             root.Find<IRewardsPassManager>,
-            root.Find<ICollectionsShelf>
+            root.Find<ICollectionsShelf>,
+            root.GetWayTo
         ));
 }

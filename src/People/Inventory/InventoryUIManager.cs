@@ -18,6 +18,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IRewardsPassManager?> _pass;
     private readonly Func<ICollectionsShelf?> _collections;
+    private readonly Func<string, Action?> _getWayTo;
 
     public InventoryUIManager(
         IExvoManager experiments,
@@ -29,12 +30,14 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         DialogManager dialogs,
         FeatureProgressionManager progression,
         Func<IRewardsPassManager?> pass,
-        Func<ICollectionsShelf?> collections
+        Func<ICollectionsShelf?> collections,
+        Func<string, Action?> getWayTo
     )
     {
         (_experiments, _economy, _stickers) = (experiments, economy, stickers);
         (_frames, _tiles, _badges) = (frames, tiles, badges);
-        (_dialogs, _progression, _pass, _collections) = (dialogs, progression, pass, collections);
+        (_dialogs, _progression, _pass) = (dialogs, progression, pass);
+        (_collections, _getWayTo) = (collections, getWayTo);
         Init(economy, stickers, frames, tiles, badges, dialogs, progression);
     }
 
@@ -90,7 +93,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
             select sticker,
         ];
 
-    /// <summary>One of them, larger.</summary>
+    /// <summary>One of them, larger. Who hasn't got it can go to where it is.</summary>
     public void ShowSticker(StickersModel sticker)
     {
         var source = sticker.CoinProduct.FeatureSource
@@ -104,12 +107,14 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
             InventoryTaxonomy.InventoryStickers,
             source
         );
+        var way = _stickers.IsOwned(sticker) ? null : _getWayTo(sticker.StickerId);
         var data = new StandardDialogData
         {
             TitleText = sticker.DisplayName,
             Subtitle1Text = _stickers.GetStickerSetName(sticker) ?? "",
             BodyText = _economy.GetInventoryModel(sticker.StickerId)?.CreatedAt ?? "",
-            PrimaryCtaText = "collection_dialog_button",
+            PrimaryCtaText = way is null ? "collection_dialog_button" : "thing_show_where",
+            PrimaryCta = way,
         };
         _dialogs.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [data, sticker]);
         InventoryTaxonomy.TrackInventoryDialogView(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);

@@ -83,16 +83,6 @@ internal static class ProfileSamples
     }
 
     [Sample]
-    public static async Task FrameToEarn(ModelRoot root)
-    {
-        await Frames(root);
-        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        await root.Find<IAchievementsManager>()!.FetchAchievementProgress();
-        root.DialogManager.DialogStack.GetDialog<ProfileFramesViewModel>()!
-            .OnFrameSelected(root.ProfileFramesManager.LockedProfileFrames[^1]);
-    }
-
-    [Sample]
     public static async Task TileStyles(ModelRoot root)
     {
         await GiveTiles(root);

@@ -7,6 +7,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
@@ -117,7 +118,7 @@ public sealed class TileStylesGameTest : IDisposable
     }
 
     [Fact]
-    public void A_style_that_is_still_to_earn_leads_to_where_it_is_given()
+    public void What_is_still_to_earn_leads_to_where_it_is_given()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -139,6 +140,9 @@ public sealed class TileStylesGameTest : IDisposable
             Root.DialogManager.ForceCloseAllDialogs();
             _game.Stage.Run(1);
         }
+        Root.InventoryUIManager.ShowSticker(Root.InventoryUIManager.GetLimitedStickers()[0]);
+        _game.TapText("Show me where");
+        _game.Until(() => _game.Stage.Has("PassLevel_01/Gold"));
     }
 
     private static string? OthersStyleIn(long game) =>
