@@ -10,6 +10,7 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
         await WhenInitialized;
         if (!_guilds.IsGuildsEnabled)
             return;
+        await _guilds.WhenFetched();
         if (parameters.LxScreenEnum == DeepLinkScreen.Guilds && parameters.LxAutoJoin == true)
             await TryJoinFirstOpenRecommendation(JoinSource.Recommended);
         if (_navigation.CurrentRoute.Value?.RouteName != NavigationRoute.Clubs)

@@ -1,5 +1,7 @@
+using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Clubs;
@@ -7,6 +9,8 @@ namespace Lexaloo.Clubs;
 // How the player's club and those of others come to be known.
 public sealed partial class GuildsManager
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
     private readonly Observable<bool> _isMembershipKnown = new(false);
     private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
@@ -28,6 +32,10 @@ public sealed partial class GuildsManager
 
     private bool IsLookingAtClubs => GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName);
 
+    /// <summary>Whoever starts the game by a link may be here before his club. Without an answer he doesn't wait for long.</summary>
+    public Task WhenFetched() =>
+        Task.WhenAny(_hasCompletedInitialGuildFetch.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
+
     /// <summary>Fetches the player's club anew, with its members.</summary>
     public Task RefreshCurrentGuild() =>
         IsInGuild ? SetCurrentGuildAndRefreshAsync(CurrentValidGuildId) : Task.CompletedTask;
@@ -35,10 +43,19 @@ public sealed partial class GuildsManager
     /// <exception cref="GuildErrorException">There is none, or no answer.</exception>
     public async Task<GuildModel> FetchGuildFullAsync(GuildId guildId)
     {
-        var answer = await FetchNewest(async () =>
-            GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId), nameof(FetchGuildFullAsync))
-        );
-        return Take(answer.Data!);
+        try
+        {
+            var answer = await FetchNewest(async () =>
+                GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId), nameof(FetchGuildFullAsync))
+            );
+            return Take(answer.Data!);
+        }
+        catch (GuildErrorException e) when (e.GuildError is GuildError.GuildNotFound or GuildError.GuildIsInactive)
+        {
+            // Nobody can follow it any more.
+            RemoveInvitation(guildId);
+            throw;
+        }
     }
 
     /// <summary>Has the app know the members by name.</summary>

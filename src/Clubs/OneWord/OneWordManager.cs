@@ -79,6 +79,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         _guilds is { IsGuildsEnabled: true, HasValidCurrentGuild: true }
         && _experiments.GetOptimization(ExvoOptimizations.OneWord)?.GetOrDefaultVariable("enabled", false) == true;
 
+    public Task WhenClubFetched => _guilds.WhenFetched();
+
     /// <summary>None before it was fetched.</summary>
     public GuildMetaOneWord? Hour => _guilds.CurrentGuild?.Meta.GuildOneWord;
 

@@ -88,7 +88,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
         if (!_oneWord.IsEnabled)
             return;
         await _navigation.NavigateToAsync(NavigationRoute.ClubsChat);

@@ -10,11 +10,12 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private const string ProfanityDescriptionError = "description contains a profanity word";
 
     private GuildInviteStatus _inviteStatus = GuildInviteStatus.Open;
-    private string _countryCode = GuildsUtils.InternationalCountryCode;
+    private string? _chosenCountryCode;
     private string _icon = GuildsUtils.DefaultGuildIcon;
     private GuildFormError? _nameError;
     private GuildFormError? _descriptionError;
     private bool _hasSaved;
+    private DataFlowAction? _profileFlow;
 
     [Set, RequireField]
     public TextField GuildNameInputField { get; set; } = null!;
@@ -26,7 +27,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     public LocKey? GuildsCreateType => GuildsUtils.GetLocKeyForInviteStatus(_inviteStatus);
 
-    public string Country => GuildTexts.CountryOf(_countryCode);
+    public string Country => GuildTexts.CountryOf(CountryCode);
 
     public bool HasNameError => _nameError is not null;
 
@@ -60,13 +61,19 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     /// <summary>The back end hasn't answered yet.</summary>
     public bool IsWaiting { get; private set; }
 
+    /// <summary>The player's own country until he chooses another one.</summary>
+    private string CountryCode =>
+        _chosenCountryCode
+        ?? ModelRoot.UserManager.CurrentUserProfile.Value?.Location?.CountryCode
+        ?? GuildsUtils.InternationalCountryCode;
+
     private bool HasUpdatedFields =>
         ModelRoot.GuildsManager.CurrentGuild is { } guild
         && (
             guild.Description != GuildDescriptionInputField.Text
             || guild.InviteStatus != _inviteStatus
             || (guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon) != _icon
-            || guild.CountryCode != _countryCode
+            || guild.CountryCode != CountryCode
         );
 
     public void OnGuildsNameEdited()
@@ -107,7 +114,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             Math.Max(0, Array.IndexOf(names, Country)),
             (_, index) =>
                 Choose(() =>
-                    _countryCode = (index > 0 ? LocUtils.GetCountryCode(names[index]) : null)
+                    _chosenCountryCode = (index > 0 ? LocUtils.GetCountryCode(names[index]) : null)
                         ?? GuildsUtils.InternationalCountryCode
                 ),
             enableHapticFeedback: true
@@ -148,9 +155,13 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         IsInGuild = ModelRoot.GuildsManager.CurrentGuild is not null && RootDialogViewModel is not null;
         if (IsInGuild)
             TakeGuild(ModelRoot.GuildsManager.CurrentGuild!);
-        else
-            _countryCode = ModelRoot.UserManager.CurrentUserProfile.Value?.Location?.CountryCode ?? _countryCode;
-        NotifyEverything();
+        _profileFlow = new(NotifyEverything, invokeNow: true, ModelRoot.UserManager.CurrentUserProfile);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _profileFlow?.Dispose();
+        base.OnDestroyed();
     }
 
     /// <summary>A list with numbers.</summary>
@@ -176,7 +187,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     {
         GuildNameInputField.Text = guild.Name;
         GuildDescriptionInputField.Text = guild.Description;
-        (_inviteStatus, _countryCode) = (guild.InviteStatus, guild.CountryCode);
+        (_inviteStatus, _chosenCountryCode) = (guild.InviteStatus, guild.CountryCode);
         _icon = guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon;
     }
 
@@ -193,14 +204,14 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         {
             var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());
             if (IsInGuild)
-                await guilds.EditGuildAsync(motto, _inviteStatus, _icon, _countryCode);
+                await guilds.EditGuildAsync(motto, _inviteStatus, _icon, CountryCode);
             else
                 await guilds.CreateGuildAsync(
                     GuildNameInputField.Text.Trim(),
                     motto,
                     _inviteStatus,
                     _icon,
-                    _countryCode
+                    CountryCode
                 );
             if (this.IsAlive())
                 Finish();

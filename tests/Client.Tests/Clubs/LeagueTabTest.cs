@@ -148,6 +148,10 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubsHomeTab");
         _game.Tap("OneWord/Card");
         _game.Until(() => _game.Stage.HasText("This hour"));
+
+        // Also who starts the game by a link gets there, though his club isn't there yet.
+        _game.Open(link: "?lx_action=navigate&lx_screen=one_word");
+        _game.Until(() => _game.Stage.HasText("This hour"));
     }
 
     [Fact]

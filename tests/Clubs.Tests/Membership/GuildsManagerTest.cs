@@ -2,6 +2,7 @@ using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
@@ -49,6 +50,22 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Backend.Do(call => BackendClubs.Leave(call, Club(call, guild), Self, isRemoved: false));
         Restart();
         Assert.Equal((false, null), (Guilds.IsInGuild, Guilds.RemovedFromGuildName.Value));
+    }
+
+    [Fact]
+    public void The_invitation_into_a_club_that_has_closed_goes_when_the_player_looks_at_it()
+    {
+        using var expected = new RecordedLog();
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        var guild = Fetch(FoundElsewhere(GuildInviteStatus.Closed));
+        var friend = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Invite(call, guild.GuildId, friend, Self));
+        Wait(Guilds.FetchAllInvitesForCurrentPlayerAsync());
+        Assert.Single(Guilds.CurrentInvites);
+        App.Backend.Do(call => BackendClubs.Close(call, Club(call, guild)));
+
+        Assert.Throws<GuildErrorException>(() => Wait(Guilds.FetchGuildFullAsync(guild.GuildId)));
+        Assert.Empty(Guilds.CurrentInvites);
     }
 
     [Theory]
