@@ -2,7 +2,6 @@ using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Goals;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lexaloo.Tests;
 using Lexaloo.Tests.Board;
 using Lexaloo.Wire;
