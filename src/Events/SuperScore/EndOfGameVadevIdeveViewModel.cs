@@ -20,7 +20,7 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
     /// <summary>After the event the two go on with a classic game, and so do those who have enough of the others.</summary>
     public override void Rematch()
     {
-        VadevIdeveTaxonomy.TrackEndOfDialog(isClick: true, Game, Progress > 0);
+        VadevIdeveTaxonomy.TrackEndOfDialog("click", Game);
         if (IsEventOn && !Event.IsAtMaxGames)
             base.Rematch();
         else
@@ -48,6 +48,7 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        VadevIdeveTaxonomy.TrackEndOfDialog("view", Game);
         Events.Add<ChallengesUpdatedEvent>(this);
     }
 }

@@ -49,9 +49,13 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
     public void OnCtaPressed()
     {
         VadevIdeveTaxonomy.TrackHub("click", _entryPoint);
+        if (Event.YourTurnGame is { } game)
+            VadevIdeveTaxonomy.TrackHubClickWithMovesAvailable(game);
         Close();
         ModelRoot.VadevIdeveUIManager.Play().DoNotAwait(Log<VadevIdeveHubDialogViewModel>.Instance);
     }
+
+    public override void WillClose() => VadevIdeveTaxonomy.TrackHub("dismiss", _entryPoint);
 
     public void OnInfoButtonPress() => ModelRoot.DialogManager.SpawnDialogWithData<MysteryTileInformationViewModel>();
 

@@ -38,6 +38,8 @@ public sealed class VadevIdeveStartGameDialogViewModel : DialogViewModelBase
             .DoNotAwait(Log<VadevIdeveStartGameDialogViewModel>.Instance);
     }
 
+    public override void WillClose() => VadevIdeveTaxonomy.TrackDialog("start_3_games", "dismiss");
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         Recommendations = [.. ModelRoot.VadevIdeveManager.Recommendations.Take(Most)];

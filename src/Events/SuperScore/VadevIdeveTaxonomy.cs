@@ -40,8 +40,19 @@ internal static class VadevIdeveTaxonomy
     public static void TrackInlineGoalProgressNotification(int progress) =>
         Count("view", "inline_goal_notif", $"{progress}");
 
-    public static void TrackEndOfDialog(bool isClick, GameModel? game, bool isWon) =>
-        Count(isClick ? "click" : "view", "eog_screen", genus: isWon ? "won" : "lost", attribute: $"{game?.Id}");
+    /// <summary>Which game waited for the player behind the hub's button.</summary>
+    public static void TrackHubClickWithMovesAvailable(GameModel game) =>
+        Counters.Count(
+            "session",
+            "warm_start",
+            "vadev_ideve_hub_dialog",
+            value: game.Opponent?.HqxId.Value,
+            attribute: $"{game.Id}-{Challenge}"
+        );
+
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackEndOfDialog(string action, GameModel? game) =>
+        Count(action, "eog_screen", GetEOGViewClass(GameListUIUtils.GetGameOverType(game)), attribute: $"{game?.Id}");
 
     public static void TrackGameCreateFail(string reason) =>
         Counters.Count("new_game_creations", "vadev_ideve", "failed", reason);
@@ -57,6 +68,16 @@ internal static class VadevIdeveTaxonomy
             game.Moves.Count,
             $"{game.Id}"
         );
+
+    private static string GetEOGViewClass(GameOverType reason) =>
+        reason switch
+        {
+            GameOverType.YouTimedOut or GameOverType.TheyTimedOut => "timed_out",
+            GameOverType.YouResigned or GameOverType.TheyWon => "lost",
+            GameOverType.TheyResigned or GameOverType.YouWon => "won",
+            GameOverType.YouDeclined or GameOverType.TheyDeclined or GameOverType.YouTied => "tied",
+            _ => "",
+        };
 
     private static void Count(
         string kingdom,

@@ -70,11 +70,13 @@ public sealed partial class VadevIdeveUIManager
     private DialogController? ShowEventEndingSoonDialog()
     {
         var times = TimesWarned;
-        if (Show("SuperScoreSoonDialog") is not { } dialog)
+        var dialog = Show("SuperScoreSoonDialog", "event_ending_soon", () =>
+            Play().DoNotAwait(Log<VadevIdeveUIManager>.Instance)
+        );
+        if (dialog is null)
             return null;
         Seen.LastShownEventEndingSoonDialogChallengeId.Value = EventId;
         Seen.TimesSeenEndingSoonDialog.Value = times + 1;
-        VadevIdeveTaxonomy.TrackDialog("event_ending_soon", "view");
         return dialog;
     }
 
@@ -88,15 +90,29 @@ public sealed partial class VadevIdeveUIManager
 
     public DialogController? ShowEventEndDialog()
     {
-        var dialog = _dialogs.SpawnStandardDialog("SuperScoreEndDialog");
+        var dialog = Show("SuperScoreEndDialog", "event_ended", static () => { });
         if (dialog is not null)
-        {
             Seen.LastShownEventEndDialogChallengeId.Value = Seen.LastShownEventStartDialogChallengeId.Value;
-            VadevIdeveTaxonomy.TrackDialog("event_ended", "view");
-        }
         return dialog;
     }
 
-    private DialogController? Show(string id) =>
-        _dialogs.SpawnStandardDialog(id, () => Play().DoNotAwait(Log<VadevIdeveUIManager>.Instance));
+    /// <param name="name">For what is counted.</param>
+    private DialogController? Show(string id, string name, Action agree)
+    {
+        var dialog = _dialogs.SpawnStandardDialog(id, () =>
+        {
+            VadevIdeveTaxonomy.TrackDialog(name, "click");
+            agree();
+        });
+        if (dialog is not null)
+            CountEnd().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
+        return dialog;
+
+        async Task CountEnd()
+        {
+            VadevIdeveTaxonomy.TrackDialog(name, "view");
+            await dialog.WhenClosed;
+            VadevIdeveTaxonomy.TrackDialog(name, "dismiss");
+        }
+    }
 }

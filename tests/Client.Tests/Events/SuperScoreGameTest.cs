@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
@@ -5,6 +6,7 @@ using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Simulation;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -19,13 +21,27 @@ public sealed class SuperScoreGameTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_guest_plays_to_the_end_and_both_sides_count_the_same()
+    public void A_guest_plays_to_the_end_both_sides_count_the_same_and_the_third_game_brings_two_prizes()
     {
         _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        var (player, running) = (
+            Root.UserManager.CurrentUserId.Value,
+            Root.VadevIdeveManager.VadevIdeveChallengeModel!.Id
+        );
+        _game.Backend.Do(call =>
+            call.Data.Run($"insert into super_score_games values ({player}, {running}, 1), ({player}, {running}, 2)")
+        );
         _game.Tap("SuperScoreCard_01");
         _game.Tap("SuperScoreHub/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var ends = new List<object?>();
+        Root.Plenk.Get<BatchedTrackService>()!.EventLogged += told =>
+        {
+            if (told.Data.GetValueOrDefault("phylum") is "eog_screen")
+                ends.Add(told.Data["class"]);
+        };
         var surprises = 0;
         while (_game.PlayWord(game) is { } move)
             surprises += move.Data?.VadevIdeveData?.MysteryRollData?.Count ?? 0;
@@ -40,7 +56,13 @@ public sealed class SuperScoreGameTest : IDisposable
             scores = [simulation.LocalPlayerScore, simulation.OpponentScore];
         });
         Assert.Equal(scores, [BoardPlay.Board.Simulation.LocalPlayerScore, BoardPlay.Board.Simulation.OpponentScore]);
-        _game.Until(() => _game.Stage.HasText("1 of 3 games"));
+        _game.Until(() => _game.Stage.HasText("3 of 3 games"));
+        Assert.Equal(["won"], ends);
+        _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 2);
+        _game.Tap("SuperScoreResult/Screen/Skip");
+        _game.TapText("Back to games");
+        _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+        _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 0);
     }
 
     /// <summary>Whoever taps at once, before the partner has begun, doesn't begin a second one.</summary>
