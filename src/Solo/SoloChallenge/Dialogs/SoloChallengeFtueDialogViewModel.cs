@@ -5,8 +5,8 @@ public sealed class SoloChallengeFtueDialogViewModel : SoloChallengeDialogViewMo
 {
     public string ButtonKey => IsOnLadder ? "solo_ok" : "solo_ftue_go";
 
-    public static bool IsOnLadder =>
-        ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.SoloChallengeLadder;
+    /// <summary>When it came. A game that begins meanwhile isn't left for the ladder again.</summary>
+    public bool IsOnLadder { get; private set; }
 
     public void OnPress()
     {
@@ -14,6 +14,12 @@ public sealed class SoloChallengeFtueDialogViewModel : SoloChallengeDialogViewMo
         if (!IsOnLadder)
             ModelRoot.SoloChallengeUIManager.NavigateToLadderScreen(SoloChallengeSequence, autostart: false);
         Close();
+    }
+
+    protected override bool TakeData(object?[] data)
+    {
+        IsOnLadder = ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.SoloChallengeLadder;
+        return base.TakeData(data);
     }
 
     protected override void TrackView() => SoloChallengeTaxonomy.TrackFTUEDialogView();

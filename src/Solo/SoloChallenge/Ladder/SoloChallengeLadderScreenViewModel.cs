@@ -59,8 +59,11 @@ public sealed class SoloChallengeLadderScreenViewModel
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
 
-    /// <summary>The player has left, or the game is ending.</summary>
-    private bool IsGone => !this.IsAlive() || ModelRoot.Instance is null;
+    /// <summary>The player has left, perhaps for a board behind which the ladder still closes, or the game is ending.</summary>
+    private bool IsGone =>
+        !this.IsAlive()
+        || ModelRoot.Instance is null
+        || ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
 
     private SoloChallenge? ChallengeForSelectedTab =>
         SoloChallenges.ElementAtOrDefault(Screens.CurrentTabSelectedIndex);
