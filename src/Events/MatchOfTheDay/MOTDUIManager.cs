@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lexaloo.Board;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 
@@ -94,7 +95,7 @@ public sealed class MOTDUIManager
     {
         if (
             _match.User is not { } user
-            || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is null
+            || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is not { } game
         )
             return;
         _match.RecordGameCreate();
@@ -102,7 +103,8 @@ public sealed class MOTDUIManager
             "new_game_creations",
             type == GameCreateType.AtuxMotd ? "atux_motd" : "motd",
             "succeeded",
-            _match.RecommendationSource
+            _match.RecommendationSource,
+            genus: game.Language.GetEnumStringValue()
         );
     }
 
@@ -138,15 +140,20 @@ public sealed class MOTDUIManager
         )
             return;
         _match.RecordReward(game);
+        OpenBox(box, opponent).DoNotAwait(Log<MOTDUIManager>.Instance);
+    }
+
+    private async Task OpenBox(MysteryBoxModel box, UserModel opponent)
+    {
+        Counters.Count("status", "gameboard", "motd", "motd_reward_moment");
         var claim = _boxes.Claim([box.Id]);
-        _rewards
-            .ShowClaimingDialog(
-                [
-                    _rewards.GenerateMOTDCongratulationsModel(opponent, _match.UserFacingNumMovesForReward),
-                    _rewards.GenerateCongratulationsMysteryBoxModel([BoxLook], claim),
-                ],
-                claim
-            )
-            .DoNotAwait(Log<MOTDUIManager>.Instance);
+        await _rewards.ShowClaimingDialog(
+            [
+                _rewards.GenerateMOTDCongratulationsModel(opponent, _match.UserFacingNumMovesForReward),
+                _rewards.GenerateCongratulationsMysteryBoxModel([BoxLook], claim),
+            ],
+            claim
+        );
+        Counters.Count("status", "gameboard", "motd", "motd_reward_moment", "clicked_collect");
     }
 }

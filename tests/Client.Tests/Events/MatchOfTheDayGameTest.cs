@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -25,11 +26,15 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel { IsMotd: true });
         _game.Until(() => !Root.MOTDManager.IsAvailable);
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var boxes = 0;
+        Root.Plenk.Get<BatchedTrackService>()!.EventLogged += told =>
+            boxes += told.Data.GetValueOrDefault("class") is "motd_reward_moment" ? 1 : 0;
         for (var moves = 0; moves < Root.MOTDManager.UserFacingNumMovesForReward; moves++)
         {
             Assert.Null(Root.MOTDManager.UnclaimedMysteryBox);
             Assert.NotNull(_game.PlayWord(game));
         }
         _game.Until(() => _game.Stage.HasText("6 moves"));
+        Assert.Equal(1, boxes);
     }
 }
