@@ -66,8 +66,13 @@ public sealed class AchievementsMapGenreSectionViewModel : ViewModelBase, IEvent
 
     public bool ShowFriendsOverflow => FriendsOverflow > 0;
 
+    /// <summary>Those with whom the player has a game come first.</summary>
     private IEnumerable<UserModel> AllFriends =>
-        ModelRoot.UserManager.Friends.Where(friend => friend.Level == LevelNumber);
+        ModelRoot
+            .UserManager.Friends.Where(friend => friend.Level == LevelNumber)
+            .OrderByDescending(static friend => friend.IsCurrentOpponent)
+            .ThenByDescending(static friend => friend.IsInGroup(UserGroup.FacebookFriends))
+            .ThenByDescending(static friend => friend.IsInGroup(UserGroup.RecentOpponents));
 
     private static AchievementsManager Manager => ModelRoot.AchievementsManager;
 

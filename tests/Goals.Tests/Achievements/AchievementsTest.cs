@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -172,6 +173,35 @@ public sealed class AchievementsTest : IDisposable
         _app.Get<DialogManager>().ForceCloseAllDialogs();
         _app.Run(1);
         Assert.Equal(0, achievements.ListBadgeCount);
+    }
+
+    [Fact]
+    public void Friends_stand_at_their_levels_on_the_map_and_those_one_plays_with_before_others()
+    {
+        UserGroup[] groups = [UserGroup.RecentOpponents, UserGroup.FacebookFriends, UserGroup.CurrentOpponents];
+        foreach (var (index, group) in groups.Index())
+            _app.Get<UserManager>()
+                .MergeUserResponses(
+                    [
+                        new UserResponse
+                        {
+                            Id = new HqxId(9001 + index),
+                            BriskoAccountId = new Pid(9001 + index),
+                            Level = 2,
+                        },
+                    ],
+                    group
+                );
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Run(1);
+        var screen = _app.Get<DialogManager>().DialogStack.GetDialog<AchievementsScreenViewModel>()!;
+        screen.ShowMap();
+        _app.Run(1);
+        var friends = screen
+            .Object.Below<AchievementsMapGenreSectionViewModel>()
+            .ToDictionary(static level => level.LevelNumber, static level => level.FriendsProfiles.ToList());
+        Assert.Equal([9003, 9002, 9001], friends[2].Select(static friend => friend.HqxId.Value));
+        Assert.Empty(friends[1]);
     }
 
     private void Reach(int tiers)
