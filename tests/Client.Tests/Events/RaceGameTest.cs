@@ -60,6 +60,7 @@ public sealed class RaceGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Tap("RaceCard_01");
+        _game.Until(() => Root.EconomyManager.CoinBalance > 0);
         var coins = Root.EconomyManager.CoinBalance;
         _game.TapText("On your marks!");
         _game.TapText("Got it");

@@ -18,7 +18,9 @@ public sealed class InboxTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
-        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsPresent));
+        _game.Until(() =>
+            Root.InboxScreenUIManager.SortedMessages.Any(IsPresent) && Root.EconomyManager.CoinBalance > 0
+        );
         var coins = Root.EconomyManager.CoinBalance;
         _game.Tap("Buttons/BarButton_01");
         _game.TapText("Claim");

@@ -70,7 +70,7 @@ public sealed class TwoClientsTest : IDisposable
     public void A_present_that_was_claimed_on_one_device_goes_on_the_other()
     {
         _game.Tap("Buttons/BarButton_01");
-        _game.Until(() => _game.Stage.HasText(Present));
+        _game.Until(() => _game.Stage.HasText(Present) && ModelRoot.Instance!.EconomyManager.CoinBalance > 0);
         var coins = ModelRoot.Instance!.EconomyManager.CoinBalance;
         var folder = _other.Ask(static game => game.Folder);
         foreach (var file in Directory.EnumerateFiles(_game.Folder))
