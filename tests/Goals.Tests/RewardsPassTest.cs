@@ -153,6 +153,38 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void Goals_of_the_gold_pass_can_stay_a_secret_until_it_is_bought_and_lead_a_young_season()
+    {
+        var list = _app.Get<PersonalGoalsListUIManager>();
+        var age = Pass.CurrentRewardsPassDooberChallenge!.TimeSinceStartSeconds / 3600;
+        Switch(hours: age);
+        Assert.Equal(PersonalGoalsSection.DailyGoals, list.GetSections()[0].Key);
+        Switch(hours: age + 2);
+        Assert.Equal(PersonalGoalsSection.PremiumDailyGoals, list.GetSections()[0].Key);
+
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Until(() => _app.Stage.HasText("A secret goal"));
+        var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
+        _app.Until(() => purchase.IsCompleted && !_app.Stage.HasText("A secret goal"));
+        Assert.True(_app.Stage.HasText(GoalTexts.GetDescriptionForGoal(list.GetSections()[0].Challenge.Progress![0])));
+
+        void Switch(long hours)
+        {
+            var shipped = _app.Get<ExvoManager>().GetOptimization(ExvoOptimizations.PersonalGoalList)!;
+            _app.Get<ExvoManager>().Model.Results[shipped.Experiment] = new ExvoResult(
+                shipped.Experiment,
+                shipped.Variant,
+                new Dictionary<string, string>(shipped.Variables!)
+                {
+                    ["premium_goals_mystery_enabled"] = "true",
+                    ["premium_goals_dynamic"] = "true",
+                    ["premium_goals_dynamic_hours"] = $"{hours}",
+                }
+            );
+        }
+    }
+
+    [Fact]
     public void Who_does_not_pay_has_no_pass()
     {
         _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);

@@ -7,10 +7,12 @@ public abstract class GoalViewModelBase : ViewModelBase
 
     public ChallengeGoalModel Goal { get; private set; } = null!;
 
-    public string GoalText => GoalTexts.GetDescriptionForGoal(Goal);
+    public string GoalText => IsMystery ? LocMain.Text("pgl_mystery_goal") : GoalTexts.GetDescriptionForGoal(Goal);
 
     public string CurrentProgressAsNumbers =>
-        $"{StringFormatUtility.FormatLong(Progress)} / {StringFormatUtility.FormatLong(Goal.GoalValue)}";
+        IsMystery
+            ? "?"
+            : $"{StringFormatUtility.FormatLong(Progress)} / {StringFormatUtility.FormatLong(Goal.GoalValue)}";
 
     public float PercentComplete => Math.Clamp((float)Progress / Math.Max(Goal.GoalValue, 1), 0, 1);
 
@@ -35,6 +37,8 @@ public abstract class GoalViewModelBase : ViewModelBase
             : null;
 
     protected static PersonalGoalsListManager Goals => ModelRoot.PersonalGoalsListManager;
+
+    private bool IsMystery => ModelRoot.PersonalGoalsListUIManager.IsMystery(Challenge);
 
     private KeyValuePair<string?, int> Tokens => PersonalGoalsListUIManager.CollectionCoinRewardForGoal(Goal.Rewards);
 

@@ -91,14 +91,19 @@ public sealed class PersonalGoalsListUIManager
             .Select(static coins => KeyValuePair.Create<string?, int>(coins.Key, coins.Value))
             .FirstOrDefault();
 
-    /// <summary>Those that have goals now. The order is that of the experiment, then that of the table.</summary>
+    /// <summary>
+    /// Those that have goals now. The order is that of the experiment, then that of the table. While a season is young,
+    /// the gold pass may come first.
+    /// </summary>
     public List<PersonalGoalsListSectionData> GetSections()
     {
-        var wanted = _goals.Optimization?.GetJSONVariable<string[]>("section_index_order") ?? [];
+        var wanted = _goals.Optimization?.GetJSONVariable<List<string>>("section_index_order") ?? [];
+        if (IsGoldFirst())
+            wanted.Insert(0, $"{PersonalGoalsSection.PremiumDailyGoals}");
         return
         [
             .. from row in Sections
-            let rank = Array.IndexOf(wanted, $"{row.Section}")
+            let rank = wanted.IndexOf($"{row.Section}")
             orderby rank < 0 ? int.MaxValue : rank
             let challenge = _challenges.GetEarliestActiveChallenge(row.Type, ChallengeGroup.Personal)
                 as PersonalChallengeModel
@@ -114,6 +119,11 @@ public sealed class PersonalGoalsListUIManager
     /// <summary>Its goals need the gold pass, which the player hasn't.</summary>
     public bool IsLocked(ChallengeModel challenge) =>
         challenge.Type == ChallengeType.PersonalPremiumDailyGoal && !_pass.HasVipForCurrentSeason;
+
+    /// <summary>What the goal asks for stays a surprise until the player has the gold pass.</summary>
+    public bool IsMystery(ChallengeModel challenge) =>
+        IsLocked(challenge)
+        && _goals.Optimization?.GetOrDefaultVariable("premium_goals_mystery_enabled", false) == true;
 
     /// <summary>The one of a chain that the player is at: the first that isn't claimed, or the last.</summary>
     public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>
@@ -242,6 +252,12 @@ public sealed class PersonalGoalsListUIManager
         && _pass.HasActiveChallenge
         && TimeUtils.ServerUnixMS() - Model.LastPersonalGoalsListGameboardInteractionTimestamp >= MillisBetweenReminders
         && GetGoalsForGameboard().Count > 0;
+
+    private bool IsGoldFirst() =>
+        _goals.Optimization is { } optimization
+        && optimization.GetOrDefaultVariable("premium_goals_dynamic", false)
+        && _pass.CurrentRewardsPassDooberChallenge?.TimeSinceStartSeconds
+            < optimization.GetOrDefaultVariable("premium_goals_dynamic_hours", 0) * TimeUtils.HourInSeconds;
 
     /// <summary>The games of super score count as classic ones.</summary>
     private static GameType? GameTypeOfGoals(GameType? game) =>
