@@ -70,6 +70,10 @@ public sealed class PuzzleEndTest()
         Found("Anteaters");
         Begin();
         Solve();
+        Follow(EndOfWin.Length - 1);
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
+        App.Run(1);
+        Assert.True(App.Stage.HasText("Days in a row for the next coins: 7"));
         Follow();
         NextDay();
         Begin();

@@ -27,6 +27,11 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool HasStreak => Streak > 0;
 
+    /// <summary>The next number of days in a row that brings coins.</summary>
+    public int NextGift => Puzzle.Streaks.LongTermStreakMilestones?.FirstOrDefault() ?? 0;
+
+    public bool HasNextGift => IsWon && ModelRoot.GuildsManager.IsInGuild && NextGift > 0;
+
     public int Trophies => PrizeOf(EconomyManager.GuildsTrophy);
 
     public int ClubCoins => PrizeOf(EconomyManager.GuildsCoin);
