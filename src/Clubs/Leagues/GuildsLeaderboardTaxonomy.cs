@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Store;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Clubs;
@@ -77,6 +78,16 @@ public static class GuildsLeaderboardTaxonomy
 
     public static void TrackTrophyScreenGoClicked(TrophySourcesType source) =>
         Count(Clubs, "click_go", "trophy_tab", source.GetEnumStringValue());
+
+    public static void TrackWatchToEarnTooltipShown() =>
+        Count(
+            "w2e",
+            "clubs_max_cap",
+            clazz: ToStringInvariant(
+                ModelRoot.Instance?.Find<WatchToEarnUIManager>()?.GetViewCap(WatchToEarnSurfacingPoint.GuildLeaderboard)
+                    ?? 0
+            )
+        );
 
     public static void TrackTrophyBoostWidgetClicked() =>
         Count(

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>All that brings trophies to the player's club.</summary>
@@ -10,5 +12,7 @@ public sealed class GuildsTrophySourceScreenViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         GuildsLeaderboardTaxonomy.TrackTrophyScreenViewed();
         NotifyEverything();
+        if (ModelRoot.GuildsTrophyUIManager.SceneTrophies > 0)
+            ModelRoot.WatchToEarnUIManager.ReportSurfaced(WatchToEarnSurfacingPoint.GuildLeaderboard);
     }
 }

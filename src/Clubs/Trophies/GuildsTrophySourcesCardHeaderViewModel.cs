@@ -27,7 +27,12 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
         _source.OnGo();
     }
 
-    public void OnCtaDisabledPressed() => SetTooltip(TooltipData.Show);
+    public void OnCtaDisabledPressed()
+    {
+        SetTooltip(TooltipData.Show);
+        if (_source?.Type == TrophySourcesType.TrophySourceWatchToEarn)
+            GuildsLeaderboardTaxonomy.TrackWatchToEarnTooltipShown();
+    }
 
     public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
 

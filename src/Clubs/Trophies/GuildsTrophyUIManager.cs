@@ -63,15 +63,32 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     /// <summary>Until the club's league has celebrated it.</summary>
     public Observable<bool> ShouldShowTrophyBoostPurchasedAnimation { get; } = new(false);
 
-    /// <summary>What counts nowhere else comes first.</summary>
-    public IReadOnlyList<GuildsTrophySource> SortedTrophySources =>
-        [
-            .. OneWordSources(),
-            .. SceneSources(),
-            .. ClassicSources(),
-            .. SoloSources(),
-            .. _features().SelectMany(static feature => feature.TrophySources),
-        ];
+    /// <summary>What counts nowhere else comes first, a scene only until it was seen today.</summary>
+    public IReadOnlyList<GuildsTrophySource> SortedTrophySources
+    {
+        get
+        {
+            IEnumerable<GuildsTrophySource> games = [.. ClassicSources(), .. SoloSources()];
+            return
+            [
+                .. OneWordSources(),
+                .. SceneTrophies > 0 ? games.Prepend(SceneSource) : games.Append(SceneSource),
+                .. _features().SelectMany(static feature => feature.TrophySources),
+            ];
+        }
+    }
+
+    private GuildsTrophySource SceneSource =>
+        new(
+            TrophySourcesType.TrophySourceWatchToEarn,
+            "guilds_trophy_card_scene",
+            [new(LocMain.Text("guilds_trophy_card_scene_seen"), _boards.TrophySources.WatchToEarn?.Trophies ?? 0)],
+            () => ShowWatchToEarnAsync().DoNotAwait(Log<GuildsTrophyUIManager>.Instance)
+        )
+        {
+            CtaKey = "w2e_watch",
+            IsCtaDisabled = () => SceneTrophies == 0,
+        };
 
     /// <summary>The player sees for how long trophies count more.</summary>
     public void MarkSeenLatestBoost()
@@ -133,20 +150,6 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
                 [new(LocMain.Text("guilds_trophy_card_each_hour"), trophies)],
                 () => _oneWordBoard.Open(OneWordTaxonomy.ClubTrophySource)
             );
-    }
-
-    private IEnumerable<GuildsTrophySource> SceneSources()
-    {
-        if (SceneTrophies > 0)
-            yield return new(
-                TrophySourcesType.TrophySourceWatchToEarn,
-                "guilds_trophy_card_scene",
-                [new(LocMain.Text("guilds_trophy_card_scene_seen"), SceneTrophies)],
-                () => ShowWatchToEarnAsync().DoNotAwait(Log<GuildsTrophyUIManager>.Instance)
-            )
-            {
-                CtaKey = "w2e_watch",
-            };
     }
 
     private IEnumerable<GuildsTrophySource> ClassicSources()

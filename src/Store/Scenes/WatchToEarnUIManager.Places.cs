@@ -46,6 +46,14 @@ public sealed partial class WatchToEarnUIManager
             && (GetCoinRewardAmount(point) == 0 || RewardWouldExceedCoinCap(point))
         );
 
+    /// <summary>How many scenes a day.</summary>
+    public int GetViewCap(WatchToEarnSurfacingPoint point)
+    {
+        var own = $"{point}DailyViewCap";
+        var name = Optimization?.Variables?.ContainsKey(own) == true ? own : "UniversalDailyViewCap";
+        return Optimization?.GetOrDefaultVariable(name, 0) ?? 0;
+    }
+
     /// <returns>What the next scene at the place brings; 0 when its amounts are used up.</returns>
     public int GetCoinRewardAmount(WatchToEarnSurfacingPoint point) =>
         point == WatchToEarnSurfacingPoint.DailyBonus && EnableVaryingRewards
@@ -76,13 +84,6 @@ public sealed partial class WatchToEarnUIManager
     }
 
     private static void UpdateCard() => GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-
-    private int GetViewCap(WatchToEarnSurfacingPoint point)
-    {
-        var own = $"{point}DailyViewCap";
-        var name = Optimization?.Variables?.ContainsKey(own) == true ? own : "UniversalDailyViewCap";
-        return Optimization?.GetOrDefaultVariable(name, 0) ?? 0;
-    }
 
     private int CountToday(WatchToEarnSurfacingPoint point)
     {

@@ -105,6 +105,29 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void A_scene_brings_trophies_once_a_day()
+    {
+        _game.OpenWithClub("Bees");
+        var root = ModelRoot.Instance!;
+        _game.Until(() => root.GuildsTrophyUIManager.SceneTrophies > 0);
+        root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
+        _game.Until(() => _game.Stage.HasText("Once a day, for a scene"));
+        Assert.False(FindScene().IsCtaDisabled());
+        FindScene().OnGo();
+        _game.UntilStill(() => _game.Stage.Has("AdScreen/Room"));
+        _game.Stage.Run(11);
+        _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        _game.Tap("AdScreen/Close");
+        _game.CloseTrophyIntroduction();
+        Assert.True(FindScene().IsCtaDisabled());
+
+        GuildsTrophySource FindScene() =>
+            root.GuildsTrophyUIManager.SortedTrophySources.Single(static source =>
+                source.Type == TrophySourcesType.TrophySourceWatchToEarn
+            );
+    }
+
+    [Fact]
     public void The_first_coins_of_the_clubs_buy_a_helper()
     {
         _game.OpenClubs();
