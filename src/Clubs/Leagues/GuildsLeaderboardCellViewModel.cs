@@ -38,8 +38,7 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
     public TooltipData RewardTooltip { get; private set; } = TooltipData.Hide;
 
     /// <summary>What each member gets for the place, line by line.</summary>
-    public IReadOnlyList<TooltipListData> RewardInfoTooltipMainListData =>
-        [.. Rewards.SelectMany(static reward => Explain(reward.Key, reward.Value))];
+    public IReadOnlyList<TooltipListData> RewardInfoTooltipMainListData => GuildsLeaderboardUtils.Explain(Rewards);
 
     private IReadOnlyDictionary<string, GuildLeaderboardRewardTierRankData> Rewards =>
         ModelRoot.GuildsLeaderboardManager.GetRewards(_entry?.Tier, _entry?.Rank ?? 0);
@@ -69,22 +68,6 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }
-
-    private static IEnumerable<TooltipListData> Explain(string product, GuildLeaderboardRewardTierRankData reward) =>
-        reward.RollDefinition is { RollPreview: { } preview }
-            ? preview.Select(static item => item.HintLine)
-            :
-            [
-                new(
-                    AssetRef.Of("pictures/clubs/coin"),
-                    LocMain.Key("mystery_box_item_description"),
-                    new Dictionary<string, object?>
-                    {
-                        ["item_name"] = LocMain.Text(product),
-                        ["item_amount_value"] = reward.Quantity,
-                    }
-                ),
-            ];
 
     private void SetRewardTooltip(TooltipData data)
     {

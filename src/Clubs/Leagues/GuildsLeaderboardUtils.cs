@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>What the name of a tier says, such as "club-silver-2".</summary>
@@ -38,6 +40,27 @@ public static class GuildsLeaderboardUtils
     /// <summary>Of the whole league there is a "badge".</summary>
     public static AssetRef<object>? GetLeagueAsset(string league, string assetName) =>
         GuildsDLCSystem.GenerateThemeKey(league) is { } theme ? new($"{theme}/{assetName}") : null;
+
+    /// <summary>What a place wins, line by line.</summary>
+    public static IReadOnlyList<TooltipListData> Explain(
+        IReadOnlyDictionary<string, GuildLeaderboardRewardTierRankData> rewards
+    ) => [.. rewards.SelectMany(static reward => Explain(reward.Key, reward.Value))];
+
+    private static IEnumerable<TooltipListData> Explain(string product, GuildLeaderboardRewardTierRankData reward) =>
+        reward.RollDefinition is { RollPreview: { } preview }
+            ? preview.Select(static item => item.HintLine)
+            :
+            [
+                new(
+                    AssetRef.Of("pictures/clubs/coin"),
+                    LocMain.Key("mystery_box_item_description"),
+                    new Dictionary<string, object?>
+                    {
+                        ["item_name"] = LocMain.Text(product),
+                        ["item_amount_value"] = reward.Quantity,
+                    }
+                ),
+            ];
 
     private static string GetLeagueText(string league, string key) =>
         GuildsDLCSystem.GenerateThemeKey(league) is { } theme ? LocUtils.Packages?.Translator.T(theme, key) ?? "" : "";

@@ -1,5 +1,6 @@
 namespace Lexaloo.Clubs;
 
+/// <summary>A tier of a league. A tap tells what its first place wins.</summary>
 public sealed class GuildsLeagueTierRewardCellViewModel : ViewModelBase
 {
     private string _tier = "";
@@ -8,10 +9,25 @@ public sealed class GuildsLeagueTierRewardCellViewModel : ViewModelBase
 
     public bool IsCurrentTier => _tier == ModelRoot.GuildsLeaderboardManager.CurrentTier;
 
+    public TooltipData TooltipData { get; private set; } = TooltipData.Hide;
+
+    public IReadOnlyList<TooltipListData> Rewards =>
+        GuildsLeaderboardUtils.Explain(ModelRoot.GuildsLeaderboardManager.GetRewards(_tier, rank: 0));
+
+    public void OnCellPressed() => SetTooltip(TooltipData.Show);
+
+    public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _tier = (string)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
+    }
+
+    private void SetTooltip(TooltipData data)
+    {
+        TooltipData = data;
+        NotifyPropertyChanged(nameof(TooltipData));
     }
 }

@@ -31,6 +31,15 @@ internal static class LeagueSamples
     }
 
     [Sample]
+    public static async Task TierPrizes(ModelRoot root)
+    {
+        await Prizes(root);
+        root.DialogManager.DialogStack.TopDialog.Value!.ViewModel!.Object.Below<GuildsLeagueTierRewardCellViewModel>()
+            .Last()
+            .OnCellPressed();
+    }
+
+    [Sample]
     public static Task Promoted(ModelRoot root) =>
         ShowResult(root, GuildRolloverEvaluationSummary.Promoted, "club-silver-1");
 
