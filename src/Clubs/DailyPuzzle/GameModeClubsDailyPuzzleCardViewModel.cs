@@ -23,6 +23,14 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
 
     public override void OnCardClicked()
     {
+        GuildsDailyPuzzleTaxonomy.TrackGameModeCardClick(
+            CardData.CardIndex + 1,
+            Puzzle.WaitsForClub ? "locked"
+                : Puzzle.IsEndingSoon ? "ending_soon"
+                : ModelRoot.GuildsManager.IsInGuild ? "unlocked"
+                : "nonclub_available",
+            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName
+        );
         if (Puzzle.WaitsForClub)
             ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub();
         else

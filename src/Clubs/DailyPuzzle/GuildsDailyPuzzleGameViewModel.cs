@@ -43,6 +43,7 @@ public sealed class GuildsDailyPuzzleGameViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
+        GuildsDailyPuzzleTaxonomy.TrackGameListView();
         Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
         NotifyEverything();
     }

@@ -27,12 +27,30 @@ public static class GuildsDailyPuzzleTaxonomy
 
     public static void TrackIntroDialogClose() => Count("close", DailyPuzzle, "launch_dialog");
 
+    public static void TrackGameListView() => Count(View, DailyPuzzle, "game_list", GameListFamily);
+
     public static void TrackGameListClick() => Count(Click, DailyPuzzle, "game_list", GameListFamily);
+
+    /// <param name="cardIndex">From 1.</param>
+    /// <param name="state">"locked", "ending_soon", "unlocked" or "nonclub_available".</param>
+    /// <param name="source">From where the player comes.</param>
+    public static void TrackGameModeCardClick(int cardIndex, string state, NavigationRoute? source) =>
+        Counters.Count(
+            source == NavigationRoute.Events ? "5th_tab" : "flows",
+            "club_daily_puzzle",
+            ToStringInvariant(cardIndex),
+            "clicked",
+            state,
+            value: ClubId
+        );
 
     public static void TrackHubFabClick() =>
         Count(Click, DailyPuzzle, "club_hub_button", Puzzle?.CurrentGame.IsComplete == true ? "complete" : "active");
 
     public static void TrackFTUEView() => Count(View, "daily_puzzle_FTUE");
+
+    /// <param name="ftueClass">"continue" or "dismiss".</param>
+    public static void TrackFTUEClick(string ftueClass) => Count(Click, "daily_puzzle_FTUE", ftueClass);
 
     public static void TrackTooltipFTUEView() => Count(View, DailyPuzzle, "puzzle_info");
 

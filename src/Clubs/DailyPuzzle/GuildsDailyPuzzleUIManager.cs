@@ -176,8 +176,16 @@ public sealed partial class GuildsDailyPuzzleUIManager
     public DialogController? ShowMainIntroFTUE()
     {
         Seen.HasSeenIntroMainFTUE.Value = true;
-        GuildsDailyPuzzleTaxonomy.TrackFTUEView();
-        return _introductions.ShowMultiPanelDialog("ftue_config_clubs_daily_puzzle");
+        return _introductions.ShowMultiPanelDialog(
+            "ftue_config_clubs_daily_puzzle",
+            new FTUECallbacks
+            {
+                OnViewed = GuildsDailyPuzzleTaxonomy.TrackFTUEView,
+                OnIndexChanged = static _ => GuildsDailyPuzzleTaxonomy.TrackFTUEClick("continue"),
+                OnContinue = static () => GuildsDailyPuzzleTaxonomy.TrackFTUEClick("dismiss"),
+                OnNotNow = static () => GuildsDailyPuzzleTaxonomy.TrackFTUEClick("dismiss"),
+            }
+        );
     }
 
     public void Share()

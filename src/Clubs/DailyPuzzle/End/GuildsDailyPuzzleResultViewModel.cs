@@ -80,6 +80,18 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         _joining.DoNotAwait(Log<GuildsDailyPuzzleResultViewModel>.Instance);
     }
 
+    public void OnGoToGamesTapped()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackEOGClick("return_to_game_list");
+        Close();
+    }
+
+    public override void WillClose()
+    {
+        base.WillClose();
+        GuildsDailyPuzzleTaxonomy.TrackEOGClick("close");
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _game))
