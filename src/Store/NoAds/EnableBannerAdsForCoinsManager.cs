@@ -50,6 +50,7 @@ public sealed class EnableBannerAdsForCoinsManager
     private bool CanShowOffer =>
         Optimization?.GetOrDefaultVariable("offer_enabled", false) == true
         && CoinAmount > 0
+        && !_economy.HasBeenRefunded(EconomyManager.EnableBannerAdsForPermanentNoAdsProductId)
         && _economy.HasPermanentNoAds()
         && _economy.HasNoBannerAds()
         && _economy.GetPackageModel(PackageId) is not null;
