@@ -25,6 +25,7 @@ public sealed partial class SoloChallengeUIManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly EventSubscriptions _events = new();
     private Task<GameModel?> _creation = Task.FromResult<GameModel?>(null);
+    private bool _isCreationAwaited;
 
     public SoloChallengeUIManager(
         SoloChallengeManager solo,
@@ -69,22 +70,30 @@ public sealed partial class SoloChallengeUIManager
         );
     }
 
+    /// <summary>The player is on his way to a game, perhaps to one that isn't there yet.</summary>
+    public bool IsGoingToGame => _isCreationAwaited || _gameUI.IsEnteringGame;
+
     /// <summary>Begins a game for a goal. Board, rules, opponent and price are the back end's.</summary>
     /// <param name="showGameboard">Whether the player has asked for it; else nothing is said when it fails.</param>
     /// <returns>None when there is none.</returns>
     public async Task<GameModel?> CreateGame(int goalIndex, SoloChallenge challenge, bool showGameboard)
     {
-        if (showGameboard && LeavesWhenOver(challenge.ParentSequence))
+        if (!showGameboard)
+            return await FindOrCreate(goalIndex, challenge, tellsOfFailure: false);
+        if (LeavesWhenOver(challenge.ParentSequence))
             return null;
-        GameModel? game = null;
-        // What has just begun by itself may be what the player wants.
-        while (!_creation.IsCompleted)
-            game = await _creation;
-        if (game?.GameData.GoalIndex != goalIndex || game.GameData.ChallengeId != challenge.ChallengeModel.Id)
-            game = await (_creation = Create(goalIndex, challenge, showGameboard));
-        if (game is not null && showGameboard)
-            await _gameUI.EnterGame(game, "games_list", showChat: false);
-        return game;
+        _isCreationAwaited = true;
+        try
+        {
+            var game = await FindOrCreate(goalIndex, challenge, tellsOfFailure: true);
+            if (game is not null)
+                await _gameUI.EnterGame(game, "games_list", showChat: false);
+            return game;
+        }
+        finally
+        {
+            _isCreationAwaited = false;
+        }
     }
 
     public void OnEvent(GamesUpdatedEvent eventData)
@@ -118,6 +127,17 @@ public sealed partial class SoloChallengeUIManager
     {
         _events.End();
         _opponentsTurns.End();
+    }
+
+    /// <summary>What has just begun by itself may be what the player wants.</summary>
+    private async Task<GameModel?> FindOrCreate(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
+    {
+        GameModel? game = null;
+        while (!_creation.IsCompleted)
+            game = await _creation;
+        return game?.GameData.GoalIndex == goalIndex && game.GameData.ChallengeId == challenge.ChallengeModel.Id
+            ? game
+            : await (_creation = Create(goalIndex, challenge, tellsOfFailure));
     }
 
     private async Task<GameModel?> Create(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)

@@ -59,10 +59,11 @@ public sealed class SoloChallengeLadderScreenViewModel
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
 
-    /// <summary>The player has left, perhaps for a board behind which the ladder still closes, or the game is ending.</summary>
+    /// <summary>The player leaves or has left, perhaps for a board behind which the ladder still closes, or the game is ending.</summary>
     private bool IsGone =>
         !this.IsAlive()
         || ModelRoot.Instance is null
+        || Screens.IsGoingToGame
         || ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
 
     private SoloChallenge? ChallengeForSelectedTab =>
