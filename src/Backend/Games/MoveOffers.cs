@@ -67,7 +67,7 @@ internal sealed class MoveOffers : IBackendFeature
             return Reply.Refuse(422, new { reason = "the player has too few coins" });
         rule.MoveCount += game.Players.Count;
         game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
-        call.Tell(new MoveSold(game, way is ForScene or ForPass ? 0 : price));
+        call.Tell(new MoveSold(game, way is ForScene or ForPass ? 0 : price, way == ForScene));
         if (game.Kind.PriceOfMove(call, game, bought + 1) is null)
             rule.GameOverDelay = 0;
         return null;

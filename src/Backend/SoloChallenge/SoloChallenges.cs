@@ -25,6 +25,7 @@ internal sealed class SoloChallenges : IBackendFeature
                 );
                 create index solo_games_of_player on solo_games (player, sequence);
                 """,
+            "alter table solo_games add scenes integer not null default 0",
         ];
 
     public void Map(Routes routes)
@@ -34,6 +35,7 @@ internal sealed class SoloChallenges : IBackendFeature
         routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeries));
         routes.On<GameEnded>(Count);
         routes.On<GameDataSent>(TakeBag);
+        routes.On<MoveSold>(CountScene);
         routes.Due(EndTask, EndWithLadder);
     }
 
@@ -102,6 +104,12 @@ internal sealed class SoloChallenges : IBackendFeature
         call.Feature<MoveOffers>().Close(call, game);
         if (!game.IsOver)
             call.Feature<GameBook>().GiveUp(call, game, game.Players[^1]);
+    }
+
+    private static void CountScene(Call call, MoveSold news)
+    {
+        if (news.IsForScene)
+            call.Data.Run($"update solo_games set scenes = scenes + 1 where game = {news.Game.Id}");
     }
 
     private static void Count(Call call, GameEnded news)

@@ -8,12 +8,13 @@ namespace Lexaloo.Backend;
 internal sealed class SoloRules(BackendContent content)
 {
     private const string Behavior = "lxo3_solo_series_behavior";
+    private const string Improvements = "lxo3_sochal_improvements_ms2";
     private const string Boosts = "lxo3_tile_boost_powerup";
 
     private readonly JObject _streaks = Read(content, "lxo3_solo_series_ladders", "streaks");
     private readonly JObject _tickets = Read(content, "lxo3_multiple_solo_challenge", "energy");
-    private readonly JObject _ice = Read(content, "lxo3_sochal_improvements_ms2", "tile_freeze_powerup");
-    private readonly JObject _moreMoves = Read(content, "lxo3_sochal_improvements_ms2", "additional_desperate_buy");
+    private readonly JObject _ice = Read(content, Improvements, "tile_freeze_powerup");
+    private readonly JObject _moreMoves = Read(content, Improvements, "additional_desperate_buy");
 
     /// <summary>Of both players.</summary>
     public int Moves { get; } = 2 * Number(content, Behavior, "moves_per_level", 5);
@@ -32,6 +33,10 @@ internal sealed class SoloRules(BackendContent content)
                 ? _moreMoves["extra_db_coin_cost"]!.Values<int>().Take(_moreMoves.Value<int>("extra_db_max_per_match"))
                 : [],
         ];
+
+    /// <summary>Clients keep to them when they offer another move for a scene.</summary>
+    public W2EDesperateBuyExvoConfigData? SceneLimits { get; } =
+        Read(content, Improvements, "w2e_desperate_buy").ToObject<W2EDesperateBuyExvoConfigData>();
 
     /// <summary>The wins in a row that make tiles better.</summary>
     public int StreakWins => _streaks.Value<bool>("enabled") ? _streaks.Value<int>("win_threshold") : int.MaxValue;

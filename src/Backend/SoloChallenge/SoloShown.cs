@@ -45,6 +45,7 @@ internal static class SoloShown
                 ),
             ],
             StreakBonusCount = attempts.WinsInRow,
+            W2eDesperateBuyConfig = call.Feature<SoloChallenges>().Rules(call).SceneLimits,
             IntervalRewards = sequence.Theme.Prizes.ToDictionary(
                 static prize => $"{prize.Stars}",
                 static prize => new ChallengeIntervalReward { Id = prize.Package, Type = "package" }
@@ -125,6 +126,8 @@ internal static class SoloShown
         var opponent = sequence.Theme.Opponents[goal];
         var progress = ToProgress(index, ChallengeGoalType.DefeatSoloSeriesBot, attempts.HasBeaten(goal));
         progress.StarThresholds = [.. opponent.Stars];
+        progress.W2eBotAttemptsLostCount = attempts.CountLost(goal);
+        progress.W2eDesperateBuyUsedCount = attempts.CountScenes(goal);
         progress.GoalConfigData = ToText(
             new SoloChallengeGoalConfigData
             {

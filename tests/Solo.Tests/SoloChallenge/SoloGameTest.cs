@@ -56,6 +56,59 @@ public sealed class SoloGameTest : IDisposable
     }
 
     [Fact]
+    public void Scenes_pay_for_moves_only_against_whom_one_has_lost_and_not_too_often()
+    {
+        var (app, solo, screens) = (_player.App, _player.Solo, _player.Screens);
+        Assert.True(screens.CanShowW2EDesperateBuy(_player.Sequence, _player.Ladder.Goals[0]));
+        Assert.False(IsOffered());
+        var game = LoseUntilOffer();
+        Assert.True(app.Wait(solo.RejectDesperateBuy(game)));
+        app.Until(() => game.IsGameOver);
+        Assert.True(IsOffered());
+        screens.UpdateDesperateBuyDataPostCoins();
+        Assert.False(IsOffered());
+        app.Skip(TimeSpan.FromDays(1));
+        Assert.True(IsOffered());
+
+        game = LoseUntilOffer();
+        var player = app.Get<UserManager>().CurrentUserId.Value;
+        app.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into seen_scenes values ('seen', {player}, 'SoloChallengeDesperateBuy', {call.Unix}, 0)"
+            )
+        );
+        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        Assert.True(IsOffered(perOpponent: 2));
+        Assert.False(IsOffered());
+        screens.UpdateDesperateBuyDataPostW2E();
+        Assert.False(IsOffered(perOpponent: 2));
+        app.Skip(TimeSpan.FromDays(1));
+        Assert.True(IsOffered(perOpponent: 2));
+
+        GameModel LoseUntilOffer()
+        {
+            var lost = _player.Begin(0);
+            for (var move = 0; move < 5; move++)
+                _player.Answer(lost, passes: true);
+            return lost;
+        }
+
+        bool IsOffered(int perOpponent = 1)
+        {
+            _player.Fetch();
+            _player.Sequence.SequenceChallengeModel.W2eDesperateBuyConfig = new()
+            {
+                W2eDesperateBuyFeatureEnabled = true,
+                W2eDesperateBuyLostLimitPerGoal = 1,
+                DesperateBuyCoinPurchaseCooldown = 1,
+                W2eDesperateBuyLimitPerGoal = perOpponent,
+                W2eDesperateBuyDailyLimit = 1,
+            };
+            return screens.CanShowW2EDesperateBuy(_player.Sequence, _player.Ladder.Goals[0]);
+        }
+    }
+
+    [Fact]
     public void The_larger_season_pass_pays_for_one_more_move_and_then_takes_its_time()
     {
         using var expected = new RecordedLog();

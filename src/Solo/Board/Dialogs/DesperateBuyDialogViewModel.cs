@@ -33,8 +33,9 @@ public sealed class DesperateBuyDialogViewModel
 
     public bool AllowDialogClose { get; private set; }
 
-    public static bool CanShowW2EDesperateBuy =>
-        ModelRoot.WatchToEarnUIManager.IsValid(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
+    public bool CanShowW2EDesperateBuy =>
+        ModelRoot.SoloChallengeUIManager.CanShowW2EDesperateBuy(Sequence, Goal)
+        && ModelRoot.WatchToEarnUIManager.IsValid(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
 
     public RewardsPassPlusDialogState RewardsPassPlusDialogState =>
         !Pass.ShouldShowFreeSoloChallengeDesperateBuy ? RewardsPassPlusDialogState.Disabled
@@ -68,7 +69,7 @@ public sealed class DesperateBuyDialogViewModel
         }
         Track("play", "yes");
         TrackOffer("click", "spend", CoinCost);
-        _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
+        Buy().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
     /// <summary>The season pass pays for the move.</summary>
@@ -122,6 +123,12 @@ public sealed class DesperateBuyDialogViewModel
             StartRoutine(AwaitFreeMove());
     }
 
+    private async Task Buy()
+    {
+        if (await _coordinator!.BuyMove(CoinCost))
+            ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostCoins();
+    }
+
     private async Task UsePass()
     {
         if (await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus))
@@ -142,7 +149,10 @@ public sealed class DesperateBuyDialogViewModel
             && this.IsAlive()
             && await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.WatchToEarn)
         )
+        {
+            ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostW2E();
             SoloChallengeTaxonomy.TrackW2EDesperateBuy("completed", Game!, DialogFlavor);
+        }
     }
 
     private IEnumerator<object?> AllowClose(int seconds)
