@@ -27,6 +27,7 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
     public bool ShouldShowFtue() =>
         _isOnline.Value
         && !Model.HasSeenFtue
+        && !IsGoingToGame
         && GetSequenceByMostRecentlyPlayed() is { } sequence
         && _solo.GetMostRecentGameForSequence(sequence) is null or { Moves.Count: <= 1 };
 

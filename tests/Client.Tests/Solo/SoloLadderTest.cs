@@ -122,20 +122,6 @@ public sealed class SoloLadderTest : IDisposable
     }
 
     [Fact]
-    public void Who_plays_at_once_is_told_nothing_over_the_game()
-    {
-        _game.TapText("New game");
-        _game.TapText("Solo ladder");
-        _game.Tap(PlayButton(1));
-        _game.Until(() => Root.SoloChallengeUIManager.IsGoingToGame);
-        for (var seconds = 0; seconds < 6; seconds++)
-        {
-            _game.Stage.Run(1);
-            Assert.False(_game.Stage.HasText("How the ladder works"));
-        }
-    }
-
-    [Fact]
     public void A_message_tells_of_the_new_ladder_and_leads_there()
     {
         _game.Until(() => _game.Stage.Has("NewGame"));

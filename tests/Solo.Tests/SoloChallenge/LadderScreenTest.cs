@@ -67,6 +67,14 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Nothing_is_explained_on_the_way_to_a_game()
+    {
+        Assert.True(_player.Screens.ShouldShowFtue());
+        _player.Screens.CreateGame(0, _player.Ladder, showGameboard: true);
+        Assert.False(_player.Screens.ShouldShowFtue());
+    }
+
+    [Fact]
     public void Who_has_climbed_a_ladder_sees_it_opens_all_boxes_and_goes_on_to_the_next()
     {
         for (var goal = 0; goal < 5; goal++)
