@@ -1,4 +1,6 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
@@ -11,6 +13,14 @@ internal static class DailyPuzzleSamples
         Write(root, "BRAIN");
         root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
         await Wait();
+    }
+
+    [Sample]
+    public static async Task BelowABanner(ModelRoot root)
+    {
+        var ads = root.AdsManager;
+        await Board(root);
+        await ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
     }
 
     [Sample]
