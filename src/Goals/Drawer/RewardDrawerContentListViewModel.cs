@@ -62,6 +62,7 @@ public sealed class RewardDrawerContentListViewModel
 
     public void OnRewardsDrawerClicked()
     {
+        RewardDrawerTaxonomy.TrackRewardDrawerClick();
         if (IsCollapsed)
             Open();
         else

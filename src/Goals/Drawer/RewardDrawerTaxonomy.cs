@@ -7,6 +7,8 @@ public static class RewardDrawerTaxonomy
 
     public static void TrackDailyGoalsInfoClick() => Counters.Count("mystery_box", "tap_info_button");
 
+    public static void TrackRewardDrawerClick() => Counters.Count("tray", "click");
+
     public static void TrackRewardDrawerOpened() => Counters.Count("tray", "opened");
 
     public static void TrackRewardDrawerAutoOpened() => Counters.Count("tray", "opened", "auto");

@@ -51,7 +51,7 @@ internal static class AdsTaxonomy
         if (isClick)
             Counters.Count(
                 name,
-                $"{ModelRoot.Instance?.NavigationManager.CurrentRoute.Value}",
+                $"{ModelRoot.Instance?.NavigationManager.CurrentRoute.Value?.RouteName}",
                 clazz: Build,
                 family: notice.SlotName,
                 genus: milliseconds.ToString(CultureInfo.InvariantCulture),

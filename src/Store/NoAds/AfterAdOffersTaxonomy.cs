@@ -3,7 +3,25 @@ namespace Lexaloo.Store;
 /// <summary>What is counted of offers after a card.</summary>
 public static class AfterAdOffersTaxonomy
 {
-    public static void TrackAfterAdOfferView(string offerId, string packageId) => Count("view", offerId, packageId);
+    private static ExvoResult? Optimization =>
+        ModelRoot.Instance?.Find<ExvoManager>()?.GetOptimization(ExvoOptimizations.AfterAdOffers);
+
+    private static bool IsOrderPredicted => Optimization?.GetOrDefaultVariable("dd_prediction_enabled", false) == true;
+
+    /// <summary>With the pauses after offers, where their order is predicted.</summary>
+    public static void TrackAfterAdOfferView(string offerId, string packageId)
+    {
+        var pauses = IsOrderPredicted
+            ? Optimization?.GetJSONVariable<Dictionary<string, int>>("dd_cooldowns") ?? []
+            : null;
+        Count(
+            "view",
+            offerId,
+            packageId,
+            pauses?.TryGetValue(offerId, out var pause) == true ? pause : null,
+            pauses is null ? null : string.Join('-', pauses)
+        );
+    }
 
     public static void TrackAfterAdOfferClick(string offerId, string packageId) => Count("click", offerId, packageId);
 
@@ -13,6 +31,21 @@ public static class AfterAdOffersTaxonomy
     public static void TrackAfterAdOfferPurchase(string offerId, string packageId) =>
         Count("purchase", offerId, packageId);
 
-    private static void Count(string phylum, string offerId, string packageId) =>
-        Counters.Count("flows", "after_ad_offer", phylum, offerId, "dd_disabled", packageId);
+    private static void Count(
+        string phylum,
+        string offerId,
+        string packageId,
+        long? value = null,
+        string? milestone = null
+    ) =>
+        Counters.Count(
+            "flows",
+            "after_ad_offer",
+            phylum,
+            offerId,
+            IsOrderPredicted ? "dd_enabled" : "dd_disabled",
+            packageId,
+            value,
+            milestone
+        );
 }
