@@ -58,7 +58,7 @@ public abstract class Graphic : Component, IDrawn
 
     /// <summary>Nothing of it shows, as when it is there for touches only.</summary>
     internal virtual bool IsClear => false;
-    internal virtual bool IsSharp => Built.Blocks is not null;
+    internal virtual bool IsSharp => Built is { Blocks: not null } && Built.Texture == Texture.White;
 
     /// <summary>Its picture, where it is too costly to draw each time.</summary>
     internal BakedLayer? Image { get; set; }

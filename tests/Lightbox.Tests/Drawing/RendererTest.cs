@@ -173,6 +173,38 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void A_mesh_of_pictures_is_sharp_once_its_size_rests()
+    {
+        var item = Show(10, 10, 0, 0, Red);
+        var halves = item.Add<Halves>();
+        Draw();
+        item.Place.LocalScale = new(1.5f, 1.5f, 1);
+        Draw();
+        Assert.NotEqual("", Draw());
+        Assert.Equal("", Draw());
+        var settled = Pixels;
+        halves.Enabled = false;
+        Draw();
+        halves.Enabled = true;
+        Draw();
+        Assert.Equal(settled, Pixels);
+    }
+
+    [Fact]
+    public void What_is_steady_moves_by_whole_pixels()
+    {
+        var item = Show(10, 10, 20, 20, Red);
+        Show(5.4f, 0, 5, 5, Blue, item);
+        item.Add<Steady>();
+        Draw();
+        item.Box!.AnchoredPosition = new(10.3f, 10.2f);
+        Assert.Equal("", Draw());
+        item.Box.AnchoredPosition = new(10.7f, 10);
+        Draw();
+        Assert.Equal((Red, Blue), (At(15, 12), At(16, 12)));
+    }
+
+    [Fact]
     public void A_snapshot_between_frames_leaves_nothing_unpainted()
     {
         var panel = Show(10, 10, 60, 60, Red);
@@ -192,6 +224,16 @@ public class RendererTest : DrawingTest
         item.Place.LocalEuler = new(0, 60, 0);
         Draw();
         Assert.Equal((Red, Color.Black), (At(68, 60), At(72, 60)));
+    }
+
+    private sealed class Halves : Graphic
+    {
+        private static readonly Texture Both = Texture.FromPixels("halves", 2, 1, [Red, Blue]);
+
+        public override Texture MainTexture => Both;
+
+        protected override void Build(MeshBuilder mesh) =>
+            mesh.AddQuad(new(0, 0, 20, 20), new(0, 0, 1, 1), Color.White);
     }
 
     private sealed class Failing : Graphic

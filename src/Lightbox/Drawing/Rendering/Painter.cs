@@ -269,7 +269,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
             return;
         }
         var source = SourceOf(mesh, block, color);
-        var raster = rasters.Get(source, (int)pixels.Width, (int)pixels.Height, rough: false);
+        var raster = rasters.Get(source, (int)pixels.Width, (int)pixels.Height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         if (raster.Width == pixels.Width && raster.Height == pixels.Height)
             Canvas.DrawImage(raster.Image, pixels.Left, pixels.Top, Exact, Paint);

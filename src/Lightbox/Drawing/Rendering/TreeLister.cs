@@ -26,7 +26,7 @@ internal sealed class TreeLister(Painter painter)
         List(view.Top, toPixels, layer, AlphaAbove(view.Top), clip);
     }
 
-    private void List(SceneObject item, in Matrix4x4 toPixels, Layer layer, float alpha, int clip)
+    private void List(SceneObject item, Matrix4x4 toPixels, Layer layer, float alpha, int clip)
     {
         Baked? baked = null;
         foreach (var component in item.Components)
@@ -35,6 +35,8 @@ internal sealed class TreeLister(Painter painter)
                 alpha = group.Fade(alpha);
             else if (component is Baked { Enabled: true } found)
                 baked = found;
+            else if (component is Steady)
+                (toPixels.M41, toPixels.M42) = (PixelAreas.Snap(toPixels.M41), PixelAreas.Snap(toPixels.M42));
         }
         if (baked is null)
         {
