@@ -59,13 +59,15 @@ public sealed partial class TestApp : IDisposable
     /// <param name="order">In which managers are made at once; without it each is made when it is asked for.</param>
     /// <param name="device">A small phone, unless the test needs another one.</param>
     /// <param name="address">Where a back end is that the test looks after.</param>
+    /// <param name="content">Of the back end, if it isn't what ships.</param>
     public TestApp(
         Action<ManagerTable> features,
         RequestDelegate? answer = null,
         MemoryStore? storage = null,
         ManagerOrder? order = null,
         Device? device = null,
-        string? address = null
+        string? address = null,
+        BackendContent? content = null
     )
         : this(
             features,
@@ -75,7 +77,8 @@ public sealed partial class TestApp : IDisposable
             storage ?? new MemoryStore(),
             new InMemoryPreferences(),
             device ?? Device.Phone375,
-            null
+            null,
+            content
         ) { }
 
     private TestApp(
@@ -86,7 +89,8 @@ public sealed partial class TestApp : IDisposable
         MemoryStore storage,
         InMemoryPreferences preferences,
         Device device,
-        TestApp? earlier
+        TestApp? earlier,
+        BackendContent? content = null
     )
     {
         (_features, _order, _device) = (features, order, device);
@@ -106,7 +110,7 @@ public sealed partial class TestApp : IDisposable
                 {
                     Clock = Clock,
                     Post = Letters.Add,
-                    Content = TestContent.Backend,
+                    Content = content ?? TestContent.Backend,
                 }
             );
         else if (answer != null)

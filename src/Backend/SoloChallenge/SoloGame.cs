@@ -58,7 +58,7 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
             InitialGoalProgress = attempts.HasBeaten(goal) ? 1 : 0,
             SoloCurrentWinStreak = attempts.WinsInRow,
             SoloStreakBonus = attempts.WinsInRow >= rules.StreakWins,
-            SoloStreakBonusAmount = rules.StreakPoints,
+            SoloStreakBonusAmount = rules.StreakAfter(attempts.WinsInRow).BonusPoints,
             IsAdditionalDesperateBuyEnabled = rules.MovePrices.Count > 1,
             MaxAdditionalDesperateBuys = rules.MovePrices.Count - 1,
             DesperateBuyProgressiveCosts = [.. rules.MovePrices.Skip(1)],

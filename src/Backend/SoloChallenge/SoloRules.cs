@@ -12,6 +12,11 @@ internal sealed class SoloRules(BackendContent content)
     private const string Boosts = "lxo3_tile_boost_powerup";
 
     private readonly JObject _streaks = Read(content, "lxo3_solo_series_ladders", "streaks");
+    private readonly SoloChallengeStreakEffect[] _streakLevels = Read(content, "lxo3_solo_series_ladders", "streaks")[
+        "levels"
+    ]
+        ?.ToObject<SoloChallengeStreakEffect[]>()
+        ?? [];
     private readonly JObject _tickets = Read(content, "lxo3_multiple_solo_challenge", "energy");
     private readonly JObject _ice = Read(content, Improvements, "tile_freeze_powerup");
     private readonly JObject _moreMoves = Read(content, Improvements, "additional_desperate_buy");
@@ -41,8 +46,24 @@ internal sealed class SoloRules(BackendContent content)
     /// <summary>The wins in a row that make tiles better.</summary>
     public int StreakWins => _streaks.Value<bool>("enabled") ? _streaks.Value<int>("win_threshold") : int.MaxValue;
 
-    public int StreakTiles => _streaks.Value<int>("bonus_tiles");
-    public int StreakPoints => _streaks.Value<int>("bonus_points");
+    /// <summary>What so many wins in a row bring. The first that do reach the first level, and each further one the next.</summary>
+    public SoloChallengeStreakEffect StreakAfter(int wins) =>
+        _streakLevels.ElementAtOrDefault(Math.Max(LevelAfter(wins), 1) - 1)
+        ?? new() { BonusTiles = _streaks.Value<int>("bonus_tiles"), BonusPoints = _streaks.Value<int>("bonus_points") };
+
+    /// <returns>None where all wins bring the same.</returns>
+    public SoloChallengeStreakRevampData? StreakLevelsAfter(int wins) =>
+        _streakLevels.Length == 0 || StreakWins == int.MaxValue
+            ? null
+            : new()
+            {
+                Enabled = true,
+                MinMatchesWon = StreakWins,
+                CurrentStreakLevel = LevelAfter(wins),
+                StreakEffects = _streakLevels
+                    .Index()
+                    .ToDictionary(static level => level.Index + 1, static level => level.Item),
+            };
 
     /// <summary>What tile boosts and ice do in each game.</summary>
     /// <param name="isFlash">On the ladder of a few days, not on the long one.</param>
@@ -71,6 +92,8 @@ internal sealed class SoloRules(BackendContent content)
 
     public int SecondsPerTicket => Math.Max(_tickets.Value<int>("energy_recharge_rate"), 1);
     public int CoinsPerTicket => _tickets.Value<int>("coin_cost");
+
+    private int LevelAfter(int wins) => wins < StreakWins ? 0 : Math.Min(wins - StreakWins + 1, _streakLevels.Length);
 
     private static JObject Read(BackendContent content, string experiment, string variable) =>
         Text(content, experiment, variable) is { } text ? JObject.Parse(text) : [];

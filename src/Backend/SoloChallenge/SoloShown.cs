@@ -22,6 +22,7 @@ internal static class SoloShown
     public static ChallengeResponse SequenceOf(Call call, HqxId player, SoloSequence sequence)
     {
         var attempts = new SoloAttempts(call, player, sequence.Id);
+        var rules = call.Feature<SoloChallenges>().Rules(call);
         var language = call.Feature<Players>().LanguageOf(call, player);
         var boards = sequence.Theme.Opponents.DistinctBy(static opponent => opponent.Board);
         return new ChallengeResponse
@@ -45,7 +46,8 @@ internal static class SoloShown
                 ),
             ],
             StreakBonusCount = attempts.WinsInRow,
-            W2eDesperateBuyConfig = call.Feature<SoloChallenges>().Rules(call).SceneLimits,
+            SoloChallengeStreakRevampData = rules.StreakLevelsAfter(attempts.WinsInRow),
+            W2eDesperateBuyConfig = rules.SceneLimits,
             IntervalRewards = sequence.Theme.Prizes.ToDictionary(
                 static prize => $"{prize.Stars}",
                 static prize => new ChallengeIntervalReward { Id = prize.Package, Type = "package" }

@@ -20,13 +20,13 @@ internal sealed class SoloStreaks : IBackendFeature
         if (
             news.Use.Data is not { } step
             || call.Feature<GameStore>().Find(call, news.Use.GameId) is not { IsOver: false, Kind: SoloGame } game
-            || game.Data.SoloChallengeExtraData is not { SoloStreakBonus: true }
+            || game.Data.SoloChallengeExtraData is not { SoloStreakBonus: true } solo
         )
             return Refuse("there is no streak");
         // The opponent begins.
         if (game.PlayerToMove != call.Player || game.Moves.Count > 1 || game.Data.IntermediateState != null)
             return Refuse("it comes with the first turn");
-        var most = call.Feature<SoloChallenges>().Rules(call).StreakTiles;
+        var most = call.Feature<SoloChallenges>().Rules(call).StreakAfter(solo.SoloCurrentWinStreak ?? 0).BonusTiles;
         var problem = Referee
             .Of(call.Options.Content, game, call.Player)
             .BoostInTurn(step, BoostType.Streaks, PartialMoveType.TileBoostStreaks, most, out var record);

@@ -101,6 +101,18 @@ public sealed class StreaksUIManager
     public AssetRef<object>? GetDailyPuzzleImageForStreak(int days, bool useLargeImage = false) =>
         GetIconForLevel(GetDailyPuzzleStreakLevel(days), useLargeImage);
 
+    /// <summary>And wins in a row on the solo ladder, where they have levels.</summary>
+    public AssetRef<object>? GetIconForSoloChallengeStreakLevel(int level) =>
+        GetIconForLevel(
+            level switch
+            {
+                1 => 2,
+                2 => 5,
+                3 => 6,
+                _ => HighestLevel,
+            }
+        );
+
     public static int GetDailyPuzzleStreakLevel(int days) => 1 + DaysOfDailyPuzzle.Count(least => days >= least);
 
     /// <summary>With whom the player has a streak, the longest first.</summary>

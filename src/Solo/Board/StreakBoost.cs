@@ -27,5 +27,9 @@ public sealed class StreakBoost(SoloChallengeManager solo, TileBoostManager boos
         return tiles.Count;
     }
 
-    public void Give(GameboardState board) => boosts.Boost(board, solo.StreakTileBonusCount, BoostType.Streaks);
+    public void Give(GameboardState board)
+    {
+        var sequence = solo.GetSoloChallengeSequenceForGame(board.Simulation.Game as GameModel);
+        boosts.Boost(board, solo.GetStreakEffect(sequence).BonusTiles, BoostType.Streaks);
+    }
 }

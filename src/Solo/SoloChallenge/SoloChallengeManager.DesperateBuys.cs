@@ -58,7 +58,7 @@ public sealed partial class SoloChallengeManager
                 "Losing Streak Screen" when GetStreakStateForSequence(sequence) == SoloChallengeStreakState.Active =>
                     DesperateBuyDialogFlavor.StreakActive,
                 "Streak X Wins Away Screen"
-                    when MaxStreak - GetCurrentStreakForSequence(sequence) is > 0 and var wins
+                    when GetWinsForStreak(sequence) - GetCurrentStreakForSequence(sequence) is > 0 and var wins
                         && wins <= settings.StreakScreenWinsRemain => DesperateBuyDialogFlavor.StreakNear,
                 _ => DesperateBuyDialogFlavor.Fallback,
             };

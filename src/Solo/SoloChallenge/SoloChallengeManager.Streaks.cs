@@ -5,7 +5,7 @@ public sealed partial class SoloChallengeManager
 {
     public bool IsStreakEnabled => Streaks?.Enabled == true;
 
-    /// <summary>The wins that it takes.</summary>
+    /// <summary>The wins that it takes where there are no levels.</summary>
     public int? MaxStreak => Streaks?.WinThreshold;
 
     public int StreakTileBonusPoints => Streaks?.BonusPoints ?? 0;
@@ -19,6 +19,22 @@ public sealed partial class SoloChallengeManager
 
     public static bool IsStreakRevampEnabledForSequence(SoloChallengeSequence? sequence) =>
         sequence?.SequenceChallengeModel.StreakRevamp?.Enabled == true;
+
+    /// <returns>The wins that it takes; 0 where they bring nothing.</returns>
+    public int GetWinsForStreak(SoloChallengeSequence? sequence) =>
+        (
+            IsStreakRevampEnabledForSequence(sequence)
+                ? sequence!.SequenceChallengeModel.StreakRevamp?.MinMatchesWon
+                : MaxStreak
+        ) ?? 0;
+
+    /// <summary>What the next game begins with, or would with some more wins.</summary>
+    public SoloChallengeStreakEffect GetStreakEffect(SoloChallengeSequence? sequence) =>
+        IsStreakRevampEnabledForSequence(sequence)
+        && sequence!.SequenceChallengeModel is { StreakRevamp.StreakEffects: { } effects } model
+        && effects.TryGetValue(Math.Max(model.StreakRevampCurrentStreakLevel ?? 0, 1), out var effect)
+            ? effect
+            : new() { BonusTiles = StreakTileBonusCount, BonusPoints = StreakTileBonusPoints };
 
     public SoloChallengeStreakState GetStreakStateForSequence(SoloChallengeSequence? sequence)
     {

@@ -83,11 +83,8 @@ internal static class SoloChallengeSamples
     }
 
     [Sample]
-    public static async Task HowItWorks(ModelRoot root)
-    {
-        await LogIn(root);
-        root.DialogManager.SpawnDialogWithData<SoloChallengeInfoDialogViewModel>();
-    }
+    public static async Task HowItWorks(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeInfoDialogViewModel>(await LogIn(root));
 
     [Sample]
     public static async Task Stars(ModelRoot root) =>
@@ -129,11 +126,32 @@ internal static class SoloChallengeSamples
     public static async Task Streak(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<SoloChallengeStreakInfoDialogViewModel>(await Climb(root));
 
+    /// <summary>Each further win brings more.</summary>
+    [Sample]
+    public static async Task StreakLevels(ModelRoot root)
+    {
+        var sequence = await Climb(root);
+        var model = sequence.SequenceChallengeModel;
+        (model.StreakBonusCount, model.StreakRevampCurrentStreakLevel) = (3, 2);
+        model.StreakRevamp = new()
+        {
+            Enabled = true,
+            MinMatchesWon = 2,
+            StreakEffects = new()
+            {
+                [1] = new() { BonusTiles = 2, BonusPoints = 2 },
+                [2] = new() { BonusTiles = 3, BonusPoints = 3 },
+                [3] = new() { BonusTiles = 4, BonusPoints = 5 },
+            },
+        };
+        await ShowLadder(root, sequence);
+        root.SoloChallengeUIManager.ShowStreaksInfoDialog(sequence);
+    }
+
     [Sample]
     public static async Task FirstStreak(ModelRoot root)
     {
-        await LogIn(root);
-        root.DialogManager.SpawnDialogWithData<SoloChallengeEogStreaksFtueDialogViewModel>();
+        root.DialogManager.SpawnDialogWithData<SoloChallengeEogStreaksFtueDialogViewModel>(await LogIn(root));
     }
 
     [Sample]

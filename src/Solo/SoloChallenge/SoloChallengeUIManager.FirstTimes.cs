@@ -3,14 +3,20 @@ namespace Lexaloo.Solo;
 // What is explained once, on the board and with the result.
 public sealed partial class SoloChallengeUIManager
 {
-    /// <summary>Explains wins in a row to who has just got his first better tiles.</summary>
-    public async Task ShowStreaksDialogFtue()
+    /// <summary>Explains wins in a row to who has just got his first better tiles, or the best where they have levels.</summary>
+    public async Task ShowStreaksDialogFtue(SoloChallengeSequence sequence)
     {
-        if (Model.HasSeenStreaksFtue)
+        var model = sequence.SequenceChallengeModel;
+        var isDue = SoloChallengeManager.IsStreakRevampEnabledForSequence(sequence)
+            ? model.StreakRevampCurrentStreakLevel == model.MaxStreakLevel && !model.HasUserSeenCurrentStreakLevel
+            : !Model.HasSeenStreaksFtue
+                && _solo.GetWinsForStreak(sequence) is > 0 and var wins
+                && SoloChallengeManager.GetCurrentStreakForSequence(sequence) >= wins;
+        if (!isDue)
             return;
         Model.HasSeenStreaksFtue = true;
         Save();
-        await Show<SoloChallengeEogStreaksFtueDialogViewModel>();
+        await Show<SoloChallengeEogStreaksFtueDialogViewModel>(sequence);
     }
 
     /// <summary>Points at the ladder's card above the games, and leads there when the hint is tapped away.</summary>

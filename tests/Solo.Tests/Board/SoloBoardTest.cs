@@ -13,7 +13,7 @@ namespace Lexaloo.Tests.Solo;
 /// <summary>Games on the board, with what may come between.</summary>
 public sealed class SoloBoardTest : IDisposable
 {
-    private readonly SoloPlayer _player = new();
+    private SoloPlayer _player = new();
 
     public void Dispose() => _player.Dispose();
 
@@ -128,6 +128,27 @@ public sealed class SoloBoardTest : IDisposable
                 .Select(static one => (one.Taxonomy.Genus, one.Value))
         );
         Assert.False(game.IsOutOfSync);
+    }
+
+    [Fact]
+    public void Where_wins_in_a_row_have_levels_each_makes_the_next_game_easier()
+    {
+        _player.Dispose();
+        const string levels = """
+            {"enabled": true, "win_threshold": 1, "levels": [
+                {"bonus_tiles": 2, "bonus_points": 4}, {"bonus_tiles": 5, "bonus_points": 6}]}
+            """;
+        _player = new(TestContent.With(("lxo3_solo_series_ladders", "streaks", levels)));
+        _player.Beat(0);
+        _player.Beat(1);
+        var game = Enter(2);
+        var better = Board.Simulation!.GetLocalPlayerTileRack().Tiles.Where(tile => tile.IsStreaksTileBoosted);
+        Assert.Equal([6, 6, 6, 6, 6], better.Select(static tile => tile.BoostPoints));
+        PlayWord();
+        UntilState(GameboardUIState.Idle);
+        Assert.False(game.IsOutOfSync);
+        Board.GameboardState!.PlayResignMove();
+        App.Until(() => _player.Sequence.SequenceChallengeModel.IsStreakNewlyBroken);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -13,19 +14,21 @@ namespace Lexaloo.Tests.Solo;
 /// <summary>Somebody who plays solo games without a board, and plays them well.</summary>
 internal sealed class SoloPlayer : IDisposable
 {
-    public SoloPlayer()
+    public SoloPlayer(BackendContent? content = null)
     {
-        App = new(table =>
-            table
-                .AddAllBelowFeatures()
-                .Add(root => new AnalyticsManager(Told, root.ExvoManager, static () => default))
-                .AddFeaturesBeside<UserViewModel>()
-                .AddFeaturesBeside<GameboardViewModel>()
-                .AddFeaturesBeside<PersonalGoalsListUIManager>()
-                .AddThemes()
-                .AddPopups()
-                .AddStore()
-                .AddSoloChallenge()
+        App = new(
+            table =>
+                table
+                    .AddAllBelowFeatures()
+                    .Add(root => new AnalyticsManager(Told, root.ExvoManager, static () => default))
+                    .AddFeaturesBeside<UserViewModel>()
+                    .AddFeaturesBeside<GameboardViewModel>()
+                    .AddFeaturesBeside<PersonalGoalsListUIManager>()
+                    .AddThemes()
+                    .AddPopups()
+                    .AddStore()
+                    .AddSoloChallenge(),
+            content: content
         );
         (Solo, Screens, Games) = (
             App.Get<SoloChallengeManager>(),

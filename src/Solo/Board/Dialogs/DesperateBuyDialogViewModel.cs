@@ -204,7 +204,7 @@ public sealed class DesperateBuyDialogViewModel
                 {
                     DesperateBuyDialogFlavor.ScoreDelta => OpponentScore - UserScore,
                     DesperateBuyDialogFlavor.Mastery => StarsNeeded,
-                    DesperateBuyDialogFlavor.StreakNear => solo.MaxStreak - CurrentStreak,
+                    DesperateBuyDialogFlavor.StreakNear => solo.GetWinsForStreak(Sequence) - CurrentStreak,
                     _ => null,
                 }
             );

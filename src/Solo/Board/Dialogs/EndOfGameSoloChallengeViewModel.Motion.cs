@@ -43,6 +43,10 @@ public sealed partial class EndOfGameSoloChallengeViewModel
     protected override void OnDestroyed()
     {
         _sequence?.Kill();
+        Sequence?.SequenceChallengeModel.LastSeenStreakLevel = Sequence
+            .SequenceChallengeModel
+            .StreakRevampCurrentStreakLevel
+            ?? 0;
         base.OnDestroyed();
     }
 
@@ -62,8 +66,8 @@ public sealed partial class EndOfGameSoloChallengeViewModel
     /// <summary>What the player meets here for the first time.</summary>
     private async Task ShowHints()
     {
-        if (CurrentStreak >= MaxStreak && MaxStreak > 0)
-            await ModelRoot.SoloChallengeUIManager.ShowStreaksDialogFtue();
+        if (Sequence is { } sequence)
+            await ModelRoot.SoloChallengeUIManager.ShowStreaksDialogFtue(sequence);
         if (!HasCost || !ModelRoot.SoloChallengeUIManager.TakeFirstSightOfTickets())
             return;
         EnergyFtueTooltip = TooltipData.Show;

@@ -30,13 +30,15 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
     /// <summary>When the game began.</summary>
     public int PreviousStreak => Game?.GameData.SoloChallengeExtraData?.SoloCurrentWinStreak ?? 0;
     public int CurrentStreak => SoloChallengeManager.GetCurrentStreakForSequence(Sequence);
-    public int MaxStreak => ModelRoot.SoloChallengeManager.MaxStreak ?? 0;
+    public int MaxStreak => ModelRoot.SoloChallengeManager.GetWinsForStreak(Sequence);
     public bool HasStreak => MaxStreak > 0 && PreviousStreak + CurrentStreak > 0;
 
     /// <summary>As it shows: it counts from one to the other.</summary>
     public int ShownStreak { get; private set; }
     public float StreakFillAmount => MaxStreak > 0 ? Math.Min((float)ShownStreak / MaxStreak, 1) : 0;
     public string StreakCopy => ShownStreak > MaxStreak ? $"{ShownStreak}" : $"{ShownStreak} / {MaxStreak}";
+
+    public AssetRef<object>? Flame => SoloChallengeUIUtils.GetFlame(ModelRoot, Sequence);
 
     public FooterButtonState FooterButtonState =>
         ModelRoot.SoloChallengeUIManager.HasWaitingBoxes ? FooterButtonState.CollectReward

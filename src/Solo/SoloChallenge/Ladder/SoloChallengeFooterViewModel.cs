@@ -8,7 +8,7 @@ public sealed class SoloChallengeFooterViewModel : ViewModelBase
     public string SequenceId => _ladder.ParentSequence.Id.ToString(CultureInfo.InvariantCulture);
 
     public void OnInfoButtonClicked() =>
-        ModelRoot.DialogManager.SpawnDialogWithData<SoloChallengeInfoDialogViewModel>();
+        ModelRoot.DialogManager.SpawnDialogWithData<SoloChallengeInfoDialogViewModel>(_ladder.ParentSequence);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -10,6 +10,9 @@ public sealed class SoloChallengeStreakProgressIconViewModel : ViewModelBase
     /// <summary>The next game begins with better tiles.</summary>
     public bool IsActive =>
         ModelRoot.SoloChallengeManager.GetStreakStateForSequence(_sequence) == SoloChallengeStreakState.Active;
+
+    /// <summary>It grows with the level, where wins have some.</summary>
+    public AssetRef<object>? Flame => SoloChallengeUIUtils.GetFlame(ModelRoot, _sequence);
     public string FlameMaterial => IsActive ? "" : "grey";
 
     public void OnStreakIconClicked()

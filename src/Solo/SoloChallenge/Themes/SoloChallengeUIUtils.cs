@@ -2,7 +2,7 @@ using Lexaloo.People;
 
 namespace Lexaloo.Solo;
 
-/// <summary>What opponents of a solo ladder wear around their faces.</summary>
+/// <summary>Pictures on solo ladders that depend on how far a player has got.</summary>
 public static class SoloChallengeUIUtils
 {
     private const string MiniLaddersProtoConfigKey = "sochal_miniladders_config";
@@ -21,4 +21,11 @@ public static class SoloChallengeUIUtils
             ?.DefaultLadderProfileFrames.ElementAtOrDefault(ladderIndex);
         return root.ProfileFramesManager.GetFrameImage(frame);
     }
+
+    /// <summary>For wins in a row. It grows with their level, where they have some.</summary>
+    public static AssetRef<object>? GetFlame(ModelRoot root, SoloChallengeSequence? sequence) =>
+        SoloChallengeManager.IsStreakRevampEnabledForSequence(sequence)
+        && sequence!.SequenceChallengeModel.StreakRevampCurrentStreakLevel is > 0 and var level
+            ? root.StreaksUIManager.GetIconForSoloChallengeStreakLevel(level)
+            : new("stickers/fire");
 }
