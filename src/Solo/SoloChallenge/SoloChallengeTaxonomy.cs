@@ -54,14 +54,17 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackStreaksLadderIconClicked(SoloChallengeStreakState state, int wins) =>
         Counters.Count(Feature, "streaks_icon", "click", $"{state}", genus: "ladder", value: wins);
 
-    public static void TrackStreakInfoDialogViewed(SoloChallengeSequence sequence) =>
+    public static void TrackStreakInfoDialogViewed(SoloChallengeSequence sequence, bool isOnBoard) =>
         Counters.Count(
             "sc_streaks_revamp",
             "view",
-            "streak_default_dialog",
-            "main_ladder",
+            sequence.SequenceChallengeModel.StreakRevampCurrentStreakLevel > 0
+                ? "streak_activated_dialog"
+                : "streak_default_dialog",
+            isOnBoard ? "end_game_screen" : "main_ladder",
             $"{SoloChallengeManager.GetCurrentStreakForSequence(sequence)}",
             $"{sequence.Id}",
+            value: sequence.SequenceChallengeModel.StreakRevamp?.MinMatchesWon,
             attribute: $"{sequence.LatestPlayableGoalIndex}"
         );
 

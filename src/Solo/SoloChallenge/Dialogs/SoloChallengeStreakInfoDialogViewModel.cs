@@ -32,5 +32,9 @@ public sealed class SoloChallengeStreakInfoDialogViewModel : SoloChallengeDialog
 
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
 
-    protected override void TrackView() => SoloChallengeTaxonomy.TrackStreakInfoDialogViewed(SoloChallengeSequence);
+    protected override void TrackView() =>
+        SoloChallengeTaxonomy.TrackStreakInfoDialogViewed(
+            SoloChallengeSequence,
+            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard
+        );
 }
