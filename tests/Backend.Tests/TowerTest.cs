@@ -49,7 +49,8 @@ public sealed class TowerTest : IAsyncLifetime
         await Ask("complete");
         Assert.Equal(coins + 1, await CountCoins());
 
-        // The second climb of the day costs something, once.
+        // The second climb of the day costs something, once, and nothing for whoever takes it for free.
+        Assert.Equal(409, (await _phone.Ask(WebMethod.Post, "hqx/dedid_adozav/paid_entry", new { cost = 0 })).Status);
         await Ask("paid_entry");
         await Ask("paid_entry");
         Assert.Equal(coins + 1 - 20, await CountCoins());

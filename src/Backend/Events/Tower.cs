@@ -92,6 +92,8 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         if (last is { State: not State.Over })
             return null;
         var cost = EntryCost(call, call.Player);
+        if ((int?)call.Question.ReadObject()["cost"] < cost)
+            return Reply.Refuse(409);
         var climb = call.Data.Insert(
             $"""
             insert into climbs (player, event, began, is_paid)

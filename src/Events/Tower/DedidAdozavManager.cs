@@ -66,6 +66,8 @@ public sealed class DedidAdozavManager
 
     public bool IsClimbing => UserGoalData is { CurrentLevel: > 0 };
 
+    public bool IsNextClimbFree => UserGoalData is { PaidEntryCost: 0 };
+
     public EventCarouselSection EventSection => EventCarouselSection.DedidAdozavChallenge;
 
     public bool ShouldShowEventCard => IsChallengeActive;
@@ -90,7 +92,7 @@ public sealed class DedidAdozavManager
         _challenges.GetEarliestActiveChallenge(ChallengeType.DedidAdozavChallenge) as DedidAdozavChallengeModel;
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(Service.PaidEntry());
+    public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(Service.PaidEntry(UserGoalData?.PaidEntryCost ?? 0));
 
     /// <inheritdoc cref="Keep"/>
     public async Task<DedidAdozavUserGoalData?> Select(int card)

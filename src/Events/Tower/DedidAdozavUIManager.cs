@@ -54,11 +54,18 @@ public sealed partial class DedidAdozavUIManager
             ? LocTimeUtils.SecondsAsFormattedString(reward.Quantity, 1) ?? ""
             : $"{reward.Quantity}";
 
-    /// <summary>A climb that runs goes on.</summary>
-    public DialogController? AttemptToEnterDedidAdozav(SurfacingPoint from) =>
-        !_tower.IsChallengeActive ? null
-        : _tower.IsClimbing ? _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>()
-        : _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from);
+    /// <summary>A climb that runs goes on, and a free one begins at once.</summary>
+    public void AttemptToEnterDedidAdozav(SurfacingPoint from)
+    {
+        if (!_tower.IsChallengeActive)
+            return;
+        if (_tower.IsClimbing)
+            _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>();
+        else if (_tower.IsNextClimbFree)
+            EnterForFree(from).DoNotAwait(Log<DedidAdozavUIManager>.Instance);
+        else
+            _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from);
+    }
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)
@@ -146,6 +153,17 @@ public sealed partial class DedidAdozavUIManager
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
     }
 
+    private async Task EnterForFree(SurfacingPoint from)
+    {
+        DedidAdozavTaxonomy.TrackPlayerEnters(from, cost: 0);
+        await _tower.PaidEntry().WrapWithLoadingPage(_dialogs);
+        // Whoever has had his free climb on another device is asked first.
+        if (_tower is { IsClimbing: false, IsNextClimbFree: true })
+            ShowError();
+        else
+            AttemptToEnterDedidAdozav(from);
+    }
+
     private async Task ShowInterstitial(bool afterRewardsFlow, int level)
     {
         if (_ads() is not { } ads)
@@ -170,7 +188,7 @@ public sealed partial class DedidAdozavUIManager
 
     private DialogController? ShowEventStarted()
     {
-        var dialog = AttemptToEnterDedidAdozav(SurfacingPoint.PopUpDialog);
+        var dialog = _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(SurfacingPoint.PopUpDialog);
         if (dialog is not null)
         {
             Model.IntroducedEvent = _tower.ChallengeModel?.Id ?? 0;

@@ -18,7 +18,7 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
         EconomyManager.GuildsCoin,
     ];
 
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry() => Answer(level: 1, []);
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(int cost) => Answer(level: 1, []);
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card)
     {

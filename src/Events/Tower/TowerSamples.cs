@@ -62,7 +62,7 @@ internal static class TowerSamples
     public static async Task Entry(ModelRoot root)
     {
         await Prepare(root, level: 0);
-        root.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
+        root.DialogManager.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(SurfacingPoint.PopUpDialog);
     }
 
     [Sample]

@@ -33,6 +33,12 @@ public sealed class EventEndTest : IDisposable
         Game.TapText(card);
         Game.Until(static () => Root.DialogManager.HasDialogs);
         Game.Settle();
+        // No partner's move is on its way for a day.
+        Game.Until(static () =>
+            Root.GamesManager.ActiveGames.All(static game =>
+                game is { IsLocalPlayersTurn: true, HasPendingMove: false }
+            )
+        );
         Assert.False(Game.Stage.HasText("New"));
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Root.HandleApplicationPause(true);

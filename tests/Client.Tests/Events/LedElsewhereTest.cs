@@ -44,7 +44,7 @@ public sealed class LedElsewhereTest : IDisposable
     /// <summary>The event has begun since he last played.</summary>
     [Theory]
     [InlineData("2026-03-18", "dozi_rodo", "RaceScreen/Sky")]
-    [InlineData("2026-03-20", "dedid_adozav", "TowerEntry/Play")]
+    [InlineData("2026-03-20", "dedid_adozav", "TowerScreen/Leave")]
     [InlineData("2026-03-15", "vadev_ideve", "SuperScoreHub/Play")]
     [InlineData("2026-03-18", "casual_game", "WordWheelDialog/Way")]
     public void A_link_starts_the_game_in_the_event(string day, string screen, string shown)

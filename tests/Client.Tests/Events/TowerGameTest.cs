@@ -104,7 +104,6 @@ public sealed class TowerGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Tap("TowerEventCard_01");
-        _game.Tap("TowerEntry/Play");
         See("Each floor has four cards");
         _game.Until(() => _game.Stage.HasText("Try this one."));
         _game.Tap("Cards/TowerCard_01");

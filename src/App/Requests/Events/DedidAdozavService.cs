@@ -5,7 +5,7 @@ namespace Lexaloo.App;
 
 public sealed class DedidAdozavService(IQSRService service) : HqxClient(service), IDedidAdozavService
 {
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry() => Post("paid_entry", new { });
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(int cost) => Post("paid_entry", new { cost });
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card) =>
         Post("select", new { level, card });

@@ -7,7 +7,8 @@ namespace Lexaloo.App;
 public interface IDedidAdozavService
 {
     /// <summary>Begins a climb, for coins if it isn't the first of the day.</summary>
-    Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry();
+    /// <param name="cost">As the player knows it. He never pays more.</param>
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(int cost);
 
     Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card);
 
