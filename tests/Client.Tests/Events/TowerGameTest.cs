@@ -62,6 +62,20 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
+    public void Prizes_wait_for_whoever_starts_the_game_again()
+    {
+        _game.OpenEvents();
+        _game.EnterTower();
+        Open(1);
+        _game.Until(() => _game.Stage.HasText("Floor 2"));
+        var (coins, won) = (Root.EconomyManager.CoinBalance, Tower.UserGoalData!.Rewards.Single().Quantity);
+        _game.Open(link: "?lx_action=navigate&lx_screen=dedid_adozav");
+        _game.TapText("Leave with these");
+        _game.Tap("TowerLeave/Go");
+        _game.Until(() => !Tower.IsClimbing && Root.EconomyManager.CoinBalance == coins + won);
+    }
+
+    [Fact]
     public void A_banner_says_that_it_has_opened_and_the_badge_that_there_is_something_new()
     {
         _game.OpenEvents();
