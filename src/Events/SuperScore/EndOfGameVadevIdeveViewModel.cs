@@ -22,9 +22,18 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
     {
         VadevIdeveTaxonomy.TrackEndOfDialog("click", Game);
         if (IsEventOn && !Event.IsAtMaxGames)
-            base.Rematch();
+            RematchSuperScore().DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
         else
             RematchClassic();
+    }
+
+    private async Task RematchSuperScore()
+    {
+        Close();
+        if (Game is not { Opponent.HqxId: var opponent } before)
+            return;
+        var game = await ModelRoot.GameUIManager.StartRematchFlow(before, GameCreateType.Rematch);
+        VadevIdeveTaxonomy.TrackGameCreate("rematch_eog_vadev_ideve", opponent, game is not null);
     }
 
     public void RematchClassic()

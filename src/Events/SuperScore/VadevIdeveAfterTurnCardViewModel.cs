@@ -7,7 +7,9 @@ public sealed class VadevIdeveAfterTurnCardViewModel : AfterTurnCardViewModel
 {
     protected override void Act(AfterTurnCellModel cell)
     {
-        ModelRoot.VadevIdeveUIManager.Play().DoNotAwait(Log<VadevIdeveAfterTurnCardViewModel>.Instance);
+        ModelRoot
+            .VadevIdeveUIManager.Play("atux_pick_match_vadev_ideve", ModelRoot.UserManager.CurrentUser?.DefaultLocale())
+            .DoNotAwait(Log<VadevIdeveAfterTurnCardViewModel>.Instance);
         Dialog?.HandleAfterTurnCellCtaPress();
     }
 }

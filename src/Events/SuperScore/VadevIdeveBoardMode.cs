@@ -23,11 +23,14 @@ public sealed class VadevIdeveBoardMode(DialogManager dialogs, Func<IGameUIManag
                 "vadevideve_event_over" => "VadevIdeveEventOver",
                 _ => "VadevIdeveOpponentNotEligible",
             },
-            () =>
-                games()
-                    .StartCreateGameFlow(opponent, GameCreateType.Discover)
-                    .DoNotAwait(Log<VadevIdeveBoardMode>.Instance)
+            () => PlayClassic(opponent).DoNotAwait(Log<VadevIdeveBoardMode>.Instance)
         );
         return true;
+    }
+
+    private async Task PlayClassic(HqxId opponent)
+    {
+        var game = await games().StartCreateGameFlow(opponent, GameCreateType.Discover);
+        VadevIdeveTaxonomy.TrackGameCreate("error_vadev_ideve_pvp", opponent, game is not null, countsRoom: false);
     }
 }

@@ -14,5 +14,13 @@ public sealed class VadevIdeveEventCardViewModel : EventCarouselSectionViewModel
     private static ChallengeGoalModel? Goal =>
         ModelRoot.VadevIdeveManager.VadevIdeveChallengeModel?.Progress?.FirstOrDefault();
 
-    protected override void Open() => ModelRoot.VadevIdeveUIManager.OpenHub("event_carousel");
+    protected override void Open()
+    {
+        // The same card stands above the games.
+        if (Object.Above<EventsScreenViewModel>() is null)
+            VadevIdeveTaxonomy.TrackCarousel("event_carousel", "click");
+        else
+            VadevIdeveTaxonomy.TrackEventsTabClicked();
+        ModelRoot.VadevIdeveUIManager.OpenHub("event_carousel");
+    }
 }

@@ -52,7 +52,9 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
         if (Event.YourTurnGame is { } game)
             VadevIdeveTaxonomy.TrackHubClickWithMovesAvailable(game);
         Close();
-        ModelRoot.VadevIdeveUIManager.Play().DoNotAwait(Log<VadevIdeveHubDialogViewModel>.Instance);
+        ModelRoot
+            .VadevIdeveUIManager.Play("vadev_ideve_hub_dialog")
+            .DoNotAwait(Log<VadevIdeveHubDialogViewModel>.Instance);
     }
 
     public override void WillClose() => VadevIdeveTaxonomy.TrackHub("dismiss", _entryPoint);

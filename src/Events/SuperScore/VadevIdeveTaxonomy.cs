@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>Counts what players make of super score.</summary>
-internal static class VadevIdeveTaxonomy
+public static class VadevIdeveTaxonomy
 {
     private static VadevIdeveManager Event => ModelRoot.Instance!.VadevIdeveManager;
 
@@ -53,6 +53,36 @@ internal static class VadevIdeveTaxonomy
     /// <param name="action">"view" or "click".</param>
     public static void TrackEndOfDialog(string action, GameModel? game) =>
         Count(action, "eog_screen", GetEOGViewClass(GameListUIUtils.GetGameOverType(game)), attribute: $"{game?.Id}");
+
+    /// <param name="carousel">"feature_carousel" or "event_carousel".</param>
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackCarousel(string carousel, string action) =>
+        Counters.Count("flows", carousel, "vadev_ideve", action, attribute: Challenge);
+
+    public static void TrackEventsTabClicked() => Count("click", "pre_ira_events_tab");
+
+    public static void TrackCreateGameDialogVadevIdeveTabClick() =>
+        Count("profile_ce_tab", Event.IsAtMaxGames ? "at_game_cap" : "below_game_cap");
+
+    /// <param name="way">On which the player came to the game, as "vadev_ideve_hub_dialog".</param>
+    /// <param name="countsRoom">Whether it matters how many such games he can still have.</param>
+    public static void TrackGameCreate(
+        string way,
+        HqxId opponent,
+        bool isCreated,
+        bool countsRoom = true,
+        LocaleCode? language = null
+    ) =>
+        Counters.Count(
+            "new_game_creations",
+            way,
+            isCreated ? "succeeded" : "failed",
+            countsRoom
+                ? $"{Event.VadevIdeveChallengeModel?.Config?.GameCapLimit - Event.VadevIdeveGames.Count()}"
+                : null,
+            genus: language?.ToString(),
+            value: opponent.Value
+        );
 
     public static void TrackGameCreateFail(string reason) =>
         Counters.Count("new_game_creations", "vadev_ideve", "failed", reason);

@@ -65,21 +65,26 @@ public sealed partial class VadevIdeveUIManager
     public int PostMovePlace => -10;
 
     /// <summary>Goes on with a game that waits for the player, or begins another.</summary>
-    public async Task Play()
+    /// <param name="way">On which he comes, for what is counted.</param>
+    public async Task Play(string? way = null, LocaleCode? language = null)
     {
         if (_event.YourTurnGame is { } game)
         {
             _games.EnterGame(game, "games_list");
             return;
         }
-        if (!_event.IsAtMaxGames && _event.Recommendations is [var opponent, ..])
-            await _games.StartCreateGameFlow(
-                opponent.HqxId,
-                GameCreateType.VadevIdeveRecommendation,
-                GameType.VadevIdeve
-            );
-        else
+        if (_event.IsAtMaxGames || _event.Recommendations is not [var opponent, ..])
+        {
             _dialogs.SpawnStandardDialog("VadevIdeveNobodyDialog");
+            return;
+        }
+        var created = await _games.StartCreateGameFlow(
+            opponent.HqxId,
+            GameCreateType.VadevIdeveRecommendation,
+            GameType.VadevIdeve
+        );
+        if (way is not null)
+            VadevIdeveTaxonomy.TrackGameCreate(way, opponent.HqxId, created is not null, language: language);
     }
 
     /// <param name="entryPoint">Where the player comes from, for what is counted.</param>

@@ -20,11 +20,14 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        var isFirst = _event is null;
         _event = (data[0] as FeatureCarouselSectionData)?.SectionName switch
         {
             FeatureCarouselSection.VadevIdeveChallenge => new("super_score", ModelRoot.VadevIdeveManager, static () =>
-                ModelRoot.VadevIdeveUIManager.OpenHub("feature_carousel")
-            ),
+            {
+                VadevIdeveTaxonomy.TrackCarousel("feature_carousel", "click");
+                ModelRoot.VadevIdeveUIManager.OpenHub("feature_carousel");
+            }),
             FeatureCarouselSection.DoziRodo => new("race", ModelRoot.DoziRodoManager, static () =>
                 ModelRoot.DoziRodoUIManager.OpenRace("feature_carousel")
             ),
@@ -43,6 +46,8 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
             ),
             _ => null,
         };
+        if (isFirst && _event?.Feature is VadevIdeveManager)
+            VadevIdeveTaxonomy.TrackCarousel("feature_carousel", "view");
         NotifyEverything();
     }
 

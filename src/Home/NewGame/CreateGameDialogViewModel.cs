@@ -48,7 +48,11 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public void OnClassicClicked() => ChooseBoard(GameType.Classic);
 
-    public void OnVadevIdeveClicked() => ChooseBoard(GameType.VadevIdeve);
+    public void OnVadevIdeveClicked()
+    {
+        VadevIdeveTaxonomy.TrackCreateGameDialogVadevIdeveTabClick();
+        ChooseBoard(GameType.VadevIdeve);
+    }
 
     public void OnFastPlayClicked()
     {
@@ -60,10 +64,8 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     {
         // The board opens when the screens of the new game have gone.
         ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
-        ModelRoot
-            .Find<IGameUIManager>()
-            ?.StartCreateGameFlow(_opponent.HqxId, _createType, CreateGameType, SelectedLocale.Value)
-            .DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
+        if (ModelRoot.Find<IGameUIManager>() is { } games)
+            Create(games).DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
     }
 
     public void OnViewProfileClicked()
@@ -87,6 +89,14 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         EnabledLocales = [.. (both.Length > 0 ? both : theirs).Distinct()];
         SelectedLocale.Value = EnabledLocales[0];
         base.InitializeInternal(parent, data);
+    }
+
+    private async Task Create(IGameUIManager games)
+    {
+        var (opponent, type) = (_opponent.HqxId, CreateGameType);
+        var game = await games.StartCreateGameFlow(opponent, _createType, type, SelectedLocale.Value);
+        if (type == GameType.VadevIdeve)
+            VadevIdeveTaxonomy.TrackGameCreate("profile_vadev_ideve", opponent, game is not null, countsRoom: false);
     }
 
     private void ChooseBoard(GameType type)
