@@ -38,9 +38,12 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
             TellOfTokens();
         }
         else if (IsOpen)
+        {
+            ModelRoot.PersonalGoalsListUIManager.MarkGoalFollowed(Goal);
             ModelRoot
                 .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(Goal.Type))
                 .DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
+        }
     }
 
     public void OnUnlockAnimationComplete()

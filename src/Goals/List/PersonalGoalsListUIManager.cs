@@ -4,14 +4,11 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Goals;
 
 /// <summary>Knows what the lists of goals show: their sections, which goal comes next, and those of the open game.</summary>
-public sealed class PersonalGoalsListUIManager
+public sealed partial class PersonalGoalsListUIManager
     : InjectableBaseWithModel<PersonalGoalsListUIManagerModel>,
         IDeepLinkHandler,
-        IPopupSource,
         IEventSubscriber<GoalsClaimedEvent>
 {
-    private const int MillisBetweenReminders = 16 * TimeUtils.HourInMillis;
-
     /// <summary>In the order in which the list has them, unless an experiment says another.</summary>
     private static readonly (PersonalGoalsSection Section, ChallengeType Type, string Name)[] Sections =
     [
@@ -53,13 +50,6 @@ public sealed class PersonalGoalsListUIManager
         links.RegisterDeepLinkHandler(DeepLinkHandler.PersonalGoalsListUIManager, this);
         Init(goals, challenges, pass, gameboard, navigation);
     }
-
-    public IEnumerable<PopupConfig> Popups =>
-        [
-            new("GoalsReminderTooltip", ShouldRemindOfGoals, static () =>
-                GameEventBus.Instance.Dispatch(GoalsReminderEvent.Instance)
-            ),
-        ];
 
     public PersonalDailyGoalChallengeModel? ActiveDailyGoalChallenge =>
         _challenges.GetEarliestActiveChallenge(ChallengeType.PersonalDailyGoal) as PersonalDailyGoalChallengeModel;
@@ -243,15 +233,17 @@ public sealed class PersonalGoalsListUIManager
             _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<GoalsClaimedEvent>(this);
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<GoalsClaimedEvent>(this);
+        _gameboard.ActiveGameId.Changed += WatchGoals;
+    }
 
-    protected override void DeInitializeBeforeModelReset() => _events.End();
-
-    private bool ShouldRemindOfGoals() =>
-        _goals.Optimization?.GetOrDefaultVariable("gb_reminder_tooltip_feature", false) == true
-        && _pass.HasActiveChallenge
-        && TimeUtils.ServerUnixMS() - Model.LastPersonalGoalsListGameboardInteractionTimestamp >= MillisBetweenReminders
-        && GetGoalsForGameboard().Count > 0;
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _gameboard.ActiveGameId.Changed -= WatchGoals;
+    }
 
     private bool IsGoldFirst() =>
         _goals.Optimization is { } optimization

@@ -1,0 +1,64 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class GoalsHintTest : IDisposable
+{
+    private const string Hint = "Your goals";
+    private const string Goals = "lxo3_personal_goal_list";
+
+    private readonly TestGame _game = new(
+        TestContent.With(
+            (Goals, "gb_reminder_tooltip_feature", "false"),
+            (Goals, "gb_reminder_tooltip_deeplink", "true"),
+            (Goals, "gb_reminder_tooltip_postmove", "true")
+        )
+    );
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_board_points_at_the_goals_after_a_move_for_one()
+    {
+        Begin();
+        Play();
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.HasText(Hint));
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.HasText(Hint));
+    }
+
+    [Fact]
+    public void The_board_points_at_the_goals_when_the_player_goes_after_one()
+    {
+        Begin();
+        _game.Until(() => Root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge is not null);
+        var day = Root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge!;
+        Root.PersonalGoalsListUIManager.MarkGoalFollowed(day.Progress![0]);
+        Play();
+        _game.Until(() => _game.Stage.HasText(Hint));
+    }
+
+    private static void Play() => _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+
+    private void Begin()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        // Tests leave out all hints at the board.
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["GoalsLinkReminderTooltip"] },
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["GoalsMoveReminderTooltip"] },
+        ]);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+    }
+}
