@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Clubs;
 using Lexaloo.Common.Observables;
 using Lexaloo.Store;
 
@@ -71,6 +72,19 @@ internal static class CrosswordSamples
     {
         await Load(root);
         root.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>();
+    }
+
+    /// <summary>In a club, solved crosswords bring trophies.</summary>
+    [Sample]
+    public static async Task Card(ModelRoot root)
+    {
+        _ = root.GuildsUIManager;
+        await Load(root);
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        while (!root.GuildsUIManager.CanOfferClub)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav);
+        await EventTabSamples.Show(root);
     }
 
     private static async Task Load(ModelRoot root)

@@ -5,8 +5,29 @@ namespace Lexaloo.Events;
 /// <summary>The crossword of the day on the events tab.</summary>
 public sealed class CrosswordsGameModeCardViewModel
     : PuzzleModeCardViewModel,
-        IEventSubscriber<CrosswordsPuzzleEndingSoon>
+        IEventSubscriber<CrosswordsPuzzleEndingSoon>,
+        IEventSubscriber<CrosswordsPuzzleComplete>,
+        IEventSubscriber<GuildsIdChangedEvent>
 {
+    /// <summary>Whether the player's club gets something for solved crosswords.</summary>
+    public bool IsForClub => ModelRoot.GuildsManager.IsInGuild && TrophiesRewardedAtNextThreshold > 0;
+
+    public int TrophiesRewardedAtNextThreshold =>
+        Crosswords.Prizes.GetTrophiesAtNextThreshold(Crosswords.PuzzlesCompleted);
+
+    /// <summary>How many crosswords are solved of those that it takes.</summary>
+    public string ProgressToTrophies
+    {
+        get
+        {
+            var (done, target) = Crosswords.Prizes.GetUserFriendlyProgressToThreshold(
+                Crosswords.PuzzlesCompleted,
+                showCompletion: false
+            );
+            return $"{done}/{target}";
+        }
+    }
+
     protected override string Progress =>
         Crosswords.IsEndingSoon ? LocMain.Text("crosswords_time_left", NextTime)
         : CardState == CrosswordsCardState.InProgress ? LocMain.Text("crosswords_in_progress")
@@ -51,10 +72,16 @@ public sealed class CrosswordsGameModeCardViewModel
 
     public void OnEvent(CrosswordsPuzzleEndingSoon eventData) => NotifyEverything();
 
+    public void OnEvent(CrosswordsPuzzleComplete eventData) => NotifyEverything();
+
+    public void OnEvent(GuildsIdChangedEvent eventData) => NotifyEverything();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<CrosswordsPuzzleEndingSoon>(this);
+        Events.Add<CrosswordsPuzzleComplete>(this);
+        Events.Add<GuildsIdChangedEvent>(this);
     }
 
     private static bool CanOfferClub =>
