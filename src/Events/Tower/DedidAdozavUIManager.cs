@@ -10,6 +10,13 @@ public sealed partial class DedidAdozavUIManager
         IPopupSource,
         IDeepLinkHandler
 {
+    private static readonly string[] ClubsRewards =
+    [
+        EconomyManager.StoreForesightPowerupProductId,
+        EconomyManager.GuildsCoin,
+        EconomyManager.GuildsTrophy,
+    ];
+
     private readonly DedidAdozavManager _tower;
     private readonly DialogManager _dialogs;
     private readonly RewardsManager _prizes;
@@ -79,7 +86,7 @@ public sealed partial class DedidAdozavUIManager
 
     /// <summary>What the player has won on this climb, and can use only in a club.</summary>
     public IReadOnlyList<DedidAdozavRewardWithQuantity> ClubRewards =>
-        [.. (_tower.UserGoalData?.Rewards ?? []).Where(static reward => reward.Id == EconomyManager.GuildsCoin)];
+        [.. (_tower.UserGoalData?.Rewards ?? []).Where(static reward => ClubsRewards.Contains(reward.Id))];
 
     /// <summary>Ends when the player has joined a club, or needs none.</summary>
     public async Task CheckForClubsOneClickJoinFlow()
