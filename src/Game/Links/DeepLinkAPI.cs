@@ -28,7 +28,7 @@ public static class DeepLinkAPI
             [DeepLinkScreen.TieredReferrals] = NavigationRoute.Manager,
             [DeepLinkScreen.SkuMigration] = NavigationRoute.Manager,
             [DeepLinkScreen.GameList] = NavigationRoute.Manager,
-            [DeepLinkScreen.CreateGame] = NavigationRoute.Manager,
+            [DeepLinkScreen.CreateGame] = NavigationRoute.CreateGame,
             [DeepLinkScreen.InviteFriend] = NavigationRoute.InviteFriends,
             [DeepLinkScreen.GameboardDailyChallenge] = NavigationRoute.Manager,
             [DeepLinkScreen.LightningDuel] = NavigationRoute.Manager,

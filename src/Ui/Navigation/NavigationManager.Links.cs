@@ -10,8 +10,10 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         var route = RouteOf(parameters);
+        if (route == NavigationRoute.CreateGame)
+            NavigateToNewGame();
         // The feature may not be there.
-        if (GetProtoNavigationRoute(route) is not null)
+        else if (GetProtoNavigationRoute(route) is not null)
             NavigateTo(route);
         return Task.CompletedTask;
     }

@@ -1,0 +1,54 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class LinksTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Each_leads_to_its_screen()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Settle();
+        var root = ModelRoot.Instance!;
+        (string Screen, NavigationRoute Route)[] links =
+        [
+            ("gameboard_next_game_or_create_game", NavigationRoute.CreateGame),
+            ("leaderboard", NavigationRoute.Standings),
+            ("your_move_or_create_game", NavigationRoute.CreateGame),
+            ("games_list&lx_section=your_turn", NavigationRoute.Games),
+            ("create_game", NavigationRoute.CreateGame),
+        ];
+        foreach (var (screen, route) in links)
+        {
+            _ = root.DeepLinkManager.HandleLink($"?lx_action=navigate&lx_screen={screen}");
+            _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == route);
+            _game.Settle();
+        }
+    }
+
+    [Fact]
+    public void A_goal_leads_to_where_it_is_reached()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Settle();
+        var root = ModelRoot.Instance!;
+        root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        // Both introduce the season.
+        _game.Tap("SeasonStart/Begin");
+        _game.Tap("FTUEDialog/Continue");
+        _game.Tap("Goal_01");
+        _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.CreateGame);
+        _game.Until(() => !_game.Stage.Has("Season/List"));
+    }
+}
