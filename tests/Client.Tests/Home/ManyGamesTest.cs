@@ -27,7 +27,7 @@ public sealed class ManyGamesTest : IDisposable
         _game.Open();
         _game.Until(() => _game.Stage.HasText("11 more games"));
         string[] all = ["SeasonCard", "EventCarousel", "GameCell", "MatchCell", "GamesHeader", "NewGame"];
-        Assert.All(all, name => Assert.Contains($"/{name}", _game.Stage.Describe()));
+        _game.Until(() => _game.Stage.Describe() is var shown && all.All(name => shown.Contains($"/{name}")));
 
         _game.TapText("11 more games");
         _game.Until(() => _game.Stage.Has("GameCell_09") && !_game.Stage.Describe().Contains("/MatchCell"));
