@@ -131,7 +131,8 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
         Devices.Line.Badness = Chance.Next(4) == 0 ? 1 : badness;
         for (var seconds = 0; Dialogs.HasDialogs; seconds++)
         {
-            Assert.True(seconds < SecondsToLeave, App.Stage.Describe());
+            if (seconds >= SecondsToLeave)
+                Assert.Fail(App.Stage.Describe());
             Press(wantsToLeave: true);
             App.Run(seconds: 1);
         }

@@ -22,10 +22,22 @@ internal sealed class Partners : IBackendFeature
     // Should thinking fail, or the back end end meanwhile, they think again.
     private static readonly TimeSpan Retry = TimeSpan.FromMinutes(1);
 
+    private int _thinking;
+
+    /// <summary>Whether somebody thinks about his move.</summary>
+    public bool AreThinking => Volatile.Read(ref _thinking) > 0;
+
     public void Map(Routes routes)
     {
         routes.On<GameCreated>((call, news) => Wait(call, news.Game));
-        routes.On<MoveStored>((call, news) => Wait(call, news.Game));
+        routes.On<MoveStored>(
+            (call, news) =>
+            {
+                // Whoever answered at once would be faster than the player's client, which ends the game.
+                if (!news.IsLast)
+                    Wait(call, news.Game);
+            }
+        );
         routes.On<PlayerShown>(Describe);
         routes.On<SettingsShown>(
             (call, news) =>
@@ -103,7 +115,7 @@ internal sealed class Partners : IBackendFeature
         call.Later(call.Now.AddSeconds(pause), MoveTask, new { game = game.Id });
     }
 
-    private static void Move(Call call)
+    private void Move(Call call)
     {
         var id = (long)call.Question.ReadObject()["game"]!;
         if (call.Feature<GameStore>().Find(call, id) is not { IsOver: false } game)
@@ -111,7 +123,21 @@ internal sealed class Partners : IBackendFeature
         if (Find(call, game.PlayerToMove) is not { } partner)
             return;
         call.Later(call.Now + Retry, MoveTask, new { game = id });
-        call.Aside(() => Think(call.Options.Content, game, partner), Play);
+        call.Afterwards(() => Interlocked.Increment(ref _thinking));
+        call.Aside(
+            () =>
+            {
+                try
+                {
+                    return Think(call.Options.Content, game, partner);
+                }
+                finally
+                {
+                    Interlocked.Decrement(ref _thinking);
+                }
+            },
+            Play
+        );
     }
 
     private static MoveData Think(BackendContent content, StoredGame game, Partner partner)

@@ -9,7 +9,7 @@ namespace Lexaloo.Tests;
 /// <summary>A whole game on the screen, whose back end is killed in the middle of turns.</summary>
 public sealed class BackendKillTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly TestGame _game = new(isAlone: false);
     private readonly Random _chance = new(5);
     private Process? _process;
     private int _kills;

@@ -41,7 +41,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Tap("Menu/Resign");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("You resigned"));
-        _game.Tap("Result/Screen/Skip");
+        _game.Skip("Result");
         _game.Tap("Panel/Again");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
 

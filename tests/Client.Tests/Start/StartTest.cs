@@ -126,7 +126,7 @@ public sealed class StartTest : IDisposable
         _game.Tap("Menu/Resign");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("You resigned"));
-        _game.Tap("Result/Screen/Skip");
+        _game.Skip("Result");
         _game.Tap("Panel/Again");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
     }

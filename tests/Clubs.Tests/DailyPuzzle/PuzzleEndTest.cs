@@ -184,7 +184,8 @@ public sealed class PuzzleEndTest()
     {
         for (var frames = 0; !condition(); frames++)
         {
-            Assert.True(frames < 600, App.Stage.Describe());
+            if (frames >= 600)
+                Assert.Fail(App.Stage.Describe());
             App.Run(0.1);
         }
     }

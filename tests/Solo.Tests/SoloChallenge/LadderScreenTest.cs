@@ -167,7 +167,8 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     {
         for (var seconds = 0; !condition(); seconds++)
         {
-            Assert.True(seconds < 90, App.Stage.Describe());
+            if (seconds >= 90)
+                Assert.Fail(App.Stage.Describe());
             App.Run(1);
             foreach (var word in (string[])["Got it", "Continue", "Not now"])
                 if (App.Stage.HasText(word))

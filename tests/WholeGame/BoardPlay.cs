@@ -12,7 +12,10 @@ internal static class BoardPlay
 {
     public static GameboardState Board => ModelRoot.Instance!.GameboardManager.GameboardState!;
 
-    private static bool IsIdle => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle;
+    /// <summary>Whether the player may lay a word on it. The board of the last game may stand there a moment longer.</summary>
+    public static bool IsIdle =>
+        GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle } shown
+        && shown.GameboardState == Board;
 
     /// <param name="seeWord">When it lies on the board.</param>
     /// <returns>The move, when the back end has it; none when the game has ended.</returns>

@@ -14,7 +14,7 @@ public sealed class ClubTogetherTest : IDisposable
 {
     private const string Club = "Anteaters";
 
-    private readonly TestGame _ann = new(TestContent.Backend);
+    private readonly TestGame _ann = new(isAlone: false);
     private readonly List<OtherGame> _others = [];
 
     private static GuildsLeaderboardManager Boards => ModelRoot.Instance!.GuildsLeaderboardManager;

@@ -39,7 +39,9 @@ public sealed class RaceGameTest : IDisposable
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
         Root.DoziRodoUIManager.OpenRace("event tab");
         _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
-        _game.TapText("Open the box");
+        // The last step may be celebrated above it.
+        _game.Until(() => _game.Stage.CanTap("RaceScreen/Go"));
+        _game.Stage.Tap("RaceScreen/Go");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
     }
 

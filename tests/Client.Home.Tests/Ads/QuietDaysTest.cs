@@ -33,6 +33,8 @@ public sealed class QuietDaysTest : IDisposable
         var game = Root.GamesManager.Games.Single(game => game.Id == BoardPlay.Board.Simulation.Game.Id);
 
         _game.PlayWord(game);
+        // A partner who answers meanwhile would keep the offer away.
+        _game.Backend.Do(static call => call.Data.Run($"delete from later where name = 'partners.move'"));
         _game.Until(() => _game.Stage.HasText("Have a look"));
         _game.Tap("AdScreen/Close");
         _game.Until(() => _game.Stage.HasText("30 quiet days"));

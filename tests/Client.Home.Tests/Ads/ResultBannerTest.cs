@@ -21,7 +21,7 @@ public sealed class ResultBannerTest : IDisposable
         _game.Tap("Menu/Resign");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("You resigned"));
-        _game.Tap("Result/Screen/Skip");
+        _game.Skip("Result");
         _game.Until(() => _game.Stage.Has("Banners/Room/AdLeaderboard"));
         Display.SetSize(375, 812, fullScreen: false);
         _game.Until(() => _game.Stage.Has("Banners/Room/AdStrip"));

@@ -4,13 +4,10 @@ namespace Lexaloo.Tests;
 /// The machine's clock, for as long as a game is open. What still waits for it then would keep the whole game in memory
 /// until its time has come.
 /// </summary>
-/// <param name="ahead">Of the real time, on which no test may depend.</param>
-internal sealed class GameTime(TimeSpan ahead) : TimeProvider
+internal sealed class GameTime(TimeProvider machine) : TurnedClock(machine)
 {
     private readonly Lock _lock = new();
     private readonly List<WeakReference<ITimer>> _timers = [];
-
-    public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + ahead;
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {

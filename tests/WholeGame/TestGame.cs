@@ -30,18 +30,28 @@ public sealed class TestGame : IDisposable
     private GameTime? _time;
 
     private readonly Outside? _outside;
+    private readonly ManualTime? _frames;
+    private TimeSpan _passed;
 
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
-    public TestGame(BackendContent? content = null, DateTimeOffset? time = null)
-        : this(null, content, time) { }
+    /// <param name="isAlone">Its time goes on with the frames then, however fast the machine is, and else by itself.</param>
+    public TestGame(BackendContent? content = null, DateTimeOffset? time = null, bool isAlone = true)
+        : this(null, content, time, isAlone) { }
 
     /// <param name="outside">What there is beyond this machine; players have nothing.</param>
-    internal TestGame(Outside? outside, BackendContent? content = null, DateTimeOffset? time = null)
+    internal TestGame(
+        Outside? outside,
+        BackendContent? content = null,
+        DateTimeOffset? time = null,
+        bool isAlone = true
+    )
     {
         _outside = outside;
-        Clock = new MovedTime(time ?? OrdinaryDay);
-        Ahead = Clock.GetUtcNow() - TimeProvider.System.GetUtcNow();
+        _frames = isAlone ? new ManualTime() : null;
+        TimeProvider clock = _frames ?? TimeProvider.System;
+        Machine = new TurnedClock(clock, (time ?? OrdinaryDay) - clock.GetUtcNow());
+        Clock = new TurnedClock(Machine);
         var options = new BackendOptions
         {
             Post = Letters.Add,
@@ -54,16 +64,15 @@ public sealed class TestGame : IDisposable
     /// <summary>With the back end of another game, which <see cref="OtherGame"/> starts beside this one.</summary>
     internal TestGame(string address, int linePort, TimeSpan ahead)
     {
-        Ahead = ahead;
-        Clock = new MovedTime(TimeProvider.System.GetUtcNow() + ahead);
+        Machine = Clock = new TurnedClock(TimeProvider.System, ahead);
         (Address, _linePort) = (address, linePort);
     }
 
-    /// <summary>How far the machine's clock is ahead of the real time, however far the back end's jumps later.</summary>
-    internal TimeSpan Ahead { get; }
+    /// <summary>The machine's clock, however far the back end's jumps later.</summary>
+    internal TimeProvider Machine { get; }
 
     /// <summary>The back end's.</summary>
-    public MovedTime Clock { get; }
+    public TurnedClock Clock { get; }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 
@@ -86,8 +95,11 @@ public sealed class TestGame : IDisposable
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; } = [];
 
-    /// <summary>Whether something is asked that isn't answered yet. Time must stand still then, or requests run out.</summary>
-    public bool IsBusy => _connection is { IsBusy: true };
+    /// <summary>
+    /// Whether something is asked that isn't answered yet, or a computer player thinks. Time must stand still then, or
+    /// requests run out.
+    /// </summary>
+    public bool IsBusy => _connection is { IsBusy: true } || _backend?.Feature<Partners>().AreThinking == true;
 
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut
@@ -107,8 +119,10 @@ public sealed class TestGame : IDisposable
         // As in a new process.
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         if (TimeUtil.Clock == TimeProvider.System)
-            TimeUtil.Clock = _time = new GameTime(Ahead);
+            TimeUtil.Clock = _time = new GameTime(Machine);
         _stage = new TestStage(Device with { Locale = locale }, Folder);
+        if (_frames is not null)
+            _stage.Passed += () => Pass(_frames);
         var keeper = new BackendKeeper(
             isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
             Finder is null ? null : Finder.WhenEnded
@@ -208,14 +222,17 @@ public sealed class TestGame : IDisposable
         var patience = new Patience();
         while (!condition())
         {
-            Assert.True(!patience.IsOver(), Stage.Describe());
+            if (patience.IsOver())
+                Assert.Fail(Stage.Describe());
             if (IsBusy)
+            {
                 Stage.StandStill();
+                Thread.Yield();
+            }
             else
                 Stage.Frame();
             if (!GuidesNewPlayers && _root != ModelRoot.Instance)
                 LeaveOutGuidance();
-            Thread.Yield();
         }
     }
 
@@ -225,7 +242,8 @@ public sealed class TestGame : IDisposable
         var patience = new Patience();
         while (!condition())
         {
-            Assert.True(!patience.IsOver(), Stage.Describe());
+            if (patience.IsOver())
+                Assert.Fail(Stage.Describe());
             Stage.StandStill();
             Thread.Yield();
         }
@@ -236,7 +254,8 @@ public sealed class TestGame : IDisposable
     /// </summary>
     public void GoTo(DateTimeOffset time)
     {
-        Clock.Jump(time - Clock.GetUtcNow());
+        // The game counts in milliseconds, and must not be a part of one ahead.
+        Clock.Jump(time.AddMilliseconds(1) - Clock.GetUtcNow());
         // An answer from before the jump may still come.
         do
         {
@@ -256,7 +275,7 @@ public sealed class TestGame : IDisposable
         {
             if (isShown())
                 return true;
-            if (!Stage.Has("Pages/Cards"))
+            if (!Stage.Has("Pages/Cards") && Stage.CanTap("GamesPanel/Columns/List"))
                 Stage.Drag("GamesPanel/Columns/List", new(0, 300));
             return false;
         });
@@ -270,7 +289,14 @@ public sealed class TestGame : IDisposable
         Stage.Tap(name);
     }
 
-    /// <summary>The same for what players read.</summary>
+    /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
+    public void Skip(string dialog)
+    {
+        Until(() => Stage.CanTap($"{dialog}/Screen/Skip"));
+        Stage.Tap($"{dialog}/Screen/Skip");
+    }
+
+    /// <summary>Like <see cref="Tap"/>, for what players read.</summary>
     public void TapText(string text)
     {
         Until(() => Stage.HasText(text));
@@ -286,6 +312,17 @@ public sealed class TestGame : IDisposable
             Until(() => !IsBusy);
             Stage.Run(0.5f);
         } while (IsBusy);
+    }
+
+    /// <summary>Time that goes by on the screen while the back end is busy is made up for when it has answered.</summary>
+    private void Pass(ManualTime frames)
+    {
+        _passed += TimeSpan.FromSeconds(Stage.Stage.Time.RealDelta);
+        if (IsBusy)
+            return;
+        // As with any clock, what is due comes from another thread, and the game hears of it with the next frame.
+        Task.Run(() => frames.Advance(_passed)).GetAwaiter().GetResult();
+        _passed = TimeSpan.Zero;
     }
 
     /// <returns>False when something was written meanwhile.</returns>

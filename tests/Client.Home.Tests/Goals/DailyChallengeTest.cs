@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 
@@ -25,8 +24,7 @@ public sealed class DailyChallengeTest : IDisposable
         {
             var board = Challenge.NextGame!;
             _game.Until(() =>
-                ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == board.GameModel.Id
-                && GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle
+                ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == board.GameModel.Id && BoardPlay.IsIdle
             );
             _game.LayWord();
             _game.Tap("Tools/Play");

@@ -28,7 +28,7 @@ public sealed class OtherGame : IDisposable
             $"lexaloo-{Path.GetRandomFileName()}",
             first.Backend.Address,
             first.Backend.LinePort,
-            first.Ahead
+            first.Machine.GetUtcNow() - TimeProvider.System.GetUtcNow()
         );
         _pipe = new NamedPipeServerStream(
             place.Pipe,

@@ -10,7 +10,7 @@ public sealed class TwoClientsTest : IDisposable
 {
     private const string Present = "Good to have you here";
 
-    private readonly TestGame _game = new();
+    private readonly TestGame _game = new(isAlone: false);
     private readonly OtherGame _other;
 
     public TwoClientsTest()

@@ -58,7 +58,7 @@ public sealed class ShortGameTest : IDisposable
         Assert.NotNull(_game.PlayWord(first));
 
         while (_game.PlayWord(first) is not null) { }
-        _game.Tap("Result/Screen/Skip");
+        _game.Skip("Result");
         _game.Tap("Panel/Again");
         _game.Until(() => ShortGames.Any(game => game != first));
         var second = ShortGames.Single();

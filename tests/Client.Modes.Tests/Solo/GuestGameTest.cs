@@ -46,7 +46,7 @@ public sealed class GuestGameTest : IDisposable
         var last = Guests.ActiveGame!;
         while (_game.PlayWord(last) is not null) { }
         Assert.True(last.IsLocalPlayerWinner);
-        _game.Tap("Result/Screen/Skip");
+        _game.Skip("Result");
         _game.Tap("Prize");
         _game.Tap("PutOn");
         var (guest, frame) = (Guests.CelebribotHqxId, Guests.RewardProductId);

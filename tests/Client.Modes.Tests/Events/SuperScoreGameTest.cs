@@ -59,7 +59,7 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("3 of 3 games"));
         Assert.Equal(["won"], ends);
         _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 2);
-        _game.Tap("SuperScoreResult/Screen/Skip");
+        _game.Skip("SuperScoreResult");
         _game.TapText("Back to games");
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
         _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 0);

@@ -126,9 +126,9 @@ public sealed class SoloLadderTest : IDisposable
     {
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Tap("Buttons/BarButton_01");
-        _game.Until(() => _game.Stage.HasText("New opponents, more stars, more prizes."));
-        _game.Stage.Run(0.5f);
-        _game.TapText("Play");
+        // Another ladder has its message above.
+        _game.Until(() => _game.Stage.HasText("Moonlit wood: a new ladder") && _game.Stage.HasText("New: The orchard"));
+        _game.Tap("InboxMessage_03/Quiet");
         _game.Until(() => _game.Stage.HasText("How the ladder works"));
     }
 }

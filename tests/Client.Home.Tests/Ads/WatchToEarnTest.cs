@@ -40,7 +40,7 @@ public sealed class WatchToEarnTest : IDisposable
         var coins = OpenWithCard();
         _game.Tap("Watch");
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
-        _game.UntilStill(() => _game.Stage.Has("AdScreen/Close"));
+        _game.Until(() => _game.Stage.Has("AdScreen/Close"));
         _game.Stage.Tap("AdScreen/Close");
         _game.Tap("AdQuestion/Stop");
         _game.Until(() => !_game.Stage.Has("AdScreen/Room"));
@@ -91,7 +91,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Tap("Watch");
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         Display.SetSize(900, 700, fullScreen: false);
-        _game.UntilStill(() => _game.Stage.Has("AdScreen/Close"));
+        _game.Until(() => _game.Stage.Has("AdScreen/Close"));
         _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.Has("AdQuestion/Panel"));
         _game.Stage.Press(Key.Back);

@@ -29,6 +29,9 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("Choices/League");
         _game.Until(() => _game.Stage.HasText("Silver league III"));
         _game.Tap("FTUEDialog/Continue");
+        // What comes before that is told as if the player had been away.
+        _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
+        _game.Settle();
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.Until(() => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboardScore >= 100_000);
 
@@ -114,7 +117,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Once a day, for a scene"));
         Assert.False(FindScene().IsCtaDisabled());
         FindScene().OnGo();
-        _game.UntilStill(() => _game.Stage.Has("AdScreen/Room"));
+        _game.Until(() => _game.Stage.Has("AdScreen/Room"));
         _game.Stage.Run(11);
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
         _game.Tap("AdScreen/Close");
