@@ -1,0 +1,214 @@
+using System.Collections.Immutable;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A switch that nobody reads, or an event or a counter that nobody sends, is a feature that silently isn't there.</summary>
+public partial class NothingUnreadTest
+{
+    private const string Experiments = "src/App/Experiments/ExvoOptimizations.cs";
+    private const string Settings = "src/App/Settings/ConfigModel.cs";
+
+    /// <summary>What is known without being used, each with its reason.</summary>
+    private static readonly string[] Known =
+    [
+        // Goals.
+        "BadgesFreshnessIntervalInSec",
+        "FeatureProgressionTaxonomy.AchievementsUnlockedClick",
+        "FeatureProgressionTaxonomy.AchievementsUnlockedView",
+        "ProfileFrameLimitTimeLeftToEarn",
+        "lxo3_daily_goal_streaks.rp_streaks_updated",
+        "lxo3_inventory.profile_frame_achievements",
+        "lxo3_reward_pass_surfacing",
+        "lxo3_rewards_pass_nux_ftue",
+        "lxo3_season_pass_convenient_claim",
+        "lxo3_season_pass_main_rewards",
+        "lxo3_sochal_tokens",
+        // Clubs.
+        "GuildsIconBaseUrl",
+        "GuildsShouldFetchInvitesOnHublet",
+        "OneWordFetchLeaderboardDataFreshnessIntervalInSec",
+        "lxo3_guilds_leaderboard.store_ftue_coin_reward",
+        "lxo3_one_word.reset_interval",
+        // Solo games and the board.
+        "CelebribotFetchHeadToHeadStatsCooldown",
+        "GameboardTaxonomy.TrackHamburgerMenuStoreClick",
+        "MoreMovesAnimationCompleted",
+        "PostMysteryTileAnimationEvent",
+        "PostSuperAbilityAnimationEvent",
+        "PostSuperAbilityEvent",
+        "PracticeModeTaxonomy.TrackPassMove",
+        "PracticeModeTaxonomy.TrackPlayMove",
+        "PracticeModeTaxonomy.TrackSwapMove",
+        "SoloChallengeEnergyTooltipFtueEvent",
+        "SwapPlusContextualTooltipEvent",
+        "TileBoostAnimationCompleteEvent",
+        "TileBoostStreaksAnimationCompleteEvent",
+        "WordStrengthMeterFtueEvent",
+        "lxo2_gameboard_debug",
+        "lxo3_celebratory_moments.bonus_combo_rank",
+        "lxo3_celebratory_moments.first_move_rank",
+        "lxo3_celebratory_moments.highest_score_rank",
+        "lxo3_celebratory_moments.lead_change_rank",
+        "lxo3_celebratory_moments.point_100_rank",
+        "lxo3_celebratory_moments.point_10_rank",
+        "lxo3_celebratory_moments.point_20_rank",
+        "lxo3_celebratory_moments.point_30_rank",
+        "lxo3_celebratory_moments.point_50_rank",
+        "lxo3_celebratory_moments.point_75_rank",
+        "lxo3_celebratory_moments.tiles_7_rank",
+        "lxo3_celebratory_moments.word_combo_rank",
+        "lxo3_next_game_ui_gb",
+        "lxo3_sc_tile_bag",
+        "lxo3_sc_word_list",
+        "lxo3_solo_series_ladders.enabled_ui_updates_gameslist_atux",
+        "lxo3_solo_series_ladders.enabled_ui_updates_mastery_gameslist_atux",
+        // Events and puzzles.
+        "DoziRodoFetchLeaderboardDataFreshnessIntervalInSec",
+        "OnQPECellSeenUpdatedEvent",
+        "QuickPlayEventGameEnded",
+        "QuickPlayLeaderboardCellUpdateEvent",
+        "RewardedLeaderboardCellUpdateEvent",
+        "WordSearchVersion",
+        "lxo3_daily_challenge.rewards_flow_enabled",
+        "lxo3_daily_challenge.wsm_available",
+        "lxo3_event_carousel.auto_scroll",
+        "lxo3_gamelist_ordering_v2.one_column_enabled",
+        "lxo3_ira_homescreen.event_carousel_enabled",
+        "lxo3_vadev_ideve.playback_time_game_invite",
+        "lxo3_vadev_ideve.playback_time_move_playback",
+        // Notices, people and the store.
+        "ConversationTaxonomy.TrackDeleteMessages",
+        "CustomTileButtonPressedWithNoTileStylesEvent",
+        "CustomTilesTaxonomy.TrackTileHamburgerFtue",
+        "CustomerSupportUrl",
+        "InAppPurchaseStoreInitTimeoutSeconds",
+        "InboxTaxonomy.TrackAnnouncementExpired",
+        "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
+        "PrestitialDefaultRetryLoadLimit",
+        "PrestitialDefaultTimeBetweenRetriesInSeconds",
+        "UseAssetBundlesForCosmetics",
+        "lxo2_drav_banner",
+        "lxo2_drav_interstitial",
+        "lxo2_drav_rwd",
+        "lxo3_boost_purchase_flow_changes",
+        "lxo3_nudge_timer",
+        "lxo3_watch_to_earn.FeatureCarouselDailyViewCap",
+        // The start.
+        "IncentivizedFBLoginEvent",
+        "InternalLoginAuthCodeBypassEvent",
+        "all_games_mmp_config.adjust_enabled",
+        "lxo3_breadcrumb_config",
+        "lxo3_guest_auth.enabled_login",
+    ];
+
+    private static readonly ImmutableDictionary<string, string> Code = Directory
+        .EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories)
+        .Concat(
+            Directory.EnumerateFiles(
+                Path.Combine(Repository.Root, "assets/views"),
+                "*.xml",
+                SearchOption.AllDirectories
+            )
+        )
+        .ToImmutableDictionary(
+            static file => Path.GetRelativePath(Repository.Root, file).Replace('\\', '/'),
+            File.ReadAllText
+        );
+
+    private static readonly ILookup<string, string> FilesWith = Code.SelectMany(static file =>
+            Word().Matches(file.Value).Select(static match => match.Value).Distinct().Select(word => (word, file.Key))
+        )
+        .ToLookup(static pair => pair.word, static pair => pair.Key);
+
+    /// <summary>Names that the code puts together, such as those of one switch for each helper.</summary>
+    private static readonly Regex[] Composed =
+    [
+        .. Code
+            .Values.SelectMany(static text => ComposedName().Matches(text))
+            .Select(static match => Hole().Replace(match.Groups[1].Value, @"\w+"))
+            .Distinct()
+            .Where(static name => name.Replace(@"\w+", "").Length > 4)
+            .Select(static name => new Regex($"^{name}$")),
+    ];
+
+    [Fact]
+    public void Every_switch_is_read_and_every_event_and_counter_sent()
+    {
+        var unread = FindExperiments()
+            .Concat(FindVariables())
+            .Concat(FindSettings())
+            .Concat(FindEvents())
+            .Concat(FindCounters())
+            .ToList();
+        var (news, old) = (unread.Except(Known).ToList(), Known.Except(unread).ToList());
+        Assert.True(news.Count == 0, "Nobody reads or sends:\n" + string.Join('\n', news));
+        Assert.True(old.Count == 0, "No longer unread, so it goes from the list:\n" + string.Join('\n', old));
+    }
+
+    private static IEnumerable<string> FindExperiments() =>
+        Experiment()
+            .Matches(Code[Experiments])
+            .Where(static match => !IsNamed(match.Groups[1].Value, Experiments))
+            .Select(static match => match.Groups[2].Value);
+
+    private static IEnumerable<string> FindVariables() =>
+        from file in Directory.EnumerateFiles(
+            Path.Combine(Repository.Root, "assets"),
+            "*.xml",
+            SearchOption.AllDirectories
+        )
+        where file.Replace('\\', '/').Contains("/rows/")
+        from row in XDocument.Load(file).Descendants("Experiment")
+        from variable in row.Attributes()
+        let name = variable.Name.LocalName
+        where name != "id" && !IsNamed(name) && !Composed.Any(composed => composed.IsMatch(name))
+        select $"{row.Attribute("id")!.Value}.{name}";
+
+    private static IEnumerable<string> FindSettings() =>
+        Setting()
+            .Matches(Code[Settings])
+            .Select(static match => match.Groups[1].Value)
+            .Where(static name =>
+                !FilesWith[name]
+                    .Any(static file =>
+                        file != Settings && !file.StartsWith("src/Wire") && !file.StartsWith("src/Backend")
+                    )
+            );
+
+    private static IEnumerable<string> FindEvents() =>
+        from file in Code.Keys
+        where file.StartsWith("src/App/Events/")
+        let name = Path.GetFileNameWithoutExtension(file)
+        where !IsNamed(name, file)
+        select name;
+
+    private static IEnumerable<string> FindCounters() =>
+        from file in Code
+        where file.Key.EndsWith("Taxonomy.cs")
+        from match in Method().Matches(file.Value)
+        let name = match.Groups[1].Value
+        where !IsNamed(name, file.Key) && Word().Matches(file.Value).Count(word => word.Value == name) == 1
+        select $"{Path.GetFileNameWithoutExtension(file.Key)}.{name}";
+
+    private static bool IsNamed(string name, string? outside = null) => FilesWith[name].Any(file => file != outside);
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Word();
+
+    [GeneratedRegex("""\$"((?:[a-z0-9_]|\{\w+\})*_(?:[a-z0-9_]|\{\w+\})*)["]""")]
+    private static partial Regex ComposedName();
+
+    [GeneratedRegex(@"\{\w+\}")]
+    private static partial Regex Hole();
+
+    [GeneratedRegex("""ExvoOptimization (\w+) = \w+\(\s*"(\w+)["]""")]
+    private static partial Regex Experiment();
+
+    [GeneratedRegex(@"public [^=(]*? (\w+) \{ get; \}")]
+    private static partial Regex Setting();
+
+    [GeneratedRegex(@"(?:public|internal) (?:static )?[\w<>?\[\]]+ (\w+)\(")]
+    private static partial Regex Method();
+}
