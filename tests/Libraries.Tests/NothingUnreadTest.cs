@@ -47,18 +47,6 @@ public partial class NothingUnreadTest
         "TileBoostStreaksAnimationCompleteEvent",
         "WordStrengthMeterFtueEvent",
         "lxo2_gameboard_debug",
-        "lxo3_celebratory_moments.bonus_combo_rank",
-        "lxo3_celebratory_moments.first_move_rank",
-        "lxo3_celebratory_moments.highest_score_rank",
-        "lxo3_celebratory_moments.lead_change_rank",
-        "lxo3_celebratory_moments.point_100_rank",
-        "lxo3_celebratory_moments.point_10_rank",
-        "lxo3_celebratory_moments.point_20_rank",
-        "lxo3_celebratory_moments.point_30_rank",
-        "lxo3_celebratory_moments.point_50_rank",
-        "lxo3_celebratory_moments.point_75_rank",
-        "lxo3_celebratory_moments.tiles_7_rank",
-        "lxo3_celebratory_moments.word_combo_rank",
         "lxo3_next_game_ui_gb",
         "lxo3_sc_tile_bag",
         "lxo3_sc_word_list",
@@ -153,18 +141,23 @@ public partial class NothingUnreadTest
             .Where(static match => !IsNamed(match.Groups[1].Value, Experiments))
             .Select(static match => match.Groups[2].Value);
 
-    private static IEnumerable<string> FindVariables() =>
-        from file in Directory.EnumerateFiles(
-            Path.Combine(Repository.Root, "assets"),
-            "*.xml",
-            SearchOption.AllDirectories
-        )
-        where file.Replace('\\', '/').Contains("/rows/")
-        from row in XDocument.Load(file).Descendants("Experiment")
-        from variable in row.Attributes()
-        let name = variable.Name.LocalName
-        where name != "id" && !IsNamed(name) && !Composed.Any(composed => composed.IsMatch(name))
-        select $"{row.Attribute("id")!.Value}.{name}";
+    private static IEnumerable<string> FindVariables()
+    {
+        var rows = Directory
+            .EnumerateFiles(Path.Combine(Repository.Root, "assets"), "*.xml", SearchOption.AllDirectories)
+            .Where(static file => file.Replace('\\', '/').Contains("/rows/"))
+            .SelectMany(static file => XDocument.Load(file).Descendants())
+            .ToList();
+        // Some rows name the variable that goes over them.
+        var values = rows.Attributes().Select(static attribute => attribute.Value).ToHashSet();
+        return from row in rows
+            where row.Name == "Experiment"
+            from variable in row.Attributes()
+            let name = variable.Name.LocalName
+            where name != "id" && !IsNamed(name) && !values.Contains(name)
+            where !Composed.Any(composed => composed.IsMatch(name))
+            select $"{row.Attribute("id")!.Value}.{name}";
+    }
 
     private static IEnumerable<string> FindSettings() =>
         Setting()
