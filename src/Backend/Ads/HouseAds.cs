@@ -11,7 +11,7 @@ internal sealed class HouseAds : IBackendFeature
 {
     private const int MostReports = 10_000;
 
-    private readonly Dictionary<string, int> _reports = [];
+    private readonly Tally _reports = new();
 
     public IReadOnlyList<string> Schema =>
         [
@@ -33,7 +33,7 @@ internal sealed class HouseAds : IBackendFeature
         routes.Plain.Post("adEngine/selectAds", call => Refuse(call) ?? Select(call), open: true);
         routes.Plain.Post("adEngine/report", call => Refuse(call) ?? Hear(call), open: true);
         routes.Plain.Post("adEngine/completeActivity", call => Refuse(call) ?? AdRewards.Settle(call), open: true);
-        routes.Status("What becomes of ads", _ => List());
+        routes.Status("What becomes of ads", _ => _reports.List());
     }
 
     public static HouseAdSlot? FindSlot(Call call, string? name) =>
@@ -173,11 +173,7 @@ internal sealed class HouseAds : IBackendFeature
             var type = report.TextAt("type") ?? "";
             if (type == "impression" && FindSlot(call, report.TextAt("adSlotName")) is { } slot)
                 CountView(call, slot);
-            lock (_reports)
-            {
-                if (_reports.Count < MostReports || _reports.ContainsKey(type))
-                    _reports[type] = _reports.GetValueOrDefault(type) + 1;
-            }
+            _reports.Add(type);
         }
         return Reply.Done;
     }
@@ -189,15 +185,4 @@ internal sealed class HouseAds : IBackendFeature
                 on conflict do update set views = iif(day = excluded.day, views + 1, 1), day = excluded.day
             """
         );
-
-    private List<StatusRow> List()
-    {
-        lock (_reports)
-            return
-            [
-                .. _reports
-                    .OrderBy(static report => report.Key, StringComparer.Ordinal)
-                    .Select(static report => new StatusRow(report.Key, report.Value)),
-            ];
-    }
 }

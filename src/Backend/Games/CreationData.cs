@@ -8,6 +8,10 @@ namespace Lexaloo.Backend;
 internal static class CreationData
 {
     private const int LongestPlaybackSeconds = 86_400;
+    private const int LongestText = 100;
+
+    /// <summary>The other player gets it with each list of his games.</summary>
+    public static bool IsShort(string? text) => !(text?.Length > LongestText);
 
     public static GameDataModel Of(GameDataModel sent) =>
         new()
@@ -23,8 +27,5 @@ internal static class CreationData
             ImmediatePlayback = sent.ImmediatePlayback,
             SuppressGameboardNotificationDialogs = sent.SuppressGameboardNotificationDialogs,
             IsOnboarding = sent.IsOnboarding,
-            BotConfig = sent.BotConfig is { ClientAuthoritative: { } isMovedByClient }
-                ? new GameDataBotConfig { ClientAuthoritative = isMovedByClient }
-                : null,
         };
 }

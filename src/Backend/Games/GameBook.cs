@@ -9,6 +9,7 @@ internal sealed class GameBook : IBackendFeature
 {
     private const string EndTask = "games.end";
     private const string ExpiryTask = "games.expire";
+    private const int MostInvitations = 5;
 
     // A client tells of the end itself, unless it is gone.
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(5);
@@ -25,17 +26,23 @@ internal sealed class GameBook : IBackendFeature
         game = null;
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
             return Reply.Refuse(404, new { reason = "There is no such player." });
-        var most = call.Setting("MaxActiveGamesForCreate", 50);
-        if (!Partners.Has(player) && GameRequests.CountRunning(call, player) > most)
+        if (HasTooManyGames(call, player))
             return Reply.Refuse(412, new { reason = "The player has too many games." });
-        if (!Partners.Has(opponent) && GameRequests.CountRunning(call, opponent) > most)
+        if (HasTooManyGames(call, opponent))
             return Reply.Refuse(409, new { reason = "The opponent has too many games." });
+        var isBetweenPeople = !Partners.Has(player) && !Partners.Has(opponent);
+        if (isBetweenPeople && CountInvitations(call, player, opponent) >= MostInvitations)
+            return Reply.Refuse(409, new { reason = "The opponent hasn't answered yet." });
 
         var sent = request.Game?.GameData ?? new GameDataModel();
         var data = CreationData.Of(sent);
-        HqxId[] players = request.SwapCreator == true ? [opponent, player] : [player, opponent];
         var createType = request.CreateType ?? "Unknown";
-        long seed = request.RandomSeed ?? call.Shuffles.Next();
+        if (!CreationData.IsShort(createType) || !CreationData.IsShort(data.PracticePartnerAutostartContentIdentifier))
+            return Reply.Refuse(400);
+        // Only a practice partner can be made to begin.
+        HqxId[] players = request.SwapCreator == true && !isBetweenPeople ? [opponent, player] : [player, opponent];
+        // Between people nobody chooses the tiles.
+        long seed = (isBetweenPeople ? null : request.RandomSeed) ?? call.Shuffles.Next();
         if (
             data.PracticePartnerFH == true
             && Partners.Has(opponent)
@@ -172,6 +179,30 @@ internal sealed class GameBook : IBackendFeature
             ? End(call, game, Referee.Of(call.Options.Content, game, game.Kind.ViewerOf(game, game.Players[0])))
             : null;
     }
+
+    /// <summary>Games into which others have invited him count once he has moved: else anybody could fill them up.</summary>
+    private static bool HasTooManyGames(Call call, HqxId player) =>
+        !Partners.Has(player)
+        && call.Data.All(
+                $"""
+                select others.player, own.seat = 1 and moves < 2
+                from seats as own join games on id = own.game join seats as others using (game)
+                where own.player = {player.Value} and others.player <> own.player and not is_over
+                """,
+                static row => (Other: new HqxId(row.GetInt64(0)), IsInvitation: row.GetBoolean(1))
+            )
+            .Count(static game => !game.IsInvitation || Partners.Has(game.Other))
+            > call.Setting("MaxActiveGamesForCreate", 50);
+
+    /// <summary>Into games in which the other hasn't moved yet.</summary>
+    private static long CountInvitations(Call call, HqxId player, HqxId opponent) =>
+        call.Data.Number(
+            $"""
+            select count(*) from seats as own join games on id = own.game join seats as others using (game)
+            where own.player = {player.Value} and own.seat = 0 and others.player = {opponent.Value}
+                and moves < 2 and not is_over
+            """
+        ) ?? 0;
 
     /// <summary>What the simulation doesn't know of a move stays as it was sent.</summary>
     private static void Keep(Call call, StoredGame game, MoveData sent, MoveData record)

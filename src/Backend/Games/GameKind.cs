@@ -44,6 +44,9 @@ internal abstract class GameKind
     /// </summary>
     public virtual DateTimeOffset EndOf(Call call, StoredGame game) => call.Now;
 
+    /// <summary>Whether the player's client makes the partner's moves too.</summary>
+    public virtual bool IsPartnerMovedByClient => false;
+
     /// <summary>Whether the last move, or a used power-up, ends the game at once.</summary>
     public virtual bool HasEnded(Call call, StoredGame game) => false;
 }

@@ -12,9 +12,9 @@ internal sealed class MoveRequests : IBackendFeature
     {
         if (call.Question.Read<MoveCreateParams>().Move is not { } sent)
             return Reply.Refuse(400);
-        if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, sent))
-            return Refuse("the game is another's");
         var move = ToMove(sent);
+        if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, move))
+            return Refuse("the game is another's");
         if (sent.MoveIndex >= 0 && sent.MoveIndex < game.Moves.Count)
             return game.Moves[sent.MoveIndex] is var stored && IsSame(stored, move)
                 ? Answer(game, stored)
@@ -25,11 +25,14 @@ internal sealed class MoveRequests : IBackendFeature
             ?? Answer(game, game.Moves[sent.MoveIndex]);
     }
 
-    /// <summary>In some games the player's client moves for the partner too.</summary>
-    private static bool MayMove(Call call, StoredGame game, MoveParams sent) =>
+    /// <summary>In some games the player's client moves for the partner too, but nobody gives up for him.</summary>
+    private static bool MayMove(Call call, StoredGame game, MoveData move) =>
         game.Players.Contains(call.Player)
-        && game.Players.Contains(sent.UserId)
-        && (sent.UserId == call.Player || Partners.IsMovedByClient(game, sent.UserId));
+        && game.Players.Contains(move.UserId)
+        && (
+            move.UserId == call.Player
+            || Partners.IsMovedByClient(game, move.UserId) && move is { IsResign: false, IsDecline: false }
+        );
 
     private static MoveData ToMove(MoveParams sent) =>
         new()

@@ -46,9 +46,9 @@ internal sealed class Referee
         if (Simulation.IsOutOfSync)
             return "the stored game doesn't add up";
         if (move.IsResign)
-            return Resign(move);
+            return Resign(move, out record);
         if (move.IsDecline)
-            return _game.Moves.Any(earlier => earlier.UserId == move.UserId) ? "the game has begun" : null;
+            return Decline(move, out record);
         if (move.IsGameOver || move.IsDraw)
             return EndAsSent(move, out record);
         if (_game.PlayerToMove != move.UserId)
@@ -119,11 +119,29 @@ internal sealed class Referee
         return record.BoardChecksum == step.BoardChecksum ? null : "the board is another";
     }
 
-    private string? Resign(MoveData move)
+    private string? Resign(MoveData move, out MoveData record)
     {
         new GameSimulation.ResignMove(move, Simulation).Apply(Simulation);
+        record = RecordOfEnd(move);
         return null;
     }
+
+    private string? Decline(MoveData move, out MoveData record)
+    {
+        record = RecordOfEnd(move);
+        return _game.Moves.Any(earlier => earlier.UserId == move.UserId) ? "the game has begun" : null;
+    }
+
+    /// <summary>The other player reads it, so nothing is in it that who gives up could have written.</summary>
+    private MoveData RecordOfEnd(MoveData move) =>
+        new()
+        {
+            FromX = move.FromX,
+            FromY = move.FromY,
+            ToX = move.ToX,
+            ToY = move.ToY,
+            BoardChecksum = Simulation.BoardChecksum,
+        };
 
     private string? EndAsSent(MoveData move, out MoveData record)
     {

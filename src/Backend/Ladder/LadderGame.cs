@@ -64,6 +64,8 @@ internal sealed class LadderGame : GameKind
     /// <summary>Abilities and target are the player's, whoever moves.</summary>
     public override HqxId ViewerOf(StoredGame game, HqxId mover) => game.Players[^1];
 
+    public override bool IsPartnerMovedByClient => true;
+
     /// <summary>Until the event ends.</summary>
     public override TimeSpan? PatienceOf(Call call, StoredGame game) => null;
 

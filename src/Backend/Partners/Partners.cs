@@ -69,9 +69,9 @@ internal sealed class Partners : IBackendFeature
 
     public static bool Has(HqxId player) => Partner.IsPartner(player.Value);
 
-    /// <summary>Whether the other player's client makes his moves, as the game's data says. It never does so for people.</summary>
+    /// <summary>Whether the other player's client makes his moves. It never does so for people.</summary>
     public static bool IsMovedByClient(StoredGame game, HqxId player) =>
-        Has(player) && game.Data.BotConfig?.ClientAuthoritative == true;
+        Has(player) && game.Kind.IsPartnerMovedByClient;
 
     private static IReadOnlyList<Partner> All(Call call) => call.Options.Content.Rows<Partner>();
 

@@ -14,6 +14,9 @@ internal static class SentJson
     public static IEnumerable<string> TextsAt(this JToken token, string path) =>
         (token.SelectToken(path) as JArray)?.Select(ToText).OfType<string>() ?? [];
 
+    /// <summary>For what is only looked at: as much as stands at its start.</summary>
+    public static string Start(this string text, int most) => text.Length > most ? text[..most] : text;
+
     private static string? ToText(JToken? token) =>
         token is JValue { Value: { } value } ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
 }

@@ -67,6 +67,8 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
         return null;
     }
 
+    public override bool IsPartnerMovedByClient => true;
+
     /// <summary>Until its ladder ends.</summary>
     public override TimeSpan? PatienceOf(Call call, StoredGame game) => null;
 

@@ -6,10 +6,9 @@ namespace Lexaloo.Backend;
 internal sealed class ClientLogs : IBackendFeature
 {
     private const int Most = 200;
-    private const int LongestMessage = 300;
 
     private readonly OrderedDictionary<string, int> _lines = [];
-    private readonly SortedDictionary<string, object?> _measured = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, string?> _measured = new(StringComparer.Ordinal);
 
     public void Map(Routes routes)
     {
@@ -33,9 +32,9 @@ internal sealed class ClientLogs : IBackendFeature
 
     private void Count(JObject entry)
     {
-        var line = $"{entry["level"]} {entry["logName"]}: {entry["message"]} {entry["exceptionMessage"]}";
-        if (line.Length > LongestMessage)
-            line = line[..LongestMessage];
+        var line = $"{entry["level"]} {entry["logName"]}: {entry["message"]} {entry["exceptionMessage"]}".Start(
+            Tally.LongestName
+        );
         _lines.Remove(line, out var before);
         if (_lines.Count == Most)
             _lines.RemoveAt(0);
@@ -44,9 +43,10 @@ internal sealed class ClientLogs : IBackendFeature
 
     private void Measure(JObject entry)
     {
-        var name = $"{entry["category"]} · {entry["gamePhase"]}";
+        var name = $"{entry["category"]} · {entry["gamePhase"]}".Start(Tally.LongestName);
+        var time = entry.TextAt("slowestFrameInMs") ?? entry.TextAt("frameTime") ?? entry.TextAt("loadTime");
         if (_measured.Count < Most || _measured.ContainsKey(name))
-            _measured[name] = entry["slowestFrameInMs"] ?? entry["frameTime"] ?? entry["loadTime"];
+            _measured[name] = time?.Start(Tally.LongestName);
     }
 
     private List<StatusRow> List<T>(IEnumerable<KeyValuePair<string, T>> rows)

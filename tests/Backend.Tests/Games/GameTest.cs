@@ -67,7 +67,7 @@ public sealed class GameTest : IAsyncLifetime
             $"hqx/stats/users?users_target={pair}&users_subject={pair}"
         );
         var (anns, bens) = (both[$"{_ann.Player}_{_ben.Player}"], both[$"{_ben.Player}_{_ann.Player}"]);
-        Assert.Equal(1, (float)(anns.dlPlayed + bens.dlPlayed));
+        Assert.Equal(1, (double)(anns.dlPlayed + bens.dlPlayed), 0.001);
         Assert.Equal((int)anns.lastGameScoreAgainst.score, (int)bens.lastGameScoreAgainst.oppScore);
 
         var (_, all) = await _bensPhone.Ask(WebMethod.Get, $"hqx/stats/user?id={_ann.Player}");
@@ -285,8 +285,9 @@ public sealed class GameTest : IAsyncLifetime
     [Fact]
     public async Task One_more_game_than_the_most_can_be_begun()
     {
+        var one = new { opponent_id = Hoot.Value, create_type = "FastDiscover" };
         for (var games = 0; games <= 50; games++)
-            await Open(_ben.Player);
+            Assert.Equal(200, (await _annsPhone.Ask(WebMethod.Post, "hqx/games", one)).Status);
         var refused = await _annsPhone.Ask(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
         Assert.Equal(412, refused.Status);
     }
@@ -326,23 +327,6 @@ public sealed class GameTest : IAsyncLifetime
         while (moves < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1))
             backend.Do(call => moves = call.Feature<GameStore>().Find(call, game)!.Moves.Count);
         Assert.Equal(2, moves);
-    }
-
-    [Fact]
-    public async Task A_client_moves_for_the_partner_where_the_game_says_so_but_never_for_a_person()
-    {
-        foreach (var (opponent, status) in new[] { (Hoot, 200), (_ben.Player, 422) })
-        {
-            var request = new
-            {
-                opponent_id = opponent.Value,
-                game = new { game_data = new { bot_config = new { client_authoritative = true } } },
-            };
-            long game = (await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
-            await _ann.Send(await _ann.Think(game));
-            _time.Advance(TimeSpan.FromMinutes(1));
-            Assert.Equal(status, (await _ann.Send(Pass(game, opponent, 1))).Status);
-        }
     }
 
     [Fact]

@@ -266,6 +266,20 @@ public sealed class GamesManagerTest : IDisposable
         Assert.False(game.IsNudged);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Invitations_keep_nobody_from_beginning_games(bool isInvited)
+    {
+        for (var game = 1; game <= 51; game++)
+            _backEnd.Add(game);
+        Start();
+        for (var game = 1; game <= 51 && isInvited; game++)
+            _backEnd[game].CreatedByUserId = ScriptedGames.Opponent;
+        Fetch();
+        Assert.Equal((51, !isInvited), (Games.ActiveGames.Count(), Games.IsAtMaxGames));
+    }
+
     [Fact]
     public void Nothing_is_left_for_the_next_player()
     {

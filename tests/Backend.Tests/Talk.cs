@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+/// <summary>
+/// Plays requests that are written down, each in a line with the answer that it has to get:
+/// <code>
+/// ann POST hqx/games {"opponent_id":$ben} => 200 game=id &lt;5000 ~"moves_count":0 !secret
+/// guests 5x GET hqx/games?since=$game => 200
+/// wait 00:10:00
+/// </code>
+/// Whoever is named plays from then on, "guests" are many, and a stranger has no account. Behind the status stand a name
+/// for one of the answer's values, its greatest length, what is in it, and what isn't.
+/// </summary>
+internal sealed partial class Talk : IDisposable
+{
+    private const int Guests = 11;
+
+    // A Tuesday, on which all ladders are open.
+    private static readonly DateTimeOffset Start = new(2026, 3, 10, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly HttpClient _client = new();
+    private readonly Dictionary<string, string> _tokens = new() { ["stranger"] = "" };
+    private readonly Dictionary<string, string> _known = new() { ["long"] = new string('x', 1_000_000) };
+
+    public Talk()
+    {
+        _time.Advance(Start - _time.GetUtcNow());
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+    }
+
+    /// <returns>The first line that was answered otherwise, and how; empty if there is none.</returns>
+    public async Task<string> Play(string lines)
+    {
+        foreach (var line in lines.Split('\n'))
+        {
+            if (line.StartsWith("wait ", StringComparison.Ordinal))
+                _time.Advance(TimeSpan.Parse(line[5..], CultureInfo.InvariantCulture));
+            else if (Line.Match(line) is not { Success: true, Groups: var parts })
+                return $"{line}\ncan't be read";
+            else
+                foreach (var who in Name(parts["who"].Value))
+                    for (var left = parts["times"].Success ? int.Parse(parts["times"].Value) : 1; left > 0; left--)
+                        if (await Ask(who, parts) is { } answer)
+                            return $"{line}\n{answer}";
+        }
+        return "";
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _backend.Dispose();
+    }
+
+    private static IEnumerable<string> Name(string who) =>
+        who == "guests" ? Enumerable.Range(1, Guests).Select(static number => $"guest{number}") : [who];
+
+    /// <returns>None for the right answer.</returns>
+    private async Task<string?> Ask(string who, GroupCollection parts)
+    {
+        await Know(who);
+        var body = await FillIn(parts["body"].Value);
+        using var request = new HttpRequestMessage(
+            new HttpMethod(parts["verb"].Value),
+            _backend.Address + await FillIn(parts["path"].Value)
+        );
+        if (body.Length > 0)
+            request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        // The ad server's clients send it without a word before it.
+        var word = parts["path"].Value.StartsWith("adEngine", StringComparison.Ordinal) ? "" : "token ";
+        request.Headers.TryAddWithoutValidation("Authorization", word + _tokens[who]);
+        using var answer = await _client.SendAsync(request);
+        var text = await answer.Content.ReadAsStringAsync();
+        var isRight = $"{(int)answer.StatusCode}" == parts["status"].Value;
+        foreach (var wish in parts["wishes"].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var rest = await FillIn(wish[1..]);
+            if (wish[0] == '<')
+                isRight &= text.Length < int.Parse(rest, CultureInfo.InvariantCulture);
+            else if (wish[0] is '~' or '!')
+                isRight &= text.Contains(rest, StringComparison.Ordinal) == (wish[0] == '~');
+            else if (isRight && wish.Split('=') is [var name, var path])
+                _known[name] = $"{JToken.Parse(text).SelectToken(path, errorWhenNoMatch: true)}";
+        }
+        return isRight ? null : $"{(int)answer.StatusCode} {text[..Math.Min(text.Length, 1000)]}";
+    }
+
+    private async Task<string> FillIn(string text)
+    {
+        foreach (Match name in Unknown.Matches(text))
+            await Know(name.Groups[1].Value);
+        return Unknown.Replace(text, name => _known[name.Groups[1].Value]);
+    }
+
+    /// <summary>Whoever isn't known yet comes into the game.</summary>
+    private async Task Know(string who)
+    {
+        if (_known.ContainsKey(who) || _tokens.ContainsKey(who))
+            return;
+        using var phone = new Phone(_backend);
+        _known[who] = $"{await phone.Play()}";
+        _tokens[who] = phone.Client.Session!.Token!;
+    }
+
+    [GeneratedRegex(
+        @"^(?<who>\w+) ((?<times>\d+)x )?(?<verb>[A-Z]+) (?<path>\S+)( (?<body>\S.*))? => (?<status>\d+)(?<wishes>( \S+)*)$"
+    )]
+    private static partial Regex Line { get; }
+
+    [GeneratedRegex(@"\$(\w+)")]
+    private static partial Regex Unknown { get; }
+}
