@@ -25,6 +25,9 @@ public sealed class Group : Component
     [Set]
     public bool BlocksTouches { get; set; } = true;
 
+    /// <summary>Touches end on what lies below, and nobody hears of them.</summary>
+    public bool SwallowsTouches { get; set; }
+
     /// <summary>Groups further up don't count.</summary>
     [Set]
     public bool IgnoresParents
@@ -50,6 +53,17 @@ public sealed class Group : Component
                 break;
         }
         return true;
+    }
+
+    /// <summary>Neither the object nor anything above hears of a touch that hits it.</summary>
+    internal static bool IsDeaf(SceneObject item)
+    {
+        for (var at = item; at is not null; at = at.Parent)
+        {
+            if (at.Get<Group>() is { Enabled: true, SwallowsTouches: true })
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The alpha of what lies below, given that above.</summary>

@@ -154,7 +154,7 @@ internal sealed class Finger(PointerSystem system, int number)
     }
 
     private SceneObject? Nearest<T>()
-        where T : class => Nearest<T>(_event.Hit?.Object.OrNull());
+        where T : class => _event.Hit?.Object.OrNull() is { } hit && !Group.IsDeaf(hit) ? Nearest<T>(hit) : null;
 
     private static SceneObject? Nearest<T>(SceneObject? from)
         where T : class

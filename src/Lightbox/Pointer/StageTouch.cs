@@ -36,6 +36,8 @@ internal static class StageTouch
             return $"{canvas.Object.Path} has no raycaster that is on";
         if (stage.Pointers.FindHit(new PointerEvent { Position = point }) is not { } hit)
             return "nothing there catches touches";
+        if (Group.IsDeaf(hit.Object))
+            return $"{hit.Object.Path} swallows touches";
         // A label lets its button speak for it, and a button its label.
         return item.Holds(hit.Object) || hit.Object.Holds(item) ? null : $"{hit.Object.Path} lies over it";
     }

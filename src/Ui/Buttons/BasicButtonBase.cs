@@ -84,6 +84,10 @@ public abstract class BasicButtonBase
     /// <summary>Taps don't count for a while, though it looks as always.</summary>
     public bool IsGuarded { get; set; }
 
+    /// <summary>A finger on it would count.</summary>
+    public bool IsReactive =>
+        InteractableState == InteractableState.Interactable && !IsGuarded && Group.IsInteractable(Object);
+
     public string Describe() =>
         InteractableState == InteractableState.Interactable ? GetType().Name : $"{GetType().Name} (off)";
 
@@ -122,11 +126,13 @@ public abstract class BasicButtonBase
     {
         if (InteractableState == InteractableState.Disabled || IsGuarded || !Group.IsInteractable(Object))
             return;
+        // The tap itself may switch the button off.
+        var counts = InteractableState == InteractableState.Interactable;
         if (InteractableState == InteractableState.InteractableDisabled)
         {
             OnDisabledTap.Raise();
         }
-        else if (InteractableState == InteractableState.Interactable)
+        else if (counts)
         {
             foreach (var id in SoundIds)
                 ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(id);
@@ -134,6 +140,10 @@ public abstract class BasicButtonBase
             Object.Get<UIFunctionBinder>()?.ForceBind();
         }
         TouchTrackingBinder.OrNull()?.ForceBind();
+        if (!counts)
+            return;
+        foreach (var binder in Object.GetAll<UIPointerEventBinder>())
+            binder.Click();
     }
 
     /// <param name="pulseCount">Below 0, it pulses until it is stopped.</param>
@@ -203,9 +213,6 @@ public abstract class BasicButtonBase
     }
 
     protected override void OnDestroyed() => _tapTween?.Kill();
-
-    private bool IsReactive =>
-        InteractableState == InteractableState.Interactable && !IsGuarded && Group.IsInteractable(Object);
 
     private void SetState(InteractableState state, bool forceUpdate)
     {

@@ -82,6 +82,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             Log<DialogStack>.Error(e, "Exception encountered while notifying dialog WillClose.");
         }
         dialog.DialogState.Value = DialogLifecycle.AnimatingOut;
+        // A second tap on its button is no second wish.
+        (dialog.Object.Get<Group>() ?? dialog.Object.Add<Group>()).SwallowsTouches = true;
         if (dialog == _topDialog.Value)
             HideTopDialog(dialog);
         else

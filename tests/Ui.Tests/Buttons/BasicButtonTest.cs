@@ -46,6 +46,24 @@ public sealed class BasicButtonTest : ViewTest
     }
 
     [Fact]
+    public void What_a_finger_does_on_a_button_that_is_off_reaches_nobody()
+    {
+        var model = Show(
+            "BasicButton",
+            "<UIPointerEventBinder onPointerDown='Open' onPointerClick='Open' onPointerUp='Open'/>"
+        );
+        var button = model.Object.Get<BasicButton>()!;
+        button.SetInteractableState(false, false);
+        Stage.Tap("Page");
+        Assert.Empty(model.Called);
+        button.SetInteractableState(true, false);
+        // The tap that switches it off still counts.
+        button.OnTap.Raised += () => button.SetInteractableState(false, false);
+        Stage.Tap("Page");
+        Assert.Equal(4, model.Called.Count);
+    }
+
+    [Fact]
     public void The_press_shows_and_goes()
     {
         var model = Show("BasicButton useTweening='true' targetTransform='.'");

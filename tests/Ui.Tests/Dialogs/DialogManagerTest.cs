@@ -89,6 +89,34 @@ public sealed class DialogManagerTest : DialogTest
     }
 
     [Fact]
+    public void Who_taps_twice_on_what_closes_a_dialog_gets_it_once()
+    {
+        Add<TakingViewModel>();
+        Views.Template(
+            nameof(TakingViewModel),
+            """
+            <Template box="false" model="TakingViewModel">
+              <DialogSimple canSeeThrough="true"/>
+              <Object name="Camera" box="false"><Camera/></Object>
+              <Object name="Screen">
+                <Canvas mode="Camera" camera="#Camera"/><CanvasRaycaster/>
+                <Object name="Take" at="center" size="200 100">
+                  <Picture/><SimpleDialogTweenController/>
+                  <BasicButton/><UIPointerEventBinder onPointerClick="Take"/>
+                </Object>
+              </Object>
+            </Template>
+            """
+        );
+        var dialog = Open<TakingViewModel>();
+        var model = dialog.Dialog!.Get<TakingViewModel>()!;
+        Stage.DoubleTap("Take");
+        Assert.False(dialog.IsClosed);
+        Assert.False(Stage.CanTap("Take"));
+        Assert.Equal(1, model.Taken);
+    }
+
+    [Fact]
     public void Some_dialogs_close_by_themselves_and_others_wait_for_the_player()
     {
         Add<FirstViewModel>(change: row => row.EligibleToBeAutomaticallyClosed = true);
@@ -129,6 +157,17 @@ public sealed class DialogManagerTest : DialogTest
     {
         Dialogs.ForceCloseAllDialogs();
         Stage.RunUntil(() => dialogs.All(dialog => dialog.IsClosed));
+    }
+
+    private sealed class TakingViewModel : DialogViewModelBase
+    {
+        public int Taken { get; private set; }
+
+        public void Take()
+        {
+            Taken++;
+            Close();
+        }
     }
 
     private sealed class MissingViewModel : NotedViewModel;

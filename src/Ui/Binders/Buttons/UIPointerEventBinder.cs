@@ -5,6 +5,8 @@ namespace Lexaloo.Ui;
 /// <summary>Calls functions of the view model for what a finger does on its object.</summary>
 public sealed class UIPointerEventBinder : UIBinderBase, IPointerClick, IPointerDown, IPointerUp
 {
+    private bool _isPressed;
+
     [Set, BindableProperty(BindableMember.Function)]
     public string OnPointerClick { get; set; } = "";
 
@@ -16,11 +18,34 @@ public sealed class UIPointerEventBinder : UIBinderBase, IPointerClick, IPointer
 
     protected internal override bool NeedsBindEvents => false;
 
-    void IPointerClick.OnPointerClick(PointerEvent e) => SafeInvokeFunction(OnPointerClick);
+    private BasicButtonBase? Button => Object.Get<BasicButtonBase>();
 
-    void IPointerDown.OnPointerDown(PointerEvent e) => SafeInvokeFunction(OnPointerDown);
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (Button is null)
+            Click();
+    }
 
-    void IPointerUp.OnPointerUp(PointerEvent e) => SafeInvokeFunction(OnPointerUp);
+    void IPointerDown.OnPointerDown(PointerEvent e)
+    {
+        _isPressed = Button?.IsReactive != false;
+        if (_isPressed)
+            SafeInvokeFunction(OnPointerDown);
+    }
+
+    void IPointerUp.OnPointerUp(PointerEvent e)
+    {
+        if (_isPressed)
+            SafeInvokeFunction(OnPointerUp);
+        _isPressed = false;
+    }
+
+    /// <summary>The button on the same object tells by this of each tap that counts.</summary>
+    internal void Click()
+    {
+        if (IsOn)
+            SafeInvokeFunction(OnPointerClick);
+    }
 
     protected override void OnBind() { }
 
