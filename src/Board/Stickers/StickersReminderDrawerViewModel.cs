@@ -14,6 +14,8 @@ public sealed class StickersReminderDrawerViewModel : DialogViewModelBase, IStic
     [Observe(ObserveFrequency.Second)]
     public int Timer => (int)(TimeUtils.MillisUntil(_closesAt) / TimeUtils.SecondInMillis);
 
+    protected override bool SupportsObserveAttribute => true;
+
     public bool OnStickerSelected(StickersModel sticker)
     {
         if (!ModelRoot.StickersManager.AttachStickerToMove(sticker))

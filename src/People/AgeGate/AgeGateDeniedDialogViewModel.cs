@@ -20,6 +20,8 @@ public sealed class AgeGateDeniedDialogViewModel : DialogViewModelBase, IBackBut
     [Observe(ObserveFrequency.Second)]
     public bool CanUpdate => !IsOnCooldown;
 
+    protected override bool SupportsObserveAttribute => true;
+
     public bool OnBackButton() => true;
 
     public static void OnTOSPress(string link)

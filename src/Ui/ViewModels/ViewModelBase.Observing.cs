@@ -31,6 +31,9 @@ public abstract partial class ViewModelBase
     /// <summary>Whether <see cref="ObserveAttribute"/> counts on the properties of this class.</summary>
     protected virtual bool SupportsObserveAttribute => false;
 
+    /// <summary>Properties are marked, but nobody looks at them.</summary>
+    internal bool ForgetsToObserve => !SupportsObserveAttribute && Marked.GetOrAdd(GetType(), FindMarked).Count > 0;
+
     private static float PeriodOf(ObserveFrequency frequency) =>
         frequency switch
         {

@@ -1,3 +1,5 @@
+using Lexaloo.Ui;
+
 namespace Lexaloo.Tests.Ui;
 
 public sealed class BinderCheckTest : ViewTest
@@ -74,5 +76,18 @@ public sealed class BinderCheckTest : ViewTest
     {
         Views.Template("Page", $"<Template model='SampleViewModel'><Label/>{component}</Template>");
         Assert.Equal(problem is null ? [] : [$"Page(1): warning: {problem}"], Views.Check());
+    }
+
+    [Fact]
+    public void A_view_model_that_nobody_would_look_at_is_found()
+    {
+        Views.Template("Page", "<Template model='ForgetfulViewModel'/>");
+        Assert.Equal(["Page(1): error: ForgetfulViewModel has [Observe], but doesn't support it"], Views.Check());
+    }
+
+    private sealed class ForgetfulViewModel : ViewModelBase
+    {
+        [Observe(ObserveFrequency.Second)]
+        public int Count => 1;
     }
 }
