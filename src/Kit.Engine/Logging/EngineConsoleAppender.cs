@@ -37,8 +37,13 @@ public sealed class EngineConsoleAppender : AppenderBase
         else
             foreach (var piece in Split(prefix, message, suffix))
                 WriteEntry(kind, piece);
+        // Only what the engine itself has caught is an entry with an error.
         if (e != null)
-            HostLog.Exception(e);
+            HostLog.Write(
+                LogKind.Exception,
+                $"{e.GetType().Name}: {e.Message}",
+                stackTrace: $"{nameof(EngineConsoleAppender)}\n{e}"
+            );
     }
 
     // To find out the stack of each message would take longer than all the rest.

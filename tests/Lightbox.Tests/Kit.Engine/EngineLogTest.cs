@@ -26,6 +26,8 @@ public sealed class EngineLogTest : IDisposable
         Assert.Equal([LogKind.Warning, LogKind.Error, LogKind.Exception], _entries.Select(entry => entry.Kind));
         Assert.EndsWith(" [A.B] WARN: low on tiles", _entries[0].Text);
         Assert.EndsWith(" [A.B] ERROR: lost - with exception System.IO.IOException:", _entries[1].Text);
+        // It would be reported as a crash.
+        Assert.All(_entries, static entry => Assert.Null(entry.Error));
     }
 
     [Fact]
@@ -49,6 +51,7 @@ public sealed class EngineLogTest : IDisposable
 
         HostLog.Warning("slow frame");
         Write(LogLevel.Info, "from the kit");
+        Write(LogLevel.Warn, "from the kit", new IOException("disk"));
 
         HostLog.Written -= forwarder.Handler;
         var message = Assert.Single(kit.Messages);
