@@ -13,6 +13,9 @@ public sealed partial class ChallengesManager
     private long _lastChallengesFetchTime;
     private long _lastFutureFetchTime;
 
+    /// <summary>Whoever asks the same while it is being asked gets its answer.</summary>
+    private readonly Dictionary<string, Task> _questions = [];
+
     public void FetchChallenges(ChallengePollType pollType, bool force)
     {
         _lastChallengesFetchTime = TimeUtils.ServerUnix();
@@ -23,6 +26,7 @@ public sealed partial class ChallengesManager
     /// <returns>Whether the challenges are as the back end has them.</returns>
     public Task<bool> FetchClassicChallenges(ChallengePollType pollType, bool force) =>
         Fetch(
+            "classic",
             isForced => _service.FetchClassicChallenges($"{pollType}", isForced),
             force,
             ChallengeService.AllClassicChallengeTypes
@@ -33,6 +37,7 @@ public sealed partial class ChallengesManager
     {
         var includesFuture = false;
         return await Fetch(
+            "personal",
             isForced =>
             {
                 includesFuture =
@@ -66,6 +71,7 @@ public sealed partial class ChallengesManager
         bool force
     ) =>
         Fetch(
+            $"{string.Join(' ', types)} {shouldPrune}",
             isForced => _service.FetchChallengesByType(types, $"{pollType}", isForced),
             force,
             shouldPrune ? types : []
@@ -75,13 +81,32 @@ public sealed partial class ChallengesManager
     public Task<bool> FetchChallengeById(ChallengePollType pollType, long challengeId, bool force)
     {
         if (challengeId >= 1)
-            return Fetch(isForced => _service.FetchChallengeById(challengeId, $"{pollType}", isForced), force, []);
+            return Fetch(
+                $"{challengeId}",
+                isForced => _service.FetchChallengeById(challengeId, $"{pollType}", isForced),
+                force,
+                []
+            );
         Log<ChallengesManager>.Warn("Invalid id {0} passed to {1}", challengeId, nameof(FetchChallengeById));
         return Task.FromResult(false);
     }
 
     /// <summary>Only looks at what is to come; it isn't kept.</summary>
-    public async Task<IReadOnlyList<ChallengeResponse>> FetchFutureChallenges(
+    public Task<IReadOnlyList<ChallengeResponse>> FetchFutureChallenges(
+        ChallengePollType pollType,
+        IReadOnlyList<ChallengeType> types,
+        int limit,
+        IReadOnlyList<ChallengeType> includeChallengeConfigTypes
+    ) =>
+        Ask($"future {string.Join(' ', types)} {limit} {string.Join(' ', includeChallengeConfigTypes)}", () =>
+            FetchFuture(pollType, types, limit, includeChallengeConfigTypes)
+        );
+
+    public Task OptIn(ChallengeType type) => Choose(type, () => _service.OptIn(type));
+
+    public Task OptOut(ChallengeType type) => Choose(type, () => _service.OptOut(type));
+
+    private async Task<IReadOnlyList<ChallengeResponse>> FetchFuture(
         ChallengePollType pollType,
         IReadOnlyList<ChallengeType> types,
         int limit,
@@ -103,15 +128,21 @@ public sealed partial class ChallengesManager
         return [];
     }
 
-    public Task OptIn(ChallengeType type) => Choose(type, () => _service.OptIn(type));
-
-    public Task OptOut(ChallengeType type) => Choose(type, () => _service.OptOut(type));
+    private Task<T> Ask<T>(string question, Func<Task<T>> ask)
+    {
+        if (_questions.GetValueOrDefault(question) is Task<T> { IsCompleted: false } same)
+            return same;
+        var answer = ask();
+        _questions[question] = answer;
+        return answer;
+    }
 
     private Task<bool> Fetch(
+        string question,
         Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
         bool force,
         IReadOnlyList<ChallengeType> typesToPrune
-    ) => Fetch(ask, force, told =>
+    ) => Fetch(question, ask, force, told =>
         {
             if (typesToPrune.Count > 0)
                 DeleteStaleChallenges(
@@ -120,6 +151,13 @@ public sealed partial class ChallengesManager
                     includeFuture: true
                 );
         });
+
+    private Task<bool> Fetch(
+        string question,
+        Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
+        bool force,
+        Action<List<ChallengeResponse>> prune
+    ) => Ask(question, () => Fetch(ask, force, prune));
 
     private async Task<bool> Fetch(
         Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,

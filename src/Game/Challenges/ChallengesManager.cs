@@ -172,6 +172,7 @@ public sealed partial class ChallengesManager
         _lastFutureFetchTime = 0;
         ChallengeMap.Clear();
         _messages.Clear();
+        _questions.Clear();
         _nextChanges.Clear();
     }
 }

@@ -97,6 +97,21 @@ public sealed class ChallengesManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_asks_what_is_being_asked_already_gets_the_same_answer()
+    {
+        Begin([], []);
+        Answer("get_users_challenges_future", Weekly(5, started: 90));
+        var answers = Enumerable
+            .Range(0, 3)
+            .Select(_ =>
+                Challenges.FetchFutureChallenges(ChallengePollType.EventCarousel, [ChallengeType.Weekly], 1, [])
+            )
+            .ToArray();
+        _app.Until(() => answers.All(static answer => answer.IsCompleted));
+        Assert.All(answers, static answer => Assert.Equal(5, Assert.Single(answer.Result).Id));
+    }
+
+    [Fact]
     public void A_challenge_that_ends_makes_room_for_the_next()
     {
         Begin([Weekly(1, ends: 100), Weekly(2, started: 50)], [Daily(11, ends: 100)]);
