@@ -70,11 +70,16 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
     /// <summary>Whatever would be sold without a name, a picture or a clear price.</summary>
     public void Check(Func<string, string, bool> hasText)
     {
+        var sold = _packages
+            .Values.Where(static item => item.Package.Dollars is not null)
+            .SelectMany(static item => item.Package.Contents)
+            .Select(static text => ReadLine(text).Product)
+            .ToHashSet();
         foreach (var (product, place) in _products.Values)
         {
-            if (product.Icon is null)
+            if (product.Icon is null && !sold.Contains(product.Id))
                 continue;
-            // A sticker explains itself.
+            // All stickers are explained by one text.
             string[] keys =
                 product.Type == CoinProductType.Sticker ? [product.Id] : [product.Id, $"{product.Id}_description"];
             foreach (var key in keys)

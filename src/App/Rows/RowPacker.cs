@@ -173,6 +173,8 @@ internal sealed class RowPacker
             TextKeyAttribute key when IsKey(key, written.Owner) => hasText(PackageOf(written.Owner), text)
                 ? null
                 : $"there is no text {text} in the package {PackageOf(written.Owner)}",
+            TextKeyAttribute { When: { } flag } when hasText(PackageOf(written.Owner), text) =>
+                $"{text} is the key of a text, and would be shown as it stands: {flag} is missing",
             _ => null,
         };
     }

@@ -11,7 +11,7 @@ public sealed class DedidAdozavRewardCellViewModel : ViewModelBase
 
     public string Quantity => DedidAdozavUIManager.QuantityToDisplay(Reward);
 
-    public string TooltipDescription => $"{Reward.Id}_description";
+    public string TooltipDescription => StoreManager.GetDescriptionKey(Reward.Id);
 
     public TooltipData RewardDescriptionTooltip { get; private set; } = TooltipData.Hide;
 

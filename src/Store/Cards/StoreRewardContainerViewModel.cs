@@ -9,7 +9,7 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
 
     public string Quantity => ShouldShowQuantity ? StringFormatUtility.FormatLong(_line!.Quantity) : "";
 
-    public string TooltipDescriptionKey => $"{_line?.ProductIdentifier}_description";
+    public string TooltipDescriptionKey => StoreManager.GetDescriptionKey(_line?.ProductIdentifier ?? "");
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 

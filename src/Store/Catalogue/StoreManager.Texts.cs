@@ -16,6 +16,13 @@ public sealed partial class StoreManager
         "tileset_piece",
     ];
 
+    /// <summary>The text that says what a product is good for.</summary>
+    public static string GetDescriptionKey(string productId) =>
+        productId.StartsWith(EconomyManager.StoreStickerPrefix, StringComparison.Ordinal)
+            ? LocMain.Key("sticker_description").Key
+        : EconomyManager.IsProductCollectionCoin(productId) ? $"{EconomyManager.CollectionsCoinPrefix}_description"
+        : $"{productId}_description";
+
     /// <summary>An offer's own name; the others are called by what they hold.</summary>
     public string GetNameForPackage(PackageModel package)
     {

@@ -53,6 +53,10 @@ public sealed class RowPackerTest : IDisposable
         "<Product id='a' type='Coin'/><Package id='lost' contents='a' section='tab_2' picture='a picture'/>",
         "the package lost needs the text lost"
     )]
+    [InlineData(
+        "<ProtoStandardDialog id='A' bodyText='known'/>",
+        "known is the key of a text, and would be shown as it stands: ShouldLocalizeBodyText is missing"
+    )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData(
         "<Product id='a' type='Badge'/><Package id='A' contents='a'/>"

@@ -25,9 +25,7 @@ public sealed class RewardContainerViewModel : ViewModelBase
     public string TooltipDescriptionKey =>
         IsTile && !ModelRoot.CustomTilesManager.IsTilesetOwned(_reward.ProductIdentifier)
             ? StoreManager.TilePiecesDescription
-        : EconomyManager.IsProductCollectionCoin(_reward.ProductIdentifier)
-            ? $"{EconomyManager.CollectionsCoinPrefix}_description"
-        : $"{_reward.ProductIdentifier}_description";
+            : StoreManager.GetDescriptionKey(_reward.ProductIdentifier);
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 
