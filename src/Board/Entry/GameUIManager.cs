@@ -132,6 +132,8 @@ public sealed partial class GameUIManager
             _dialogManager.CloseAllNonSecondaryScreenDialogs();
             return await _navigationManager.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
         }
+        // What the board itself opens stays.
+        var before = _dialogManager.DialogStack.AllDialogs.ToArray();
         // Whoever comes back from elsewhere finds the game as it is now.
         if (
             route.Parameters is GameboardNavigationRouteParameters { GameSimulation: null } way
@@ -144,7 +146,7 @@ public sealed partial class GameUIManager
             _gameboardManager.ActiveGameId.WhenValueIsAsync(static id => id is null)
         );
         _gameboardIsOpening.Value = false;
-        _dialogManager.CloseAllEligibleDialogs(animateOut: false);
+        _dialogManager.CloseEligibleDialogs(before, animateOut: false);
         return _gameboardManager.GameboardState is not null;
     }
 

@@ -87,7 +87,11 @@ public sealed class DialogInventoryHUDViewModel
         var open = ModelRoot.DialogManager.DialogStack.OpenDialogs().ToList();
         foreach (var closed in _wishes.Keys.Except(open).ToArray())
             _wishes.Remove(closed);
-        var wish = open.Select(dialog => _wishes.GetValueOrDefault(dialog)).FirstOrDefault(static type => type != 0);
+        // What lies below a full screen has no say: its head stands where the bar would.
+        var screen = open.FindIndex(static dialog => dialog is { CanSeeThrough: false, IsSidePanel: false });
+        var wish = open.Take(screen < 0 ? open.Count : screen + 1)
+            .Select(dialog => _wishes.GetValueOrDefault(dialog))
+            .FirstOrDefault(static type => type != 0);
         // While the bar goes, it shows what it did.
         if (wish != InventoryBarType.None)
         {

@@ -41,7 +41,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
         {
             ModelRoot.PersonalGoalsListUIManager.MarkGoalFollowed(Goal);
             ModelRoot
-                .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(Goal.Type))
+                .DeepLinkManager.HandleParameters(ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(Goal.Type))
                 .DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
         }
     }

@@ -25,6 +25,10 @@ public abstract class DialogBase : Component
     [Set]
     public bool CanSeeThrough { get; set; }
 
+    /// <summary>A place of its own with a way back, which the player may leave for another one at any time.</summary>
+    [Set]
+    public bool IsScreen { get; set; }
+
     /// <summary>While this dialog is the top one, the veil stays where it is.</summary>
     [Set]
     public bool IgnoreInputBlockerStack { get; set; }
@@ -97,7 +101,7 @@ public abstract class DialogBase : Component
         Stack = stack;
         TemplateData = request.ProtoDialog;
         DialogState = request.DialogState;
-        IsEligibleToBeAutomaticallyClosed = request.ProtoDialog.EligibleToBeAutomaticallyClosed;
+        IsEligibleToBeAutomaticallyClosed = IsScreen || request.ProtoDialog.EligibleToBeAutomaticallyClosed;
         BypassShowAnimation = request.BypassShowAnimation;
     }
 

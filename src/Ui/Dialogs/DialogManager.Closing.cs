@@ -23,17 +23,25 @@ public sealed partial class DialogManager
     /// <summary>Closes what may be closed without the player, and keeps such dialogs from coming.</summary>
     public void CloseAllEligibleDialogs(bool animateOut)
     {
-        foreach (var dialog in Where(static dialog => !dialog.IsEmbedded && dialog.IsEligibleToBeAutomaticallyClosed))
-        {
-            if (animateOut)
-                dialog.Pop();
-            else
-                dialog.DestroyDialogImmediately();
-        }
+        CloseEligibleDialogs(DialogStack.AllDialogs, animateOut);
         foreach (var request in _pending.ToArray())
         {
             if (request is { Status: DialogSpawnStatus.Loading, ProtoDialog.EligibleToBeAutomaticallyClosed: true })
                 request.SetAndNotifyCancelled();
+        }
+    }
+
+    /// <summary>The same for some that are open. Others may come.</summary>
+    public void CloseEligibleDialogs(IEnumerable<DialogBase> dialogs, bool animateOut)
+    {
+        foreach (var dialog in dialogs.ToArray())
+        {
+            if (!dialog.IsAlive() || dialog.IsEmbedded || !dialog.IsEligibleToBeAutomaticallyClosed)
+                continue;
+            if (animateOut)
+                dialog.Pop();
+            else
+                dialog.DestroyDialogImmediately();
         }
     }
 

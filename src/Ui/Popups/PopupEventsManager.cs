@@ -23,6 +23,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private readonly ConfigManager _settings;
     private readonly GameboardManager _board;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIPopupEvents> _remote;
+    private readonly Func<NavigationManager?> _navigation;
     private readonly Func<IEnumerable<IPopupSource>> _sources;
     private readonly Observable<bool> _readyToHandleTriggers = new(false);
     private EventHandle<PopupTriggerEvent>? _triggered;
@@ -38,12 +39,13 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         ConfigManager settings,
         GameboardManager board,
         RemoteStorageManager remote,
+        Func<NavigationManager?> navigation,
         Func<IEnumerable<IPopupSource>> sources
     )
     {
         (_config, _experiments, _games, _users) = (config, experiments, games, users);
         (_dialogs, _login, _settings, _board) = (dialogs, login, settings, board);
-        (_remote, _sources) = (remote.Facade<RemoteStorageModel.UIPopupEvents>(), sources);
+        (_remote, _navigation, _sources) = (remote.Facade<RemoteStorageModel.UIPopupEvents>(), navigation, sources);
         Init(config, experiments, games, users, dialogs, login, settings);
     }
 
@@ -87,7 +89,14 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             var popup = await FindPopup(trigger);
             if (popup is null)
                 return;
-            await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+            // A screen may be on its way, and would cover it.
+            var navigation = _navigation();
+            do
+            {
+                if (navigation is not null)
+                    await navigation.WhenNotNavigating;
+                await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+            } while (navigation?.IsNavigating.Value == true);
             // Another moment has come meanwhile, and has its own popup.
             if (turn != _lastTrigger || _login.IsInLogoutFlow.Value)
                 return;

@@ -32,6 +32,7 @@ public static class PopupManagers
                 root.ConfigManager,
                 root.GameboardManager,
                 root.RemoteStorageManager,
+                root.Find<NavigationManager>,
                 () => root.Managers.OfType<IPopupSource>()
             ))
             .Add(static root => new PopupEventsTriggersManager(

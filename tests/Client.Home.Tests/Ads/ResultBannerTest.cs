@@ -31,5 +31,6 @@ public sealed class ResultBannerTest : IDisposable
         _game.Tap("Banners/Room/AdStrip");
 
         _game.Until(() => ModelRoot.Instance!.NavigationManager.CurrentRoute.Value != before);
+        _game.Until(() => !_game.Stage.Has("Result"));
     }
 }

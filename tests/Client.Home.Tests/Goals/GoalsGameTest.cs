@@ -79,6 +79,47 @@ public sealed class GoalsGameTest : IDisposable
         Assert.Equal(("1 day", 1), (_game.Stage.Text("GoalBanner/Streak/Days/Count"), Season!.Level));
     }
 
+    [Fact]
+    public void A_goal_leads_back_to_the_game_in_which_the_player_was()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game.Until(() => Root.RewardsPassManager.HasActiveChallenge && BoardPlay.IsIdle);
+        var first = BoardPlay.Board.Simulation.Game.Id;
+        Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1002");
+        _game.Until(() => Root.GameboardManager.ActiveGameId.Value is { } game && game != first && BoardPlay.IsIdle);
+        var second = BoardPlay.Board.Simulation.Game.Id;
+        FollowGoal(isFirstVisit: true);
+        Assert.Equal(second, Root.GameboardManager.ActiveGameId.Value);
+
+        Root.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={first}");
+        _game.Until(() => Root.GameboardManager.ActiveGameId.Value == first && BoardPlay.IsIdle);
+        FollowGoal(isFirstVisit: false);
+        Assert.Equal(first, Root.GameboardManager.ActiveGameId.Value);
+    }
+
+    private void FollowGoal(bool isFirstVisit)
+    {
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        if (isFirstVisit)
+        {
+            _game.TapText("Let’s go");
+            _game.TapText("Got it");
+        }
+        _game.Until(() => _game.Stage.CanTap("Season/Goal_01"));
+        var goal = _game
+            .Stage.Find("Season/List")
+            .Below<PersonalGoalsListCellViewModel>()
+            .First(static goal => goal is { IsClaimable: false, IsClaimed: false, IsLocked: false });
+        _game.TapText(goal.GoalText);
+        _game.Until(() => BoardPlay.IsIdle && _game.Stage.CanTap("Rack"));
+        _game.Settle();
+        Assert.False(_game.Stage.Has("Season"));
+        Assert.True(_game.Stage.CanTap("Rack"));
+    }
+
     private static string ReadGoalsAfterStart(TestGame game)
     {
         game.Open(link: "?lx_action=navigate&lx_screen=personal_goals_screen");
