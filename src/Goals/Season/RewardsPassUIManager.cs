@@ -70,11 +70,7 @@ public sealed partial class RewardsPassUIManager
     public bool IsLevelToShow => ShownLevel < Season?.Level;
 
     /// <summary>The season's screen, while it is open.</summary>
-    public RewardsPassScreenViewModel? OpenScreen =>
-        _dialogs
-            .DialogStack.AllDialogs.Select(static dialog => dialog.ViewModel)
-            .OfType<RewardsPassScreenViewModel>()
-            .FirstOrDefault();
+    public RewardsPassScreenViewModel? OpenScreen => _dialogs.DialogStack.GetDialog<RewardsPassScreenViewModel>();
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
