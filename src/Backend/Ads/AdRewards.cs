@@ -17,6 +17,9 @@ internal sealed class AdRewards : IBackendFeature
     // Two devices may both show the last scene of a day, and nobody watches one in vain.
     private const int MoreThanOffered = 2;
 
+    // The player's clock may be a little faster.
+    private const int Shortest = Scenes.Seconds - 1;
+
     // A client may have no connection for days.
     private static readonly TimeSpan Life = TimeSpan.FromDays(8);
 
@@ -42,6 +45,12 @@ internal sealed class AdRewards : IBackendFeature
                 create index scenes_of_players on seen_scenes (player, time);
                 """,
             "alter table seen_scenes add used integer not null default 0",
+            """
+                create table last_scenes (
+                    player integer primary key references accounts on delete cascade,
+                    over integer not null
+                )
+                """,
         ];
 
     public void Map(Routes routes)
@@ -72,6 +81,16 @@ internal sealed class AdRewards : IBackendFeature
             )
             """
         ) > 0;
+
+    /// <summary>Those for which the player has got what he asked, since the start of the UTC day.</summary>
+    public static long CountUsedToday(Call call, HqxId player, WatchToEarnSurfacingPoint surface) =>
+        call.Data.Number(
+            $"""
+            select count(*) from seen_scenes
+            where player = {player.Value} and surface = {surface.ToString()} and used = 1
+                and time >= {call.Unix - (long)call.Now.UtcDateTime.TimeOfDay.TotalSeconds}
+            """
+        ) ?? 0;
 
     /// <summary>Signs the name of a scene, so that nobody else can have seen it.</summary>
     public static void Promise(Call call, JObject item, JObject creative)
@@ -115,7 +134,7 @@ internal sealed class AdRewards : IBackendFeature
 
     private static bool Settle(Call call, string impression, string surface)
     {
-        if (!IsSeen(call, impression))
+        if (!IsPromised(call, impression))
             return false;
         if (call.Data.Number($"select 1 from seen_scenes where impression = {impression}") is not null)
             return true;
@@ -123,6 +142,8 @@ internal sealed class AdRewards : IBackendFeature
             call.Options.Content.Rows<HouseAdSurface>().FirstOrDefault(place => place.Id == surface) is not { } place
             || CountToday(call, surface) is var seen && seen >= place.PerDay + MoreThanOffered
         )
+            return false;
+        if (!HadTimeFor(call, impression))
             return false;
         call.Data.Run($"insert into seen_scenes values ({impression}, {call.Player.Value}, {surface}, {call.Unix}, 0)");
         if (place.Packages is { Length: > 0 } packages)
@@ -139,15 +160,28 @@ internal sealed class AdRewards : IBackendFeature
         return true;
     }
 
-    /// <summary>It was picked for the player, not too long ago, and can be over.</summary>
-    private static bool IsSeen(Call call, string impression) =>
-        impression.Split('.') is [var player, var time, _, var signature]
+    /// <summary>It was picked for the player, and not too long ago.</summary>
+    private static bool IsPromised(Call call, string impression) =>
+        impression.Split('.') is [var player, _, _, var signature]
         && IsSigned(call, impression[..^(signature.Length + 1)], signature)
         && player == $"{call.Player.Value}"
-        && call.Unix - long.Parse(time, CultureInfo.InvariantCulture) is var age
-        && age <= Life.TotalSeconds
-        // A clock that was turned back says nothing, and the player's may be a little faster.
-        && age is < 0 or >= Scenes.Seconds - 1;
+        && call.Unix - TimeOf(impression) <= Life.TotalSeconds;
+
+    private static long TimeOf(string impression) => long.Parse(impression.Split('.')[1], CultureInfo.InvariantCulture);
+
+    /// <summary>One scene at a time: it has begun after it was picked, and after the last one was over.</summary>
+    private static bool HadTimeFor(Call call, string impression)
+    {
+        var (player, picked) = (call.Player.Value, TimeOf(impression));
+        // Times to come are those of a clock that was turned back, and say nothing.
+        var last = call.Data.Number($"select over from last_scenes where player = {player} and over <= {call.Unix}")
+            ?? 0;
+        var over = picked > call.Unix ? call.Unix : Math.Max(picked, last) + Shortest;
+        if (over > call.Unix)
+            return false;
+        call.Data.Run($"insert or replace into last_scenes values ({player}, {over})");
+        return true;
+    }
 
     // The day of whoever offers scenes.
     private static long CountToday(Call call, string surface)

@@ -32,6 +32,17 @@ internal sealed class MoveOffers : IBackendFeature
             Refuse(call, game, rule);
     }
 
+    /// <summary>When the player has last paid coins for a move.</summary>
+    public static DateTimeOffset LastPaid(Call call, HqxId player) =>
+        DateTimeOffset.FromUnixTimeSeconds(
+            call.Data.Number(
+                $"""
+                select max(time) from ledger
+                where player = {player.Value} and count < 0 and source like 'move % more in game %'
+                """
+            ) ?? 0
+        );
+
     private static void AwaitAnswer(Call call, MoveStored news)
     {
         if (OfferIn(news.Game) is { } rule)
@@ -76,7 +87,7 @@ internal sealed class MoveOffers : IBackendFeature
     }
 
     private static bool IsPaidByScene(Call call, StoredGame game) =>
-        game.Kind.Type == GameType.SoloSeries
+        call.Feature<SoloChallenges>().SellsForScene(call, game)
         && AdRewards.Use(call, game.Players[^1], WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
 
     private static Reply? Refuse(Call call, StoredGame game, MoveCountGameOverRuleData rule)

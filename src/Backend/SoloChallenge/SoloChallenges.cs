@@ -82,6 +82,24 @@ internal sealed class SoloChallenges : IBackendFeature
             )
         ?? 0;
 
+    /// <summary>Whether the player of a game may have another move for a scene, as his client offers it.</summary>
+    public bool SellsForScene(Call call, StoredGame game)
+    {
+        if (
+            game is not { Kind: SoloGame, Data.SoloChallengeExtraData: { } about }
+            || about is not { ChallengeSequenceId: { } sequence, GoalAbsoluteIndex: { } goal }
+            || Rules(call).SceneLimits is not { W2eDesperateBuyFeatureEnabled: true } limits
+        )
+            return false;
+        var player = game.Players[^1];
+        var attempts = new SoloAttempts(call, player, sequence);
+        return attempts.CountScenes(goal) < limits.W2eDesperateBuyLimitPerGoal
+            && attempts.CountLost(goal) >= limits.W2eDesperateBuyLostLimitPerGoal
+            && AdRewards.CountUsedToday(call, player, WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy)
+                < limits.W2eDesperateBuyDailyLimit
+            && MoveOffers.LastPaid(call, player) <= call.Now.AddDays(-limits.DesperateBuyCoinPurchaseCooldown);
+    }
+
     public void Begin(Call call, StoredGame game, SoloSequence sequence, int goal)
     {
         call.Data.Run(

@@ -43,16 +43,26 @@ public sealed class SoloGameTest : IDisposable
             _player.Answer(game, passes: true);
         Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
 
-        var player = app.Get<UserManager>().CurrentUserId.Value;
-        app.Backend.Do(call =>
-            call.Data.Run(
-                $"insert into seen_scenes values ('seen', {player}, 'SoloChallengeDesperateBuy', {call.Unix}, 0)"
-            )
-        );
+        Watch();
         Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
         app.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
         _player.Answer(game, passes: true);
         Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        // One a day, whatever else was watched.
+        Watch();
+        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+
+        void Watch() =>
+            app.Backend.Do(call =>
+                call.Data.Run(
+                    $"""
+                    insert into seen_scenes values (
+                        {Guid.NewGuid().ToString()}, {app.Get<UserManager>().CurrentUserId.Value},
+                        'SoloChallengeDesperateBuy', {call.Unix}, 0
+                    )
+                    """
+                )
+            );
     }
 
     [Fact]
