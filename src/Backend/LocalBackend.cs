@@ -166,7 +166,12 @@ public sealed class LocalBackend : IDisposable
         }
         catch (BadHttpRequestException e)
         {
-            Log<LocalBackend>.Warn("{0} {1} was refused: {2}", http.Request.Method, http.Request.Path, e.Message);
+            Log<LocalBackend>.Warn(
+                "{0} {1} was refused: {2}",
+                http.Request.Method,
+                http.Request.Path,
+                e.Message.Start(Tally.LongestName)
+            );
             reply = Reply.Refuse(e.StatusCode);
         }
         catch (Exception e) when (e is not IOException)
@@ -195,9 +200,16 @@ public sealed class LocalBackend : IDisposable
             return (null, Reply.Refuse(StatusCodes.Status404NotFound));
         }
         RunDue();
-        return Do(new Question(route.Values(path), request.Query, request.Headers, body), call =>
-            (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
-            ?? Repeats.Once(call, route.Answer)
-        );
+        var question = new Question(route.Values(path), request.Query, request.Headers, body);
+        while (true)
+        {
+            var answer = Do(question, call =>
+                (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
+                ?? Repeats.Once(call, route.Answer)
+            );
+            if (answer.Reply.Work is not { } work)
+                return answer;
+            work();
+        }
     }
 }

@@ -97,11 +97,11 @@ public sealed class AchievementTest : OnePlayerTest
     {
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "com.brisko.lexa3.coin.100", "gift"));
         await Ask(WebMethod.Post, "coin_products/purchase_and_use?product_identifier=letter_reveal_powerup");
-        await Ask(WebMethod.Post, "user_puzzles/complete?spent_time=60");
+        await SolveCrossword();
         Assert.Empty(await WonBadges());
         _time.Advance(TimeSpan.FromDays(1));
         await _phone.Return();
-        await Ask(WebMethod.Post, "user_puzzles/complete?spent_time=60");
+        await SolveCrossword();
         Assert.Equal([6], await WonBadges());
         Assert.Equal(2, (await Scores())[13].Score);
 
@@ -111,9 +111,17 @@ public sealed class AchievementTest : OnePlayerTest
         {
             await _phone.Return();
             Assert.Equal([6], await WonBadges());
+            await Ask(WebMethod.Get, "word_search");
             await Ask(WebMethod.Put, $"word_search?puzzle_id={GameDay.Of(_time.GetUtcNow()):yyyyMMdd}");
         }
         Assert.Equal([7, 6], await WonBadges());
+    }
+
+    private async Task SolveCrossword()
+    {
+        await Ask(WebMethod.Post, "user_puzzles/fetch");
+        _time.Advance(TimeSpan.FromMinutes(1));
+        await Ask(WebMethod.Post, "user_puzzles/complete?spent_time=60");
     }
 
     /// <summary>For what doesn't answer in JSON.</summary>

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -31,6 +32,23 @@ public sealed class DoorTest : IDisposable
         var request = new HttpRequestMessage(HttpMethod.Get, _backend.Address + "_local/health");
         request.Headers.TryAddWithoutValidation(header, value);
         Assert.Equal(expected, (await _client.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
+    public async Task Only_who_knows_the_secret_counts_as_a_client()
+    {
+        var seen = new List<int>();
+        using var backend = LocalBackend.Start(new BackendOptions { Secret = "hush", ClientSeen = seen.Add });
+        var path = backend.Address + "_local/health?client=5";
+        // Anybody can have a text of his choice signed.
+        foreach (var text in new[] { "5", "client=5", "\u0005\0\0\0\0\0\0\0" })
+        {
+            var health = await _client.GetStringAsync($"{path}&challenge={Uri.EscapeDataString(text)}");
+            await _client.GetStringAsync($"{path}&proof={(string)JObject.Parse(health)["proof"]!}");
+        }
+        Assert.Empty(seen);
+        await _client.GetStringAsync($"{path}&proof={Health.ProofOfClient("hush", 5)}");
+        Assert.Equal([5], seen);
     }
 
     [Fact]

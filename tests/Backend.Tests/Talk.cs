@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -10,11 +11,14 @@ namespace Lexaloo.Tests;
 /// Plays requests that are written down, each in a line with the answer that it has to get:
 /// <code>
 /// ann POST hqx/games {"opponent_id":$ben} => 200 game=id &lt;5000 ~"moves_count":0 !secret
+/// ann key=5 POST hqx/games => 200
 /// guests 5x GET hqx/games?since=$game => 200
 /// wait 00:10:00
 /// </code>
-/// Whoever is named plays from then on, "guests" are many, and a stranger has no account. Behind the status stand a name
-/// for one of the answer's values, its greatest length, what is in it, and what isn't.
+/// Whoever is named plays from then on, with 100 coins and an address as ann@example.com. "guests" are many, and a stranger
+/// has no account. What begins with $ is known: the players, their accounts ("$anns"), a long text, the last code that came
+/// by e-mail, and another number each time. Behind the status stand a name for one of the answer's values, its greatest
+/// length, what is in it, and what isn't.
 /// </summary>
 internal sealed partial class Talk : IDisposable
 {
@@ -27,12 +31,26 @@ internal sealed partial class Talk : IDisposable
     private readonly LocalBackend _backend;
     private readonly HttpClient _client = new();
     private readonly Dictionary<string, string> _tokens = new() { ["stranger"] = "" };
-    private readonly Dictionary<string, string> _known = new() { ["long"] = new string('x', 1_000_000) };
+    private readonly Dictionary<string, string> _known = new()
+    {
+        ["long"] = new string('x', 1_000_000),
+        ["number"] = "",
+        ["code"] = "",
+    };
+
+    private int _number;
 
     public Talk()
     {
         _time.Advance(Start - _time.GetUtcNow());
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _backend = LocalBackend.Start(
+            new BackendOptions
+            {
+                Clock = _time,
+                Content = TestContent.Backend,
+                Post = letter => _known["code"] = letter.Subject[^6..],
+            }
+        );
     }
 
     /// <returns>The first line that was answered otherwise, and how; empty if there is none.</returns>
@@ -76,6 +94,8 @@ internal sealed partial class Talk : IDisposable
         // The ad server's clients send it without a word before it.
         var word = parts["path"].Value.StartsWith("adEngine", StringComparison.Ordinal) ? "" : "token ";
         request.Headers.TryAddWithoutValidation("Authorization", word + _tokens[who]);
+        if (parts["key"].Success)
+            request.Headers.Add("Idempotency-Key", parts["key"].Value);
         using var answer = await _client.SendAsync(request);
         var text = await answer.Content.ReadAsStringAsync();
         var isRight = $"{(int)answer.StatusCode}" == parts["status"].Value;
@@ -96,7 +116,9 @@ internal sealed partial class Talk : IDisposable
     {
         foreach (Match name in Unknown.Matches(text))
             await Know(name.Groups[1].Value);
-        return Unknown.Replace(text, name => _known[name.Groups[1].Value]);
+        return Unknown.Replace(text, name =>
+            name.Groups[1].Value is "number" ? $"{++_number}" : _known[name.Groups[1].Value]
+        );
     }
 
     /// <summary>Whoever isn't known yet comes into the game.</summary>
@@ -105,12 +127,18 @@ internal sealed partial class Talk : IDisposable
         if (_known.ContainsKey(who) || _tokens.ContainsKey(who))
             return;
         using var phone = new Phone(_backend);
-        _known[who] = $"{await phone.Play()}";
-        _tokens[who] = phone.Client.Session!.Token!;
+        var player = new HqxId(await phone.Play());
+        (_known[who], _known[who + "s"]) = ($"{player}", $"{Accounts.PidOf(player)}");
+        _backend.Do(call =>
+        {
+            call.Data.Run($"update accounts set email = {who + "@example.com"} where id = {player.Value}");
+            call.Feature<Wallet>().Give(call, player, "lxo2_store_ftue", "start");
+            _tokens[who] = call.Feature<Accounts>().AddToken(call, player, TimeSpan.FromDays(1000)).Token;
+        });
     }
 
     [GeneratedRegex(
-        @"^(?<who>\w+) ((?<times>\d+)x )?(?<verb>[A-Z]+) (?<path>\S+)( (?<body>\S.*))? => (?<status>\d+)(?<wishes>( \S+)*)$"
+        @"^(?<who>\w+) (key=(?<key>\w+) )?((?<times>\d+)x )?(?<verb>[A-Z]+) (?<path>\S+)( (?<body>\S.*))? => (?<status>\d+)(?<wishes>( \S+)*)$"
     )]
     private static partial Regex Line { get; }
 

@@ -60,13 +60,135 @@ public sealed class UnfairRequestTest
                     ann POST hqx/games {"opponent_id":$ben,"random_seed":$seed} => 200 !"random_seed":$seed
                     """
             },
+            {
+                "Passwords can't be guessed, and the owner still comes in",
+                """
+                    ann PUT networkaccount/profiles {"profile":{"password":{"newPassword":"the right one"}}} => 200
+                    stranger 5x POST irvo/v2/app/7/account/recover {"login":{"type":"EMAIL_PASSWORD","id":"ann@example.com","secret":"guess"}} => 400 ~passwordInvalid
+                    stranger PUT irvo/v2/app/7/account/info {"login":{"type":"EMAIL_PASSWORD","id":"ann@example.com","secret":"the right one"}} => 400 ~denied
+                    stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"ann@example.com"}} => 200
+                    stranger POST irvo/v2/app/7/account/recover {"login":{"type":"EMAIL_AUTHCODE","id":"ann@example.com","secret":"$code"}} => 200
+                    wait 00:10:00
+                    stranger 9x POST irvo/v2/app/7/account/recover {"login":{"type":"EMAIL_PASSWORD","id":"ann@example.com","secret":"the right one"}} => 200
+                    """
+            },
+            {
+                "Others get only languages that there are",
+                """
+                    ann PUT hqx/update {"locale":"$long"} => 400
+                    ann PUT hqx/update {"enabled_locales":["gb","en","$long","gb"]} => 200
+                    ben GET hqx/users/matching_hqxids?hqx_ids=$ann => 200 <5000 ~"enabled_locales":["gb","en"]
+                    """
+            },
+            {
+                "Who hasn't opened a puzzle hasn't solved it, nor faster than time goes",
+                """
+                    ann POST hqx/user_puzzles/complete?spent_time=1 => 409
+                    ann PUT hqx/word_search?puzzle_id=20260310 => 409
+                    ann POST hqx/user_puzzles/fetch => 200
+                    ann GET hqx/word_search => 200
+                    ann POST hqx/user_puzzles/complete?spent_time=60 => 409
+                    wait 00:00:55
+                    ann POST hqx/user_puzzles/complete?spent_time=60 => 200
+                    ann PUT hqx/word_search?puzzle_id=20260310 => 200
+                    """
+            },
+            {
+                "Nobody invites partners away from other people",
+                """
+                    ann POST hqx/guild {"name":"Bees","inviteStatus":"SECRET","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 bees=data.guildId
+                    ben POST hqx/guild {"name":"Ants","inviteStatus":"SECRET","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 ants=data.guildId
+                    ann POST hqx/guild/invite?guild_id=$bees&player_id=2000001 => 200
+                    wait 00:01:00
+                    ann GET hqx/guild/full?guild_id=$bees => 200 ~2000001
+                    ben POST hqx/guild/invite?guild_id=$ants&player_id=2000001 => 200
+                    wait 00:01:00
+                    ann GET hqx/guild/full?guild_id=$bees => 200 ~2000001
+                    """
+            },
+            {
+                "Secret clubs stay secret",
+                """
+                    ann POST hqx/guild {"name":"Bees","description":"hush","inviteStatus":"SECRET","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 bees=data.guildId
+                    ben GET hqx/guild/full?guild_id=$bees => 200 ~Bees ~bee !hush !$anns
+                    ben POST hqx/guild/batch_fetch [$bees] => 200 ~Bees !hush !$anns
+                    ann POST hqx/guild/invite?guild_id=$bees&player_id=$bens => 200
+                    ben GET hqx/guild/full?guild_id=$bees => 200 ~hush ~$anns
+                    """
+            },
+            {
+                "The disk isn't filled",
+                """
+                    ann PUT storage/v1/app/7/privateBlob/one/user/$anns {"payload":{"value":"$long"}} => 200
+                    ann PUT storage/v1/app/7/privateBlob/two/user/$anns {"payload":{"value":"$long$long"}} => 200
+                    ann PUT storage/v1/app/7/privateBlob/three/user/$anns {"payload":{"value":"$long"}} => 413
+                    stranger 30x POST irvo/v3/app/7/auth_code/request {"login":{"id":"a$number@example.com"}} => 200
+                    stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"a$number@example.com"}} => 400
+                    stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"ann@example.com"}} => 200
+                    ann POST hqx/moves {"move":{"game_id":"$long"}} => 400
+                    """
+            },
+            {
+                "Nobody takes another's name",
+                """
+                    ann PUT networkaccount/profiles {"profile":{"username":"Cosy Finch"}} => 200
+                    ben PUT networkaccount/profiles {"profile":{"username":"C\u043Esy Finch"}} => 422 ~taken
+                    ben PUT networkaccount/profiles {"profile":{"username":"Cosy\u00A0 FINCH"}} => 422 ~taken
+                    ben PUT networkaccount/profiles {"profile":{"username":"Cosy Finch\u200B"}} => 422
+                    ben PUT networkaccount/profiles {"profile":{"username":"Cosy\u0000Finch"}} => 422
+                    ben PUT networkaccount/profiles {"profile":{"username":"\u3164\u3164\u3164\u3164\u3164"}} => 422
+                    ben PUT networkaccount/profiles {"profile":{"username":"one\ntwo\nthree"}} => 422
+                    ben PUT networkaccount/profiles {"profile":{"username":"Finch \uD83D\uDC69\u200D\uD83D\uDE80"}} => 200
+                    ann POST hqx/guild {"name":"Bees","inviteStatus":"OPEN","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200
+                    ben POST hqx/guild {"name":"B\u0435es","inviteStatus":"OPEN","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 ~GUILD_NAME_IN_USE
+                    """
+            },
+            {
+                "What was paid once is had once, also after months",
+                """
+                    ann key=1 POST hqx/coin_products/purchase_and_use?product_identifier=word_reveal_powerup => 200
+                    ann key=1 POST hqx/coin_products/purchase_and_use?product_identifier=word_reveal_powerup => 200
+                    wait 31.00:00:00
+                    ann key=2 POST hqx/coin_products/purchase_and_use?product_identifier=letter_reveal_powerup => 200
+                    ann key=1 POST hqx/coin_products/purchase_and_use?product_identifier=word_reveal_powerup => 409
+                    """
+            },
+            {
+                "Each scene takes its time",
+                """
+                    ann POST adEngine/selectAds {"adSlotNames":["scene"]} => 200 one=adSlots[0].lineItems[0].impressionId two=adSlots[0].lineItems[1].impressionId
+                    wait 00:00:10
+                    ann 2x POST adEngine/completeActivity {"activityPayload":{"w2eRewardClaim":"$one","surfaceName":"FeatureCarousel"}} => 200 ~reward
+                    ann POST adEngine/completeActivity {"activityPayload":{"w2eRewardClaim":"$two","surfaceName":"FeatureCarousel"}} => 200 !reward
+                    wait 00:00:10
+                    ann POST adEngine/completeActivity {"activityPayload":{"w2eRewardClaim":"$two","surfaceName":"FeatureCarousel"}} => 200 ~reward
+                    """
+            },
+            {
+                "Secrets aren't kept to be told again",
+                """
+                    ann key=1 POST compliance/v1/apps/7/players/$anns/pin => 200 pin=data.pin
+                    ann key=1 POST compliance/v1/apps/7/players/$anns/pin => 200 !$pin
+                    """
+            },
+            {
+                "What isn't a number is refused",
+                """
+                    wait 9.00:00:00
+                    ann POST hqx/dedid_adozav/select {"level":"x"} => 400
+                    ann POST hqx/dedid_adozav/paid_entry {"cost":{}} => 400
+                    """
+            },
         };
 
     [Theory]
     [MemberData(nameof(Cases))]
     public async Task Nobody_gets_more_than_he_is_due(string what, string lines)
     {
+        using var log = new RecordedLog();
         using var talk = new Talk();
-        Assert.Equal((what, ""), (what, await talk.Play(lines)));
+        var wrong = await talk.Play(lines);
+        Assert.True(wrong.Length == 0, $"{what}:\n{wrong}");
+        Assert.DoesNotContain(log.Texts, static text => text.Length > 2000);
     }
 }

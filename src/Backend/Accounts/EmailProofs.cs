@@ -5,6 +5,9 @@ internal sealed class EmailProofs : IBackendFeature
 {
     private const int MostTries = 5;
     private const int MostCodes = 5;
+
+    /// <summary>By the same player, or by all who have no account yet, to addresses that nobody here has.</summary>
+    private const int MostUnknown = 30;
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
 
     public IReadOnlyList<string> Schema =>
@@ -23,6 +26,7 @@ internal sealed class EmailProofs : IBackendFeature
                 ) without rowid;
                 """,
             "create table sent_codes (email text not null collate nocase, time integer not null)",
+            "alter table sent_codes add sender integer not null default 0",
         ];
 
     public void Map(Routes routes) { }
@@ -41,9 +45,12 @@ internal sealed class EmailProofs : IBackendFeature
     {
         // Also those of a later time, after which the clock was set back.
         call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Life.TotalSeconds}");
-        if (call.Data.Number($"select count(*) from sent_codes where email = {email}") >= MostCodes)
+        if (
+            call.Data.Number($"select count(*) from sent_codes where email = {email}") >= MostCodes
+            || !IsKnown(call, email) && CountUnknown(call) >= MostUnknown
+        )
             return IdentityReply.Refuse("irvo.request.denied");
-        call.Data.Run($"insert into sent_codes values ({email}, {call.Unix})");
+        call.Data.Run($"insert into sent_codes values ({email}, {call.Unix}, {call.Player.Value})");
         var code = Secrets.NewCode();
         call.Data.Run($"delete from codes where expires < {call.Unix}");
         call.Data.Run(
@@ -83,6 +90,17 @@ internal sealed class EmailProofs : IBackendFeature
         call.Data.Number(
             $"select 1 from email_tokens where hash = {Secrets.Hash(token)} and email = {email} and expires > {call.Unix}"
         ) != null;
+
+    private static bool IsKnown(Call call, string email) =>
+        call.Data.Number($"select 1 from accounts where email = {email}") is not null;
+
+    private static long CountUnknown(Call call) =>
+        call.Data.Number(
+            $"""
+            select count(*) from sent_codes
+            where sender = {call.Player.Value} and not exists (select 1 from accounts where email = sent_codes.email)
+            """
+        ) ?? 0;
 
     private static byte[] Hash(string email, string code) => Secrets.Hash($"{email.ToLowerInvariant()} {code}");
 

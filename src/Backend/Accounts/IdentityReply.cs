@@ -38,7 +38,11 @@ internal static class IdentityReply
     public static Reply Info(Call call, HqxId player) =>
         With(new AccountInfo(GameAccountOf(call, player), UserAccountOf(call, player)));
 
-    public static Reply With(IdentityRecord record) => Reply.With(JObject.Parse(record.ToJson().ToString()));
+    public static Reply With(IdentityRecord record) =>
+        Reply.With(JObject.Parse(record.ToJson().ToString())) with
+        {
+            IsSecret = true,
+        };
 
     /// <param name="owner">Whose login it is already.</param>
     public static Reply Refuse(string category, HqxId? owner = null)

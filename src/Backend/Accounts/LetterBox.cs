@@ -8,10 +8,16 @@ namespace Lexaloo.Backend;
 /// <summary>Keeps letters in a folder, and opens a new one where there is a screen.</summary>
 internal sealed class LetterBox(string folder)
 {
+    private const int Most = 1000;
+
+    /// <summary>The oldest make room for it.</summary>
     public void Add(Letter letter)
     {
         BackendFolder.Make(folder);
-        var last = Directory.GetFiles(folder).Select(NumberOf).DefaultIfEmpty().Max();
+        var known = Directory.GetFiles(folder);
+        var last = known.Select(NumberOf).DefaultIfEmpty().Max();
+        foreach (var old in known.Where(file => NumberOf(file) is var number && number > 0 && number <= last - Most))
+            File.Delete(old);
         var path = Path.Combine(folder, (last + 1).ToString("D4", CultureInfo.InvariantCulture) + ".txt");
         BackendFolder.WriteSecretly(path, $"{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
         if (HasScreen)

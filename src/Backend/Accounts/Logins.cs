@@ -182,12 +182,14 @@ internal sealed class Logins : IBackendFeature
         proof = null;
         if (login is not { Id: { } address, Secret: { Length: > 0 } secret })
             return IdentityReply.Refuse("irvo.auth.malformed");
+        if (login.Type == "EMAIL_PASSWORD" && Passwords.Refuse(call, address, secret) is { } refusal)
+            return refusal with { KeepsChanges = true };
         var proofs = call.Feature<EmailProofs>();
         var problem = login.Type switch
         {
+            "EMAIL_PASSWORD" => null,
             "EMAIL_AUTHCODE" => proofs.Check(call, address, secret),
             "EMAIL_TOKEN" => proofs.IsToken(call, address, secret) ? null : "irvo.emailAuth.tokenExpired",
-            "EMAIL_PASSWORD" => IsPassword(call, address, secret) ? null : "irvo.auth.passwordInvalid",
             _ => "irvo.invalid.auth.type",
         };
         if (problem != null)
@@ -195,10 +197,6 @@ internal sealed class Logins : IBackendFeature
         proof = IdentityServiceUtils.LoginTypes[login.Type!];
         return null;
     }
-
-    private static bool IsPassword(Call call, string address, string password) =>
-        call.Data.All($"select password from accounts where email = {address}", row => row[0] as byte[]) is [{ } hash]
-        && Secrets.IsPassword(password, hash);
 
     private static bool IsAddress(string? text) => text is { Length: <= 254 } && StringUtils.IsValidEmail(text);
 

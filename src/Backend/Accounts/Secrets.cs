@@ -19,12 +19,10 @@ internal static class Secrets
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     /// <summary>For those that people choose: slow, with the salt before it.</summary>
-    public static byte[] HashPassword(string password) =>
-        HashPassword(password, RandomNumberGenerator.GetBytes(SaltLength));
-
-    public static bool IsPassword(string password, byte[] hash) =>
-        CryptographicOperations.FixedTimeEquals(HashPassword(password, hash[..SaltLength]), hash);
-
-    private static byte[] HashPassword(string password, byte[] salt) =>
-        [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA512, 32)];
+    /// <param name="other">A hash that comes out again for the same password; none for a new one.</param>
+    public static byte[] HashPassword(string password, byte[]? other = null)
+    {
+        var salt = other?[..SaltLength] ?? RandomNumberGenerator.GetBytes(SaltLength);
+        return [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA512, 32)];
+    }
 }

@@ -43,6 +43,15 @@ internal sealed record Club(
         };
     }
 
+    /// <summary>What who isn't invited may know of a secret one.</summary>
+    public GuildData ToStrangers() =>
+        new()
+        {
+            GuildId = Id,
+            Attributes = new() { Name = Name, InviteStatus = Door.WrapStringEnum() },
+            Meta = new() { GuildProfile = new() { GuildIcon = Shield } },
+        };
+
     private static int MostMembers(Call call) =>
         call.Options.Content.Settings.TryGetValue("ClubsMaxMembersPerLevel", out var levels)
         && Newtonsoft

@@ -55,16 +55,22 @@ internal sealed partial class ClubRequests : IBackendFeature
     {
         var wish = call.Question.Read<CreateGuildRequest>();
         var name = (wish.Name ?? "").Trim();
-        var looks = new GuildAttributesData { Description = wish.Description, InviteStatus = wish.InviteStatus };
+        var looks = new GuildAttributesData
+        {
+            Description = VisibleText.Clean(wish.Description ?? ""),
+            InviteStatus = wish.InviteStatus,
+        };
         if (Clubs.FindOf(call, call.Player) is not null)
             return Refuse("PLAYER_IN_ANOTHER_GUILD");
         if (name.Length is < ShortestName or > LongestName)
             return Refuse("INVALID_PARAMETERS", "name is too short or too long");
+        if (name != VisibleText.Clean(name))
+            return Refuse("INVALID_PARAMETERS", "name contains what nobody sees");
         if (call.Feature<BadWords>().AreIn(call, name))
             return Refuse("INVALID_PARAMETERS", "name contains a profanity word");
         if (FindFault(call, looks, wish.Meta, wish.ExtendedAttributes) is { } fault)
             return Refuse("INVALID_PARAMETERS", fault);
-        if (Clubs.FindNamed(call, name) is not null)
+        if (Clubs.IsTaken(call, name))
             return Refuse("GUILD_NAME_IN_USE");
         var club = Clubs.Found(
             call,
@@ -81,6 +87,8 @@ internal sealed partial class ClubRequests : IBackendFeature
     private static Reply Edit(Call call, Club club, ClubMember leader)
     {
         var wish = call.Question.Read<EditGuildRequest>();
+        if (wish.Attributes is { Description: { } motto } looks)
+            looks.Description = VisibleText.Clean(motto);
         if (FindFault(call, wish.Attributes, wish.Meta, wish.ExtendedAttributes) is { } fault)
             return Refuse("INVALID_PARAMETERS", fault);
         Clubs.Edit(
@@ -241,8 +249,19 @@ internal sealed partial class ClubRequests : IBackendFeature
             ? answer(call, Clubs.Find(call, GuildOf(call))!, leader)
             : Refuse("PERMISSION_DENIED");
 
-    private static GuildFullData FullOf(Call call, Club club) =>
-        new()
+    private static GuildFullData FullOf(Call call, Club club)
+    {
+        if (
+            club.Door == GuildInviteStatus.Secret
+            && Clubs.FindMember(call, club.Id, call.Player) is null
+            && !ClubWaiting.IsInvited(call, club.Id, call.Player)
+        )
+            return new()
+            {
+                Guild = club.ToStrangers(),
+                Members = new() { GuildId = club.Id, Members = [] },
+            };
+        return new()
         {
             Guild = club.ToData(call),
             Members = new()
@@ -252,6 +271,7 @@ internal sealed partial class ClubRequests : IBackendFeature
                 Members = [.. Clubs.MembersOf(call, club.Id).Select(static member => member.ToData())],
             },
         };
+    }
 
     private static Reply Show<T>(T data)
         where T : class =>

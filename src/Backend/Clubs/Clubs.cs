@@ -64,7 +64,7 @@ internal sealed class Clubs : IBackendFeature
         CloseSoonIfEmpty(call, club);
     }
 
-    public static Club? Find(Call call, GuildId id) => All(call, id, null).SingleOrDefault();
+    public static Club? Find(Call call, GuildId id) => All(call, id).SingleOrDefault();
 
     public static Club? FindOf(Call call, HqxId player) =>
         call.Data.Number($"select club from club_members where player = {player.Value}") is { } id
@@ -72,9 +72,11 @@ internal sealed class Clubs : IBackendFeature
             : null;
 
     /// <summary>Those of practice partners first in the order of their rows, then the others by their age.</summary>
-    public static IReadOnlyList<Club> All(Call call) => All(call, null, null);
+    public static IReadOnlyList<Club> All(Call call) => All(call, null);
 
-    public static Club? FindNamed(Call call, string name) => All(call, null, name).SingleOrDefault();
+    /// <summary>Whether there is one whose name looks like this one.</summary>
+    public static bool IsTaken(Call call, string name) =>
+        VisibleText.Fold(name) is var folded && All(call).Any(club => VisibleText.Fold(club.Name) == folded);
 
     /// <summary>Who has been in the club for longest comes first.</summary>
     public static IReadOnlyList<ClubMember> MembersOf(Call call, GuildId club) =>
@@ -249,12 +251,12 @@ internal sealed class Clubs : IBackendFeature
 
     private static bool IsPerson(ClubMember member) => !Partners.Has(member.Player);
 
-    private static List<Club> All(Call call, GuildId? id, string? name) =>
+    private static List<Club> All(Call call, GuildId? id) =>
         call.Data.All(
             $"""
             select id, name, description, shield, country, door,
                 (select count(*) from club_members where club = clubs.id), row
-            from clubs where ({id?.Value} is null or id = {id?.Value}) and ({name} is null or name = {name})
+            from clubs where {id?.Value} is null or id = {id?.Value}
             order by row is null, id
             """,
             static row => new Club(

@@ -48,7 +48,7 @@ internal sealed class PartnerClubs : IBackendFeature
     {
         var known = Clubs.All(call).Select(static club => club.Row).ToHashSet();
         foreach (var row in call.Options.Content.Rows<PartnerClub>())
-            if (!known.Contains(row.Id) && Clubs.FindNamed(call, row.Name) is null)
+            if (!known.Contains(row.Id) && !Clubs.IsTaken(call, row.Name))
                 Found(call, row);
     }
 
@@ -102,13 +102,18 @@ internal sealed class PartnerClubs : IBackendFeature
             ClubWaiting.Ask(call, club.Id, partner);
     }
 
-    /// <summary>He leaves his own club for it.</summary>
+    /// <summary>For it he leaves a club that partners keep, but not that of other people.</summary>
     private static void ComeInvited(Call call)
     {
-        var partner = PlayerOf(call);
-        if (ClubOf(call) is not { } club || !ClubWaiting.IsInvited(call, club.Id, partner) || club.IsFull(call))
+        var (partner, own) = (PlayerOf(call), Clubs.FindOf(call, PlayerOf(call)));
+        if (
+            ClubOf(call) is not { } club
+            || !ClubWaiting.IsInvited(call, club.Id, partner)
+            || club.IsFull(call)
+            || own is { Row: null }
+        )
             return;
-        if (Clubs.FindOf(call, partner) is { } own)
+        if (own is not null)
             Clubs.Leave(call, own, partner, isRemoved: false);
         Clubs.Join(call, club, partner);
     }

@@ -11,6 +11,9 @@ internal sealed class Crosswords : IBackendFeature
     private const string Experiment = "lxo3_crosswords";
     private const string Author = "Ines Marlow";
 
+    /// <summary>By so much a client's clock may be faster.</summary>
+    private const int Tolerance = 10;
+
     private CrosswordBook? _book;
 
     public IReadOnlyList<string> Schema =>
@@ -59,6 +62,7 @@ internal sealed class Crosswords : IBackendFeature
     {
         if (FindDay(call) is not { } day || BookOf(call).Of(day) is not { } crossword)
             return Reply.Refuse(404);
+        OpenedPuzzles.Note(call, NoteOf(day));
         var size = crossword.Size.ToString(CultureInfo.InvariantCulture);
         var puzzle = new ProtoPuzzleDataResponse
         {
@@ -85,6 +89,8 @@ internal sealed class Crosswords : IBackendFeature
             return Reply.Refuse(400);
         if (TimeFor(call, day) is { } known)
             return known == time ? Answer(call) : Reply.Refuse(409);
+        if (!(OpenedPuzzles.TimeOf(call, NoteOf(day), day) + time <= call.Unix + Tolerance))
+            return Reply.Refuse(409);
         call.Data.Run($"insert into crosswords_solved values ({call.Player.Value}, {IdOf(day)}, {time})");
         var won = TrophiesAt(call, CountSolved(call));
         if (won > 0)
@@ -142,6 +148,8 @@ internal sealed class Crosswords : IBackendFeature
             """
         )
             is not null;
+
+    private static string NoteOf(DateOnly day) => $"crossword {IdOf(day)}";
 
     private static string IdOf(DateOnly day) => day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 

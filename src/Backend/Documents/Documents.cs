@@ -12,6 +12,7 @@ internal sealed class Documents : IBackendFeature
     private const string Success = "1.0";
     private const string NotModified = "1.1";
     private const string Failure = "0.0";
+    private const int MostCharacters = 4_000_000;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -56,6 +57,8 @@ internal sealed class Documents : IBackendFeature
             return Fail(call, new { reason = "Post save.Cannot create.Data present." });
         if (!isNew && payload.Cas != stored?.Cas.ToString(CultureInfo.InvariantCulture))
             return Fail(call, new { deleteWithCas = "Incorrect CAS" });
+        if (LengthOfOthers(call) + content.Length > MostCharacters)
+            return Reply.Refuse(413);
         // Never one that an earlier document of this name had.
         var cas = Math.Max(call.Now.ToUnixTimeMilliseconds(), (stored?.Cas ?? 0) + 1);
         call.Data.Run(
@@ -63,6 +66,14 @@ internal sealed class Documents : IBackendFeature
         );
         return Answer(call, new { status_code = Success, data = new { cas } });
     }
+
+    private static long LengthOfOthers(Call call) =>
+        call.Data.Number(
+            $"""
+            select sum(length(name) + length(content)) from documents
+            where player = {call.Player.Value} and name <> {call.Question.Path("name")}
+            """
+        ) ?? 0;
 
     private static bool IsOwn(Call call) => call.Question.PathNumber("user") == Accounts.PidOf(call.Player).Value;
 

@@ -92,7 +92,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         if (last is { State: not State.Over })
             return null;
         var cost = EntryCost(call, call.Player);
-        if ((int?)call.Question.ReadObject()["cost"] < cost)
+        if (call.Question.Read<Wish>().Cost < cost)
             return Reply.Refuse(409);
         var climb = call.Data.Insert(
             $"""
@@ -107,8 +107,8 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     /// <summary>A card that was drawn stays drawn, so whoever asks again gets the same answer.</summary>
     private static Reply? Select(Call call, RunningEvent running, Climb? climb)
     {
-        var asked = call.Question.ReadObject();
-        var (level, card) = ((int?)asked["level"] ?? 0, Math.Clamp((int?)asked["card"] ?? 0, 0, CardsOfLevel - 1));
+        var wish = call.Question.Read<Wish>();
+        var (level, card) = (wish.Level, Math.Clamp(wish.Card, 0, CardsOfLevel - 1));
         if (climb is null)
             return Reply.Refuse(409);
         if (climb.State != State.Climbing || climb.Level != level)
@@ -319,6 +319,9 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             where id = {climb.Id}
             """
         );
+
+    /// <param name="Cost">What the player takes the entry for; none if he doesn't say.</param>
+    private sealed record Wish(int? Cost, int Level, int Card);
 
     /// <param name="Protected">On so many levels no card ends the climb.</param>
     /// <param name="Prizes">Packages, one for each level.</param>

@@ -9,9 +9,10 @@ namespace Lexaloo.Backend;
 internal sealed class Line(ConnectionContext connection)
 {
     private const int LongestLine = 64 * 1024;
-    private const int MostWaiting = 10_000;
+    private const int MostWaiting = 4_000_000;
 
-    private readonly Channel<string> _waiting = Channel.CreateBounded<string>(MostWaiting);
+    private readonly Channel<string> _waiting = Channel.CreateUnbounded<string>();
+    private int _charactersWaiting;
 
     /// <summary>Empty until the client has said who it is.</summary>
     public HqxId Player { get; set; }
@@ -22,7 +23,7 @@ internal sealed class Line(ConnectionContext connection)
     /// <summary>A client that takes nothing for long is cut off.</summary>
     public void Send(string text)
     {
-        if (!_waiting.Writer.TryWrite(text))
+        if (Interlocked.Add(ref _charactersWaiting, text.Length) > MostWaiting || !_waiting.Writer.TryWrite(text))
             connection.Abort();
     }
 
@@ -54,6 +55,7 @@ internal sealed class Line(ConnectionContext connection)
         {
             // Line feeds only: clients take what stands before one as it is.
             var sent = await connection.Transport.Output.WriteAsync(Encoding.UTF8.GetBytes(text + "\n"));
+            Interlocked.Add(ref _charactersWaiting, -text.Length);
             if (sent.IsCompleted)
                 return;
         }

@@ -3,6 +3,8 @@ namespace Lexaloo.Backend;
 /// <summary>Who is there, and who was when.</summary>
 internal sealed class Presence : IBackendFeature
 {
+    private const int LongestMessage = 1000;
+
     public void Map(Routes routes)
     {
         routes.Hqx.Post("users/presence", call => Reply.With(TimesOf(call, call.Question.QueryList("ids"))));
@@ -42,7 +44,7 @@ internal sealed class Presence : IBackendFeature
     {
         var to = Accounts.PlayerOf(new Pid(LineText.Field(text, "to")));
         var message = LineText.Rest(text, "msg");
-        if (call.Tell(new LinePassed(line.Player, to, message)) == null)
+        if (message.Length <= LongestMessage && call.Tell(new LinePassed(line.Player, to, message)) == null)
             call.SendLine(to, $"ichat  {Accounts.PidOf(line.Player)} {Accounts.PidOf(to)} {message}");
     }
 }

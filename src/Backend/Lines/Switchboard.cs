@@ -6,6 +6,7 @@ namespace Lexaloo.Backend;
 internal sealed class Switchboard(LocalBackend backend)
 {
     private const string Version = "5 ";
+    private const int MostFriends = 10_000;
 
     // Clients ask for a sign of life after ten seconds of silence.
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(1);
@@ -41,7 +42,7 @@ internal sealed class Switchboard(LocalBackend backend)
     public void Follow(Line line, IReadOnlyCollection<HqxId> friends)
     {
         lock (_lines)
-            line.Friends.UnionWith(friends);
+            line.Friends.UnionWith(friends.Take(MostFriends - line.Friends.Count));
         var online = friends.Where(friend => Partners.Has(friend) || IsOnline(friend)).ToList();
         if (online.Count > 0)
             line.Send(Presence(online, isOnline: true));

@@ -25,7 +25,10 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     /// Answers 200 as long as the back end is there, which stays as long as a client asks. For the connectivity check.
     /// </summary>
     public string HealthUrl =>
-        string.Create(CultureInfo.InvariantCulture, $"{Address.Url}{HealthPath}client={Environment.ProcessId}");
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{Address.Url}{HealthPath}client={Environment.ProcessId}&proof={Health.ProofOfClient(Address.Secret, Environment.ProcessId)}"
+        );
 
     /// <summary>
     /// Looks for the back end, and starts it when it isn't there. What hinders it may pass, so it is tried for ten

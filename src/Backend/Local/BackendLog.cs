@@ -7,6 +7,9 @@ internal sealed class BackendLog : AppenderBase
 {
     private const string Name = "host";
 
+    /// <summary>Whatever goes wrong so often, the beginning tells it.</summary>
+    private const int LongestFile = 10_000_000;
+
     private readonly StreamWriter _file;
 
     private BackendLog(string path) => _file = new StreamWriter(path) { AutoFlush = true };
@@ -30,6 +33,7 @@ internal sealed class BackendLog : AppenderBase
     )
     {
         lock (_file)
-            _file.WriteLine($"{timeOccurred:u} {level} {name}: {message}{(e == null ? "" : $"\n{e}")}");
+            if (_file.BaseStream.Length < LongestFile)
+                _file.WriteLine($"{timeOccurred:u} {level} {name}: {message}{(e == null ? "" : $"\n{e}")}");
     }
 }

@@ -70,6 +70,15 @@ internal static class PlayerNames
         string Next() => $"{First[call.Chance.Next(First.Length)]}{Last[call.Chance.Next(Last.Length)]}";
     }
 
+    /// <summary>Whether another player has a name that looks like this one.</summary>
+    public static bool IsTaken(Call call, string name, HqxId except)
+    {
+        var folded = VisibleText.Fold(name);
+        return call
+            .Data.All($"select name from players where id <> {except.Value}", static row => row.GetString(0))
+            .Exists(other => VisibleText.Fold(other) == folded);
+    }
+
     /// <summary>For whoever loses a name to somebody else: the same with a number.</summary>
     public static string Numbered(Call call, string name) =>
         Enumerable.Range(2, int.MaxValue - 2).Select(number => $"{name}{number}").First(other => IsFree(call, other));

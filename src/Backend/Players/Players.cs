@@ -219,6 +219,11 @@ internal sealed class Players : IBackendFeature
     /// <summary>The whole data comes back, since what is missing there counts as empty.</summary>
     private Reply Set(Call call, JObject changes)
     {
+        if (
+            changes.TextAt("locale") is { } locale
+            && !StringEnumExtensions.TryParseStringEnum<LocaleCode>(locale, out _)
+        )
+            return Reply.Refuse(400);
         var all = BackendJson.Read<JObject>(SettingsOf(call))!;
         foreach (var (key, value) in changes)
             if (OwnSettings.Contains(key))
@@ -231,9 +236,21 @@ internal sealed class Players : IBackendFeature
         return ShowData(call);
     }
 
-    // A client that changes one flag writes it as a number in a text.
     private static JToken? ReadSetting(string key, JToken? value) =>
-        key == "referral_tier" || value is not JValue { Value: "0" or "1" } flag ? value : $"{flag.Value}" == "1";
+        (key, value) switch
+        {
+            // Everybody gets them.
+            ("enabled_locales", JArray locales) => new JArray(
+                locales
+                    .Select(static locale => $"{locale}".StringEnumOrDefault<LocaleCode>())
+                    .Where(static locale => locale != LocaleCode.Invalid)
+                    .Distinct()
+                    .Select(static locale => locale.GetEnumStringValue())
+            ),
+            // A client that changes one flag writes it as a number in a text.
+            (not "referral_tier", JValue { Value: "0" or "1" } flag) => $"{flag.Value}" == "1",
+            _ => value,
+        };
 
     private static StatusRow ToStatusRow(Row row) => new(row.GetString(1), row.GetInt64(0));
 }

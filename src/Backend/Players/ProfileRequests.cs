@@ -52,7 +52,7 @@ internal sealed class ProfileRequests : IBackendFeature
         foreach (var (key, value) in changes)
         {
             if (Plain.Contains(key))
-                profile[key] = value;
+                profile[key] = value is JValue { Value: string text } ? VisibleText.Clean(text) : value;
             else if (ChangeOther(call, profile, key, value) is { } refusal)
                 return refusal;
         }
@@ -88,11 +88,10 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private static Reply? Rename(Call call, string name)
     {
-        if (name.Length is < 5 or > LongestName || name != name.Trim())
+        if (name.Length is < 5 or > LongestName || name != name.Trim() || name != VisibleText.Clean(name))
             return Reply.Refuse(422);
-        var owner = call.Data.Number($"select id from players where name = {name}");
         // By this word the client knows that it isn't free.
-        if (owner is { } other && other != call.Player.Value)
+        if (PlayerNames.IsTaken(call, name, except: call.Player))
             return Reply.Refuse(422, new { username = "taken" });
         call.Data.Run($"update players set name = {name} where id = {call.Player.Value}");
         return null;
@@ -102,9 +101,9 @@ internal sealed class ProfileRequests : IBackendFeature
     {
         if (password.Length is < 5 or > 256)
             return Reply.Refuse(422);
-        call.Data.Run(
-            $"update accounts set password = {Secrets.HashPassword(password)} where id = {call.Player.Value}"
-        );
+        if (call.Question.PasswordHash is not { } hash)
+            return call.Question.Hash(password);
+        call.Data.Run($"update accounts set password = {hash} where id = {call.Player.Value}");
         return null;
     }
 
@@ -127,6 +126,7 @@ internal sealed class ProfileRequests : IBackendFeature
             profile.State,
             profile.Zip,
             profile.CountryCode,
+            profile.Locale,
             profile.ProfileFrameID,
         }.All(text => (text?.Length ?? 0) <= LongestText);
 }

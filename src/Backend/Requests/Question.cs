@@ -19,6 +19,9 @@ public sealed class Question(
 
     public IHeaderDictionary Headers { get; } = headers;
 
+    /// <summary>Of the password that was sent, once <see cref="Hash"/> has been answered.</summary>
+    internal byte[]? PasswordHash { get; private set; }
+
     /// <summary>As it came.</summary>
     internal ReadOnlyMemory<byte> Body => body;
 
@@ -52,6 +55,11 @@ public sealed class Question(
             throw new BadHttpRequestException($"The body can't be read: {e.Message}", e);
         }
     }
+
+    /// <summary>Nobody waits while a password is hashed, which takes long by intention.</summary>
+    /// <inheritdoc cref="Secrets.HashPassword"/>
+    internal Reply Hash(string password, byte[]? other = null) =>
+        Reply.After(() => PasswordHash = Secrets.HashPassword(password, other));
 
     /// <summary>For bodies of which only a few values matter.</summary>
     public JObject ReadObject() => Read<JObject>();

@@ -37,7 +37,7 @@ internal sealed class Repeats : IBackendFeature
             return first;
         var changes = call.Data.Changes;
         var reply = answer(call);
-        if (!reply.IsRefusal && call.Data.Changes != changes)
+        if (!reply.IsRefusal && !reply.IsSecret && call.Data.Changes != changes)
             Keep(call, key, reply);
         return reply;
     }

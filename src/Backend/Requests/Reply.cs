@@ -23,6 +23,12 @@ public sealed record Reply(int Status, object? Value)
 
     public string ContentType { get; init; } = "application/json";
 
+    /// <summary>Holds what only the player may know, so it isn't kept for a question that comes again.</summary>
+    public bool IsSecret { get; init; }
+
+    /// <summary>To be done before there is an answer.</summary>
+    internal Action? Work { get; private init; }
+
     public static Reply With(object record) => new(200, record);
 
     /// <summary>Clients read a message only under exactly this type.</summary>
@@ -31,6 +37,9 @@ public sealed record Reply(int Status, object? Value)
 
     /// <summary>Says no, with a record that the client reads.</summary>
     public static Reply Refuse(int status, object? record = null) => new(status, record);
+
+    /// <summary>Has something slow done outside of any transaction. Then the question is answered anew.</summary>
+    internal static Reply After(Action work) => new(503, null) { Work = work };
 
     /// <summary>As it goes out. What a record still reads from the data, it reads now.</summary>
     internal Reply Encoded() => this with { Value = Encode() };

@@ -24,7 +24,10 @@ internal sealed class Pins : IBackendFeature
     public void Map(Routes routes) =>
         routes.Kit.Post("compliance/v1/apps/{app}/players/{player}/pin", call =>
             Accounts.PlayerOf(new Pid(call.Question.PathNumber("player"))) == call.Player
-                ? Reply.With(new { pin = Make(call) })
+                ? Reply.With(new { pin = Make(call) }) with
+                {
+                    IsSecret = true,
+                }
                 : Reply.Refuse(403)
         );
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lexaloo.Wire;
+using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
 
@@ -240,11 +241,17 @@ public sealed class Wallet : IBackendFeature
             )
             .Count(product => IsHelper(call, product));
 
-    /// <summary>The source of what a client asks for, the same when it asks again.</summary>
-    internal static string SourceOf(Call call, string what) =>
-        call.Question.Headers["Idempotency-Key"].ToString() is { Length: > 0 } key
-            ? $"{what} {key}"
-            : $"{what} {Guid.NewGuid():N}";
+    /// <summary>The source of what a client asks for. Its key counts once, even when the answer isn't kept any more.</summary>
+    internal static string SourceOf(Call call, string what)
+    {
+        if (call.Question.Headers["Idempotency-Key"].ToString() is not { Length: > 0 } key)
+            return $"{what} {Guid.NewGuid():N}";
+        var source = $"{what} {key}";
+        return
+            call.Data.Number($"select 1 from ledger where player = {call.Player.Value} and source = {source}") is null
+            ? source
+            : throw new BadHttpRequestException("The key was used long ago.", StatusCodes.Status409Conflict);
+    }
 
     internal static bool IsCountedInSeconds(PackageProductResponse line) =>
         line.ProductType.Value is CoinProductType.TimedPowerup or CoinProductType.StackingExpiry;

@@ -47,6 +47,8 @@ internal sealed class WordSearches : IBackendFeature
             return Reply.Refuse(400);
         if (IsSolved(call, day))
             return Show(call, null);
+        if (OpenedPuzzles.TimeOf(call, NoteOf(day), day) is null)
+            return Reply.Refuse(409);
         call.Data.Run($"insert into word_searches_solved values ({call.Player.Value}, {IdOf(day)})");
         var month = $"{IdOf(day)[..^2]}%";
         var solved = call.Data.Number(
@@ -70,6 +72,8 @@ internal sealed class WordSearches : IBackendFeature
                     ErrorData = new() { FailureMessage = "There is none in this language." },
                 }
             );
+        if (!isSolved)
+            OpenedPuzzles.Note(call, NoteOf(day));
         var tomorrow = Timestamp.FromDateTimeOffset(GameDay.Of(call.Now).AddDays(1));
         return Reply.With(
             new ProtoWordSearchDataResponse
@@ -145,6 +149,8 @@ internal sealed class WordSearches : IBackendFeature
             is not null;
 
     private static DateOnly Today(Call call) => DateOnly.FromDateTime(GameDay.Of(call.Now).UtcDateTime);
+
+    private static string NoteOf(DateOnly day) => $"word search {IdOf(day)}";
 
     private static string IdOf(DateOnly day) => day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 

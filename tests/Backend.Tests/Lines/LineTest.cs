@@ -1,4 +1,5 @@
 using Lexaloo.Backend;
+using Microsoft.AspNetCore.Connections;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -46,6 +47,17 @@ public sealed class LineTest : IAsyncLifetime
     }
 
     [Fact]
+    public void Who_takes_nothing_is_cut_off_before_much_waits_for_him()
+    {
+        var connection = new SilentConnection();
+        var line = new Line(connection);
+        var sent = 0;
+        for (; sent < 1000 && !connection.IsCut; sent++)
+            line.Send(new string('a', 60_000));
+        Assert.InRange(sent, 10, 100);
+    }
+
+    [Fact]
     public async Task Friends_see_each_other_come_and_go_and_type()
     {
         using var anns = new Ear(_backend.LinePort);
@@ -57,6 +69,7 @@ public sealed class LineTest : IAsyncLifetime
         {
             await bens.LogIn(_ben);
             Assert.Equal("pres uid:2000101 online:1", await anns.Hear());
+            bens.Say($"5 ochat to:2000100 msg:{new string('a', 10_000)}");
             bens.Say("5 ochat to:2000100 msg:{\"type\":\"user_is_typing\"}");
             Assert.Equal("ichat  2000101 2000100 {\"type\":\"user_is_typing\"}", await anns.Hear());
         }
@@ -93,5 +106,12 @@ public sealed class LineTest : IAsyncLifetime
         _ben.Dispose();
         _backend.Dispose();
         return ValueTask.CompletedTask;
+    }
+
+    private sealed class SilentConnection : DefaultConnectionContext
+    {
+        public bool IsCut { get; private set; }
+
+        public override void Abort(ConnectionAbortedException abortReason) => IsCut = true;
     }
 }

@@ -75,6 +75,7 @@ public sealed class CrosswordPlayTest : IDisposable
         };
         var asked = Crosswords.FetchCurrentPuzzleStatusAsync(force: true);
         _app.Until(() => isAnswered);
+        _app.Clock.Advance(TimeSpan.FromSeconds(100));
         _app.Wait(Crosswords.SubmitPuzzleCompletionAsync(100));
         late.SetResult();
         _app.Wait(asked);
@@ -146,6 +147,7 @@ public sealed class CrosswordPlayTest : IDisposable
         var service = new CrosswordsService(_app.Kit<IQSRService>());
         var today = Crosswords.CurrentPuzzleId!.Value;
         var tomorrow = new DateTime(today.Year, today.Month, today.Day).AddDays(1);
+        _app.Clock.Advance(TimeSpan.FromSeconds(100));
         Assert.Equal(1, _app.Wait(service.CompletePuzzle(today, 100)).ResponseValue!.Progress);
         Assert.Equal(1, _app.Wait(service.CompletePuzzle(today, 100)).ResponseValue!.Progress);
         Assert.Equal(409, _app.Wait(service.CompletePuzzle(today, 101)).Response!.Status);
