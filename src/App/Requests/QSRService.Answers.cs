@@ -15,14 +15,8 @@ public sealed partial class QSRService
 {
     private const int NotModified = 304;
 
-    private async Task<ServiceClientResult<T>> Read<T>(
-        ServiceClientResult<string> answer,
-        QSRRequest request,
-        WebMethod method
-    )
+    private async Task<ServiceClientResult<T>> Read<T>(ServiceClientResult<string> answer, QSRRequest request)
     {
-        if (method != WebMethod.Delete)
-            ParseServerDate(answer.Response);
         var isNotModified = answer.Response?.Status == NotModified;
         if (answer.Response?.Bytes is null or [] && string.IsNullOrWhiteSpace(answer.ResponseValue))
         {

@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.App;
 
@@ -26,6 +27,7 @@ public sealed partial class QSRService
         var (attempts, timeouts) = (0, 0);
         while (true)
         {
+            var clockWishes = TimeUtils.OffsetWishes;
             var answer = await client.RequestString(
                 uri,
                 method,
@@ -35,7 +37,11 @@ public sealed partial class QSRService
                 GetHeaders(request, method)
             );
             if (answer.IsSuccessful)
-                return await Read<T>(answer, request, method);
+            {
+                if (method != WebMethod.Delete && clockWishes == TimeUtils.OffsetWishes)
+                    ParseServerDate(answer.Response);
+                return await Read<T>(answer, request);
+            }
             if (answer.Response?.Status == BelowMinVersionErrorCode && request.Service == settings.HqxServer)
             {
                 GameEventBus.Instance.Dispatch(ForceUpdateRequiredEvent.Instance);

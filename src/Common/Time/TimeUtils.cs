@@ -34,6 +34,7 @@ public static partial class TimeUtils
     private static readonly LoggerBase Log = LoggerFactory.Instance.ForType(typeof(TimeUtils));
     private static readonly ProcessWide<Observable<long>> Offset = new(() => new Observable<long>(0));
     private static readonly ProcessWide<bool> WantsServerDate = new(() => true);
+    private static readonly ProcessWide<int> Wishes = new(() => 0);
 
     /// <summary>How many milliseconds the device's clock is ahead; 0 until the first answer.</summary>
     public static IReadOnlyObservable<long> ClientServerOffsetMS => Offset.Value;
@@ -42,8 +43,19 @@ public static partial class TimeUtils
     public static bool ShouldRevalidateClientServerOffset
     {
         get => WantsServerDate.Value;
-        set => WantsServerDate.Value = value;
+        set
+        {
+            WantsServerDate.Value = value;
+            if (value)
+                Wishes.Value++;
+        }
     }
+
+    /// <summary>
+    /// Grows with each wish for a date. What was asked before the last one may be answered after a night's sleep, with the
+    /// date of the evening.
+    /// </summary>
+    public static int OffsetWishes => Wishes.Value;
 
     public static DateTime ClientDateTime() => TimeUtil.CurrentDateTime();
 

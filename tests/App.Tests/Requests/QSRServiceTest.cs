@@ -211,6 +211,24 @@ public sealed class QSRServiceTest : IDisposable
     }
 
     [Fact]
+    public async Task What_was_asked_before_a_pause_says_nothing_about_the_time_after_it()
+    {
+        var evening = DateTime.UnixEpoch.AddYears(60);
+        TimeUtils.ProcessServerDate(evening);
+        var late = new TaskCompletionSource<ServiceClientResult<string>>();
+        var asking = With(new ScriptedServices().AnswerLater(late.Task))
+            .Send<UserResponse>(Request("get_games"), WebMethod.Get);
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
+        var response = new BasicWebResponse(200, "{}", headers: [new("date", $"{evening:R}")]);
+        late.SetResult(new ServiceClientResult<string>("{}", null, response));
+        await asking;
+        Assert.True(TimeUtils.ShouldRevalidateClientServerOffset);
+
+        await Read<UserResponse>(new BasicWebResponse(200, "{}", headers: [new("date", $"{evening.AddDays(1):R}")]));
+        Assert.Equal(evening.AddDays(1), TimeUtils.ServerDateTime(), TimeSpan.FromHours(1));
+    }
+
+    [Fact]
     public async Task Messages_are_read_by_what_the_answer_says_it_is()
     {
         KeyValuePair<string, string>[] encoded = [new("Content-Type", "application/x-protobuf")];
