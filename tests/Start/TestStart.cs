@@ -18,10 +18,6 @@ internal static class TestStart
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        // What the runner is told is shown only if the test fails.
-        TestProcess.Begin(
-            () => TestContext.Current.Test,
-            text => TestContext.Current.TestOutputHelper?.WriteLine(text)
-        );
+        TestProcess.Begin(() => TestContext.Current.Test, LastLines.Add);
     }
 }

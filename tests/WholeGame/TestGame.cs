@@ -256,17 +256,13 @@ public sealed class TestGame : IDisposable
     {
         // The game counts in milliseconds, and must not be a part of one ahead.
         Clock.Jump(time.AddMilliseconds(1) - Clock.GetUtcNow());
-        // An answer from before the jump may still come.
-        do
-        {
-            TimeUtils.ShouldRevalidateClientServerOffset = true;
-            var challenges = ModelRoot.Instance!.ChallengesManager;
-            var known = Task.WhenAll(
-                challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true),
-                challenges.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true)
-            );
-            Until(() => known.IsCompleted);
-        } while (TimeUtils.ServerUnix() < time.ToUnixTimeSeconds());
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
+        var challenges = ModelRoot.Instance!.ChallengesManager;
+        var known = Task.WhenAll(
+            challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true),
+            challenges.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true)
+        );
+        Until(() => known.IsCompleted && TimeUtils.ServerUnix() >= time.ToUnixTimeSeconds());
     }
 
     /// <summary>Scrolls home to the cards above the games, which may lie below others. They turn by themselves.</summary>
@@ -285,7 +281,7 @@ public sealed class TestGame : IDisposable
     {
         Until(() => Stage.Has(name));
         Settle();
-        Until(() => Stage.CanTap(name) || !Stage.Has("BannerScreen/Ground"));
+        Until(() => Stage.CanTap(name) || !Stage.Has("BannerScreen/Ground") && !Stage.Has("LastMove/Screen"));
         Stage.Tap(name);
     }
 

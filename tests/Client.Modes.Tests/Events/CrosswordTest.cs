@@ -105,7 +105,9 @@ public sealed class CrosswordTest : IDisposable
         _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         Solve();
-        _game.Stage.RunUntil(() => _game.Stage.HasText("Solved!"), seconds: 5);
+        var solved = _game.Clock.GetUtcNow();
+        _game.Until(() => _game.Stage.HasText("Solved!"));
+        Assert.InRange(_game.Clock.GetUtcNow(), solved, solved.AddSeconds(5));
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("You’re offline"));
         _game.NextCut = static _ => Cut.None;

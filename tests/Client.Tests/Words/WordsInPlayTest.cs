@@ -22,6 +22,8 @@ public sealed class WordsInPlayTest : IDisposable
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.Has("FirstMove/Dim"));
         _game.Until(() => !_game.Stage.Has("FirstMove/Dim"));
+        // The dictionary tells of plays that the back end knows.
+        _game.Until(static () => ((GameModel)BoardPlay.Board.Simulation.Game).Moves is [{ Id: > 0 }, ..]);
 
         _game.Stage.Hold("Melded", 2);
         _game.Tap("First/Full");
