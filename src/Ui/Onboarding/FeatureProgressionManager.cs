@@ -79,7 +79,7 @@ public sealed class FeatureProgressionManager
     /// <summary>Gives a feature to a player who already uses it, however few moves he has made.</summary>
     public void OverrideUnlockFeature(MilestoneFeatureNames feature)
     {
-        _flags.SetFeatureFlagData([feature], isUnlocked: true);
+        Unlock([feature]).DoNotAwait(Log<FeatureProgressionManager>.Instance);
         if (!IsEnabled)
             return;
         var (current, next) = GetTaxonomyData();
@@ -247,8 +247,15 @@ public sealed class FeatureProgressionManager
         _isReady.Value = true;
         // The next pass must see what this one has changed.
         var isLocked = locked.Count == 0 ? Task.FromResult(true) : _flags.SetFeatureFlagDataAsync(locked, false);
-        if (unlocked.Count > 0 && await _flags.SetFeatureFlagDataAsync(unlocked, true))
-            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
+        if (unlocked.Count > 0)
+            await Unlock(unlocked);
         await isLocked;
+    }
+
+    /// <summary>Tells whoever shows the features, once the back end has taken it.</summary>
+    private async Task Unlock(IReadOnlyList<MilestoneFeatureNames> features)
+    {
+        if (await _flags.SetFeatureFlagDataAsync(features, true))
+            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
     }
 }
