@@ -145,7 +145,7 @@ public sealed class LeagueTest : IAsyncLifetime
             await seats[move % 2].Send(word);
             points += move % 2 == 0 ? word.Points : 0;
         }
-        var expected = rules.TrophiesBetween(0, points);
+        var expected = rules.TrophiesForPoints(0, points);
         Assert.Equal(expected, (await ShowMembers()).Single().Score);
 
         _backend.Do(call =>

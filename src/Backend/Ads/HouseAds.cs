@@ -84,25 +84,28 @@ internal sealed class HouseAds : IBackendFeature
         );
     }
 
-    /// <summary>Whoever wants ads that suit him sees none for what he uses already, unless there are no others.</summary>
+    /// <summary>
+    /// No member is invited into a club. Whoever wants ads that suit him sees none for what else he uses already, unless
+    /// there are no others.
+    /// </summary>
     internal static (int Index, HouseAd Item)[] FindAds(Call call, HqxId player, HouseAdSlot slot)
     {
+        var isMember = Clubs.FindOf(call, player) is not null;
         (int Index, HouseAd Item)[] ads =
         [
-            .. call.Options.Content.Rows<HouseAd>().Index().Where(ad => ad.Item.Picture is null == slot.HasScenes),
+            .. call
+                .Options.Content.Rows<HouseAd>()
+                .Index()
+                .Where(ad => ad.Item.Picture is null == slot.HasScenes && !(isMember && ad.Item.Id == "clubs")),
         ];
-        if (slot.HasScenes || Players.ProfileOf(call, player)?.ConsentForAds != true)
+        if (
+            slot.HasScenes
+            || Players.ProfileOf(call, player)?.ConsentForAds != true
+            || call.Data.Text($"select email from accounts where id = {player.Value}") is null
+        )
             return ads;
-        return ads.Where(ad => !IsUsed(call, player, ad.Item.Id)).ToArray() is { Length: > 0 } others ? others : ads;
+        return ads.Where(static ad => ad.Item.Id != "keep_games").ToArray() is { Length: > 0 } others ? others : ads;
     }
-
-    private static bool IsUsed(Call call, HqxId player, string ad) =>
-        ad switch
-        {
-            "clubs" => Clubs.FindOf(call, player) is not null,
-            "keep_games" => call.Data.Text($"select email from accounts where id = {player.Value}") is not null,
-            _ => false,
-        };
 
     private static bool IsDue(Call call, HouseAdSlot slot)
     {

@@ -57,7 +57,8 @@ internal static class ClubNews
         call.Push(MembersOf(call, club), "hqx|guilds|updateGuildsMeta", changed);
 
     /// <summary>In the talk, in the name of nobody. Clients have the texts.</summary>
-    public static void Say(Call call, GuildId club, MessageType type, HqxId about) =>
+    /// <param name="seconds">How long what it tells of lasts.</param>
+    public static void Say(Call call, GuildId club, MessageType type, HqxId about, long? seconds = null) =>
         call.Feature<Conversations>()
             .Tell(
                 call,
@@ -67,6 +68,7 @@ internal static class ClubNews
                     Type = type.WrapStringEnum(),
                     GuildId = club.Value,
                     Vrid = Accounts.PidOf(about).Value,
+                    Duration = seconds,
                 }
             );
 

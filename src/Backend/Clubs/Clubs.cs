@@ -135,14 +135,16 @@ internal sealed class Clubs : IBackendFeature
     }
 
     /// <summary>Whoever comes into a club without members leads it.</summary>
-    public static void Join(Call call, Club club, HqxId player, bool isFounder = false)
+    /// <param name="since">For who has been there for long, and is no news.</param>
+    public static void Join(Call call, Club club, HqxId player, bool isFounder = false, DateTimeOffset? since = null)
     {
         var rank = club.MemberCount == 0 ? ClubRank.Leader : ClubRank.Member;
         // Before he takes part, so that it isn't news to him.
-        if (!isFounder)
+        if (!isFounder && since is null)
             ClubNews.Say(call, club.Id, MessageType.GuildJoin, player);
+        var joined = (since ?? call.Now).ToUnixTimeSeconds();
         call.Data.Run(
-            $"insert into club_members values ({player.Value}, {club.Id.Value}, {call.Unix}, {rank}, {isFounder})"
+            $"insert into club_members values ({player.Value}, {club.Id.Value}, {joined}, {rank}, {isFounder})"
         );
         call.Data.Run($"delete from club_removals where player = {player.Value}");
         ClubNews.Tell(call, club.Id, "joinGuild", FindMember(call, club.Id, player)!);

@@ -13,6 +13,9 @@ internal sealed class PartnerClubs : IBackendFeature
     private const string ComeTask = "clubs.come";
     private const string ComeInvitedTask = "clubs.come_invited";
 
+    /// <summary>Their own clubs are older than the player's game. One partner after the other has come.</summary>
+    private const int DaysSinceFounding = 400;
+
     /// <summary>In minutes after the founding, one partner each.</summary>
     private static readonly int[] Arrivals = [1, 8, 22, 50];
 
@@ -58,8 +61,15 @@ internal sealed class PartnerClubs : IBackendFeature
         var looks = new GuildAttributesData { InviteStatus = door.WrapStringEnum() };
         var club = Clubs.Found(call, row.Name, looks, row.Shield, row.Country ?? Clubs.NoCountry, row.Id);
         foreach (var (place, member) in row.Members.Index())
-            Clubs.Join(call, Clubs.Find(call, club.Id)!, new HqxId(member), isFounder: place == 0);
-        Clubs.SetRank(call, club.Id, Clubs.FindMember(call, club.Id, new HqxId(row.Members[1]))!, ClubRank.Officer);
+            Clubs.Join(
+                call,
+                Clubs.Find(call, club.Id)!,
+                new HqxId(member),
+                isFounder: place == 0,
+                since: call.Now.AddDays(-DaysSinceFounding / (place + 1.0)).AddMinutes(-member)
+            );
+        // He has helped for long, too.
+        call.Data.Run($"update club_members set rank = {ClubRank.Officer} where player = {row.Members[1]}");
     }
 
     private static bool IsLedByPartner(Call call, GuildId club) =>

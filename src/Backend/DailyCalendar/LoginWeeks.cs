@@ -10,10 +10,20 @@ namespace Lexaloo.Backend;
 internal sealed class LoginWeeks : IBackendFeature
 {
     private const string Coins = "login_gift_coins";
+    private const string CoinsAndTrophies = "login_gift_club";
     private const string Bonus = "mystery_box_login_week";
     private const int BonusAfter = 5;
 
-    private static readonly string[] Gifts = [Coins, Coins, "login_gift_swap", Coins, Coins, Coins, "login_gift_radar"];
+    private static readonly string[] Gifts =
+    [
+        Coins,
+        CoinsAndTrophies,
+        "login_gift_swap",
+        Coins,
+        CoinsAndTrophies,
+        Coins,
+        "login_gift_radar",
+    ];
 
     public IReadOnlyList<string> Schema =>
         [

@@ -73,7 +73,7 @@ internal sealed class ClubBoosts : IBackendFeature
             """
         );
         ClubNews.TellMeta(call, club.Id, new GuildMetaData { GuildTrophyBoost = Describe(call, club.Id) });
-        ClubNews.Say(call, club.Id, MessageType.GuildBoostPurchase, player);
+        ClubNews.Say(call, club.Id, MessageType.GuildBoostPurchase, player, seconds);
     }
 
     private static int DurationOf(Call call, string product) => Variable(call, $"{product}_duration");

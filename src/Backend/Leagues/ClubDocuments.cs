@@ -99,15 +99,8 @@ internal sealed class ClubDocuments : IBackendFeature
         {
             WatchToEarn = new() { Trophies = rules.Scene },
             ClassicGameEndOfGame = new() { WinTrophies = rules.WonGame, CompletedTrophies = rules.FinishedGame },
-            ClassicGameCumulativeScore = new()
-            {
-                Thresholds =
-                [
-                    .. rules.Points.Zip(rules.PointTrophies, static (points, trophies) =>
-                        new GuildsLeaderboardTrophyThresholdData { Threshold = points, Trophies = trophies }
-                    ),
-                ],
-            },
+            ClassicGameCumulativeScore = DescribeSteps(rules.Points, rules.PointTrophies),
+            SoloChallengeGameCumulativeMasteryStars = DescribeSteps(rules.Stars, rules.StarTrophies),
             SoloChallengeGameDefeatBot = new()
             {
                 BotIndex =
@@ -120,4 +113,15 @@ internal sealed class ClubDocuments : IBackendFeature
             },
         };
     }
+
+    private static GuildsLeaderboardTrophyThresholdsData DescribeSteps(int[] steps, int[] trophies) =>
+        new()
+        {
+            Thresholds =
+            [
+                .. steps.Zip(trophies, static (step, won) =>
+                    new GuildsLeaderboardTrophyThresholdData { Threshold = step, Trophies = won }
+                ),
+            ],
+        };
 }

@@ -68,7 +68,7 @@ internal sealed class PartnerLeague : IBackendFeature
                 for (var seat = 0; seat < pair.Length; seat++)
                     won[pair[seat].Id] =
                         won.GetValueOrDefault(pair[seat].Id)
-                        + rules.TrophiesBetween(0, points[seat])
+                        + rules.TrophiesForPoints(0, points[seat])
                         + rules.TrophiesAtEnd(isWon: points[seat] > points[1 - seat]);
             }
             return won;

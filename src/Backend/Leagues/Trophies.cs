@@ -26,6 +26,7 @@ internal sealed class Trophies : IBackendFeature
     {
         routes.On<MoveStored>(CountPoints);
         routes.On<GameEnded>(CountEnd);
+        routes.On<SoloGameCounted>(CountStars);
         routes.On<SceneSeen>(
             static (call, seen) =>
             {
@@ -89,8 +90,20 @@ internal sealed class Trophies : IBackendFeature
         if (!Counts(news.Game))
             return;
         var after = news.Game.Moves.Where(move => move.UserId == news.Player).Sum(static move => move.Points);
-        var won = RulesOf(call).TrophiesBetween(after - news.Move.Points, after);
+        var won = RulesOf(call).TrophiesForPoints(after - news.Move.Points, after);
         Clubs.AddTrophies(call, news.Player, $"points in game {news.Game.Id}, move {news.Move.MoveIndex}", won);
+    }
+
+    /// <summary>Each ladder counts anew. Those of a weekend have no steps.</summary>
+    private static void CountStars(Call call, SoloGameCounted news)
+    {
+        if (!news.Sequence.Theme.IsFlash)
+            Clubs.AddTrophies(
+                call,
+                news.Player,
+                $"solo {news.Sequence.Id}, {news.Stars} stars",
+                RulesOf(call).TrophiesForStars(news.StarsBefore, news.Stars)
+            );
     }
 
     private static void CountEnd(Call call, GameEnded news)

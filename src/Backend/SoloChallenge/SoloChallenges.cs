@@ -140,6 +140,7 @@ internal sealed class SoloChallenges : IBackendFeature
             return;
         var (isWon, score) = (news.Winner == player, news.Scores[^1]);
         var stars = sequence.Theme.Opponents[goal].StarsFor(score, isWon);
+        var starsBefore = new SoloAttempts(call, player, sequence.Id).Stars;
         call.Data.Run(
             $"""
             update solo_games set ended = {call.Unix}, score = {score}, other_score = {news.Scores[0]},
@@ -149,7 +150,9 @@ internal sealed class SoloChallenges : IBackendFeature
         );
         Give(call, player, sequence);
         Tell(call, player, sequence, goal, isWon);
-        call.Tell(new SoloGameCounted(player));
+        call.Tell(
+            new SoloGameCounted(player, sequence, starsBefore, new SoloAttempts(call, player, sequence.Id).Stars)
+        );
     }
 
     /// <summary>What waits already doesn't come twice.</summary>

@@ -1,4 +1,5 @@
 namespace Lexaloo.Backend;
 
 /// <summary>A solo game is over, and its stars are the player's.</summary>
-internal sealed record SoloGameCounted(HqxId Player);
+/// <param name="StarsBefore">On the whole ladder.</param>
+internal sealed record SoloGameCounted(HqxId Player, SoloSequence Sequence, int StarsBefore, int Stars);

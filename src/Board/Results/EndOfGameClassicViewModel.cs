@@ -43,6 +43,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             _ => "gb_tie",
         };
 
+    public GameSimulation? Simulation => _simulation;
     public UserModel? LocalPlayer => Game?.LocalPlayer;
     public UserModel? Opponent => Game?.Opponent;
     public string OpponentName => Opponent?.DisplayName ?? "";

@@ -57,6 +57,10 @@ public sealed class GuildChatEntries(
     private static Pid PlayerOf(ConversationMessageResponse message) =>
         message.Meta?.Vrid is { } player ? new Pid(player) : message.Pid;
 
+    /// <summary>As "6 hrs"; empty where nothing lasts.</summary>
+    private static string DurationOf(ConversationMessageResponse message) =>
+        message.Meta?.Duration is { } seconds ? LocTimeUtils.GetLocalizedTimeIntervalText(seconds, false) : "";
+
     private IEnumerable<ConversationMessageResponse> MessagesOf(GuildModel guild) =>
         conversations.GetConversationFromId(GuildTalk.IdOf(guild.GuildId)!)?.GetConversationMessages() ?? [];
 
@@ -76,7 +80,10 @@ public sealed class GuildChatEntries(
     {
         var player = users.GetUser(PlayerOf(message));
         return News.TryGetValue(TypeOf(message), out var key)
-                ? new ChatSystemMessageUIModel(LocMain.Text(key, player?.DisplayName ?? ""), message.CreationTime)
+                ? new ChatSystemMessageUIModel(
+                    LocMain.Text(key, player?.DisplayName ?? "", DurationOf(message)),
+                    message.CreationTime
+                )
             : TypeOf(message) == MessageType.GuildJoinRequest
                 ? new GuildChatJoinRequestUIModel(message.Pid, player, message.CreationTime)
             : TypeOf(message) == MessageType.GuildOneWordResult ? new OneWordResultsMessageUIModel(message)

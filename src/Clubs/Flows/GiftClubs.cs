@@ -2,18 +2,40 @@ using Lexaloo.Goals;
 
 namespace Lexaloo.Clubs;
 
-/// <summary>Offers a club to players whose gift of the day holds trophies.</summary>
-public sealed class GiftClubs : InjectableBase, IGiftClubs
+/// <summary>Offers a club to players whose gift of the day holds trophies, and says that some do.</summary>
+public sealed class GiftClubs : InjectableBase, IGiftClubs, IGuildsTrophyFeature
 {
     private readonly GuildsManager _guilds;
     private readonly GuildsUIManager _flows;
     private readonly GuildsTrophyMomentUIManager _moments;
+    private readonly NavigationManager _navigation;
+    private readonly Func<DailyLoginBonusManagerV2?> _calendar;
 
-    public GiftClubs(GuildsManager guilds, GuildsUIManager flows, GuildsTrophyMomentUIManager moments)
+    public GiftClubs(
+        GuildsManager guilds,
+        GuildsUIManager flows,
+        GuildsTrophyMomentUIManager moments,
+        NavigationManager navigation,
+        Func<DailyLoginBonusManagerV2?> calendar
+    )
     {
         (_guilds, _flows, _moments) = (guilds, flows, moments);
+        (_navigation, _calendar) = (navigation, calendar);
         Init(guilds, flows, moments);
     }
+
+    public IEnumerable<GuildsTrophySource> TrophySources =>
+        _calendar() is { IsAvailable: true } calendar
+            ?
+            [
+                new(TrophySourcesType.TrophySourceDailyLogin, "guilds_trophy_card_gift", [], () =>
+                    _navigation.NavigateTo(NavigationRoute.Store)
+                )
+                {
+                    IsCtaDisabled = () => calendar.IsTodaysRewardClaimed,
+                },
+            ]
+            : [];
 
     public bool IsUnlocked => _guilds.IsEnabledAndFeatureUnlocked;
 

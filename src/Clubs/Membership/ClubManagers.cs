@@ -27,7 +27,9 @@ public static class ClubManagers
             .Add(static root => new GiftClubs(
                 root.GuildsManager,
                 root.GuildsUIManager,
-                root.GuildsTrophyMomentUIManager
+                root.GuildsTrophyMomentUIManager,
+                root.NavigationManager,
+                root.Find<DailyLoginBonusManagerV2>
             ))
             .AddOneWord()
             .Add(static root => new GuildsUIManager(

@@ -3,10 +3,12 @@ namespace Lexaloo.Clubs;
 /// <summary>Explains the first trophies that have flown: what wins some, and what they are good for.</summary>
 public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 {
-    /// <summary>The pictures show the same to everybody.</summary>
-    public int TrophyTotalScore => 100;
+    /// <summary>Those of the player's club.</summary>
+    public long TrophyTotalScore =>
+        Math.Max(TrophyDescriptionScore, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore);
 
-    public int TrophyDescriptionScore => 20;
+    /// <summary>Those that have just flown.</summary>
+    public int TrophyDescriptionScore { get; private set; }
 
     /// <summary>0 says where they come from, 1 where they go.</summary>
     public int PageIndex { get; private set; }
@@ -42,6 +44,7 @@ public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        TrophyDescriptionScore = data.FirstOrDefault() as int? ?? 0;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

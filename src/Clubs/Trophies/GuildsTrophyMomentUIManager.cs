@@ -20,6 +20,7 @@ public sealed class GuildsTrophyMomentUIManager
     private readonly GuildsTrophyManager _trophies;
     private readonly DialogManager _dialogs;
     private readonly Func<ISoundSystem?> _sounds;
+    private readonly RemoteStorageFacade<RemoteStorageModel.GuildsTrophy> _remote;
     private readonly DataFlowAction _clubFlow;
     private readonly EventSubscriptions _events = new();
 
@@ -29,11 +30,13 @@ public sealed class GuildsTrophyMomentUIManager
         GuildsLeaderboardUIManager leagues,
         GuildsTrophyManager trophies,
         DialogManager dialogs,
-        Func<ISoundSystem?> sounds
+        Func<ISoundSystem?> sounds,
+        RemoteStorageManager remoteStorage
     )
     {
         (_guilds, _boards, _leagues, _trophies) = (guilds, boards, leagues, trophies);
         (_dialogs, _sounds) = (dialogs, sounds);
+        _remote = remoteStorage.Facade<RemoteStorageModel.GuildsTrophy>();
         _clubFlow = new DataFlowAction(
             Prepare,
             invokeNow: false,
@@ -41,7 +44,7 @@ public sealed class GuildsTrophyMomentUIManager
             boards.IsEnabled
         );
         _events.Add<EndOfGameShownEvent>(this);
-        Init(guilds, boards, leagues, trophies, dialogs);
+        Init(guilds, boards, leagues, trophies, dialogs, remoteStorage);
     }
 
     public int PostMovePlace => 60;
@@ -55,10 +58,35 @@ public sealed class GuildsTrophyMomentUIManager
             ? ShowAndWait(new(TrophySourcesType.TrophySourceClassicGameCumulativeScore, pages))
             : null;
 
+    /// <summary>The result has told of them.</summary>
     public void OnEvent(EndOfGameShownEvent eventData)
     {
-        if (IsTrophyMomentsEnabled && FindEnd(eventData.Simulation) is { Pages.Count: > 0 } moment)
-            ShowAsync(moment).DoNotAwait(Log<GuildsTrophyMomentUIManager>.Instance);
+        if (FindTrophiesAtEnd(eventData.Simulation) is { Count: > 0 } pages)
+            MarkSeen(pages).DoNotAwait(Log<GuildsTrophyMomentUIManager>.Instance);
+    }
+
+    /// <summary>What the end of a game brings to the player's club, for one reason after the other.</summary>
+    public IReadOnlyList<TrophyWalletHudData.Page> FindTrophiesAtEnd(GameSimulation simulation)
+    {
+        if (
+            !IsTrophyMomentsEnabled
+            || simulation.Game is not GameModel { GameType: GameType.Classic or GameType.VadevIdeve } game
+            || game.Moves.Count < MinMovesForEOGTrophyMoment
+            || _boards.TrophySources.ClassicGameEndOfGame is not { } trophies
+        )
+            return [];
+        var isWon =
+            simulation.GameOverReason
+            is GameOverReason.Win
+                or GameOverReason.TheyResigned
+                or GameOverReason.TheyTimedOut;
+        return
+        [
+            new(LocMain.Text("guilds_trophy_source_classic_end_of_game_complete"), trophies.CompletedTrophies),
+            .. isWon
+                ? [new(LocMain.Text("guilds_trophy_source_classic_end_of_game_won"), trophies.WinTrophies)]
+                : Array.Empty<TrophyWalletHudData.Page>(),
+        ];
     }
 
     /// <summary>For features that know what they have won. Ends when all has landed.</summary>
@@ -66,6 +94,45 @@ public sealed class GuildsTrophyMomentUIManager
         trophies > 0 && IsTrophyMomentsEnabled
             ? ShowAsync(new(trophySource, [new(LocMain.Text(KeyOf(trophySource)), trophies)]))
             : Task.CompletedTask;
+
+    /// <summary>For a game against an opponent of a solo ladder that has just ended.</summary>
+    public Task ShowBotDefeatTrophyMomentIfNeededAsync(GameSimulation simulation) =>
+        simulation is { GameOverReason: GameOverReason.Win, Game: GameModel game }
+        && game.GameData.SoloChallengeExtraData?.GoalAbsoluteIndex is { } opponent
+            ? ShowTrophyMomentAsync(
+                TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot,
+                _boards.TrophySources.SoloChallengeGameDefeatBot?.BotIndex?.Find(bot => bot.Index == opponent)?.Trophies
+                    ?? 0
+            )
+            : Task.CompletedTask;
+
+    /// <summary>
+    /// For the steps that a ladder's stars have reached since the player looked at them. What he reaches without a club
+    /// brings nothing, also later.
+    /// </summary>
+    public Task ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(int stars)
+    {
+        if (_boards.TrophySources.SoloChallengeGameCumulativeMasteryStars?.Thresholds is not { Count: > 0 } steps)
+            return Task.CompletedTask;
+        var progress = _remote.Model.SoloChallengeMasteryTrophyProgressIndex;
+        var (seen, reached) = ((int)progress.Value, steps.Count(step => step.Threshold <= stars));
+        progress.Value = reached;
+        return reached > seen && IsTrophyMomentsEnabled
+            ? ShowAsync(
+                new(
+                    TrophySourcesType.TrophySourceSoloChallengeGameCumulativeMasteryStars,
+                    [
+                        .. steps
+                            .Take(seen..reached)
+                            .Select(static step => new TrophyWalletHudData.Page(
+                                LocMain.Text("guilds_trophy_source_mastery_stars", step.Threshold),
+                                step.Trophies
+                            )),
+                    ]
+                )
+            )
+            : Task.CompletedTask;
+    }
 
     protected override void Dispose(bool disposing)
     {
@@ -113,54 +180,6 @@ public sealed class GuildsTrophyMomentUIManager
         ];
     }
 
-    private TrophyWalletHudData? FindEnd(GameSimulation simulation)
-    {
-        if (simulation.Game is not GameModel game)
-            return null;
-        if (game.GameData.SoloChallengeExtraData?.GoalAbsoluteIndex is { } opponent)
-            return simulation.GameOverReason == GameOverReason.Win
-                ? new(
-                    TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot,
-                    PagesOf(
-                        (
-                            KeyOf(TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot),
-                            _boards
-                                .TrophySources.SoloChallengeGameDefeatBot?.BotIndex?.Find(bot => bot.Index == opponent)
-                                ?.Trophies
-                        )
-                    )
-                )
-                : null;
-        if (
-            game.GameType is not (GameType.Classic or GameType.VadevIdeve)
-            || game.Moves.Count < MinMovesForEOGTrophyMoment
-            || _boards.TrophySources.ClassicGameEndOfGame is not { } trophies
-        )
-            return null;
-        var isWon =
-            simulation.GameOverReason
-            is GameOverReason.Win
-                or GameOverReason.TheyResigned
-                or GameOverReason.TheyTimedOut;
-        return new(
-            TrophySourcesType.TrophySourceClassicEndOfGame,
-            PagesOf(
-                ("guilds_trophy_source_classic_end_of_game_complete", trophies.CompletedTrophies),
-                ("guilds_trophy_source_classic_end_of_game_won", isWon ? trophies.WinTrophies : 0)
-            )
-        );
-    }
-
-    private static TrophyWalletHudData.Page[] PagesOf(params (string Key, int? Trophies)[] reasons) =>
-        [
-            .. reasons
-                .Where(static reason => reason.Trophies > 0)
-                .Select(static reason => new TrophyWalletHudData.Page(
-                    LocMain.Text(reason.Key),
-                    reason.Trophies!.Value
-                )),
-        ];
-
     private IEnumerator ShowAndWait(TrophyWalletHudData moment)
     {
         var shown = ShowAsync(moment);
@@ -170,21 +189,29 @@ public sealed class GuildsTrophyMomentUIManager
 
     private async Task ShowAsync(TrophyWalletHudData moment)
     {
-        var won = moment.Pages.Sum(static page => page.Trophies) * _trophies.CurrentMultiplier;
         if (_dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment) is { } dialog)
             await dialog.WhenClosed;
         if (
             _leagues.ShouldShowLeaderboardTrophyMomentFtue
-            && _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>() is { } introduction
+            && _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages)) is { } introduction
         )
             await introduction.WhenClosed;
+        await MarkSeen(moment.Pages);
+    }
+
+    /// <summary>The player needn't be told of them in the club.</summary>
+    private async Task MarkSeen(IReadOnlyList<TrophyWalletHudData.Page> pages)
+    {
+        var won = SumOf(pages);
         await _boards.FetchAsync();
-        // He has seen them, and needn't be told of them in the club.
         _boards.SetCurrentMemberLastSeenGuildLeaderboardScore(
             Math.Min(
-                (_boards.CurrentMemberLastSeenGuildLeaderboardScore.Value ?? 0) + won,
+                _boards.CurrentMemberLastSeenGuildLeaderboardScore + won,
                 _boards.CurrentMemberGuildLeaderboardScore
             )
         );
     }
+
+    private int SumOf(IEnumerable<TrophyWalletHudData.Page> pages) =>
+        pages.Sum(static page => page.Trophies) * _trophies.CurrentMultiplier;
 }

@@ -15,5 +15,8 @@ public sealed record GuildsTrophySource(
     /// <summary>The player has done today what can be done there.</summary>
     public Func<bool> IsCtaDisabled { get; init; } = static () => false;
 
+    /// <summary>Tells him so.</summary>
+    public string DoneKey { get; init; } = "guilds_trophy_card_done";
+
     public sealed record Row(string Criteria, int Trophies);
 }

@@ -13,7 +13,9 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
 
     public bool IsCtaDisabled => _source?.IsCtaDisabled() == true;
 
-    /// <summary>Says that it is done for today.</summary>
+    public string DoneKey => _source?.DoneKey ?? "";
+
+    /// <summary>Says why there is nothing to do.</summary>
     public TooltipData CtaTooltipData { get; private set; } = TooltipData.Hide;
 
     public IReadOnlyList<GuildsTrophySource.Row> Rows => _source?.Rows ?? [];

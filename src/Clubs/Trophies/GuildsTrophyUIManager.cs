@@ -63,20 +63,22 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     /// <summary>Until the club's league has celebrated it.</summary>
     public Observable<bool> ShouldShowTrophyBoostPurchasedAnimation { get; } = new(false);
 
-    /// <summary>What counts nowhere else comes first, a scene only until it was seen today.</summary>
-    public IReadOnlyList<GuildsTrophySource> SortedTrophySources
-    {
-        get
-        {
-            IEnumerable<GuildsTrophySource> games = [.. ClassicSources(), .. SoloSources()];
-            return
-            [
-                .. OneWordSources(),
-                .. SceneTrophies > 0 ? games.Prepend(SceneSource) : games.Append(SceneSource),
-                .. _features().SelectMany(static feature => feature.TrophySources),
-            ];
-        }
-    }
+    /// <summary>What counts nowhere else comes first, then a scene as long as there is one to watch.</summary>
+    public IReadOnlyList<GuildsTrophySource> SortedTrophySources =>
+        [
+            .. OneWordSources()
+                .Append(SceneSource)
+                .Concat(ClassicSources())
+                .Concat(_features().SelectMany(static feature => feature.TrophySources))
+                .OrderBy(source =>
+                    source.Type switch
+                    {
+                        TrophySourcesType.TrophySourceOneWord => -2,
+                        TrophySourcesType.TrophySourceWatchToEarn when !source.IsCtaDisabled() => -1,
+                        var type => (int)type,
+                    }
+                ),
+        ];
 
     private GuildsTrophySource SceneSource =>
         new(
@@ -175,20 +177,6 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
                     )),
                 ],
                 GoToClassicGame
-            );
-    }
-
-    private IEnumerable<GuildsTrophySource> SoloSources()
-    {
-        if (_boards.TrophySources.SoloChallengeGameDefeatBot?.BotIndex is { Count: > 0 } opponents)
-            yield return new(
-                TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot,
-                "guilds_trophy_card_solo",
-                [
-                    new(LocMain.Text("guilds_trophy_card_first_bot"), opponents[0].Trophies),
-                    new(LocMain.Text("guilds_trophy_card_last_bot"), opponents[^1].Trophies),
-                ],
-                () => _navigation.NavigateTo(NavigationRoute.Games)
             );
     }
 

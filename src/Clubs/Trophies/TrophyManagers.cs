@@ -41,6 +41,7 @@ public static class TrophyManagers
                 root.GuildsLeaderboardUIManager,
                 root.GuildsTrophyManager,
                 root.DialogManager,
-                root.Find<ISoundSystem>
+                root.Find<ISoundSystem>,
+                root.RemoteStorageManager
             ));
 }

@@ -16,7 +16,7 @@ internal static class TrophySamples
     public static async Task First(ModelRoot root)
     {
         await LeagueSamples.Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>();
+        root.DialogManager.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(10);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 

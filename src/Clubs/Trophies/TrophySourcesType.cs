@@ -13,6 +13,9 @@ public enum TrophySourcesType
     [EnumMember(Value = "classic_game_cumulative_score")]
     TrophySourceClassicGameCumulativeScore = 2,
 
+    [EnumMember(Value = "solo_challenge_game_cumulative_mastery_stars")]
+    TrophySourceSoloChallengeGameCumulativeMasteryStars = 3,
+
     [EnumMember(Value = "solo_challenge_game_defeat_bot")]
     TrophySourceSoloChallengeGameDefeatBot = 4,
 

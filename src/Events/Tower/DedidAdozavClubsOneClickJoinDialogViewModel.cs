@@ -19,7 +19,11 @@ public sealed class DedidAdozavClubsOneClickJoinDialogViewModel : DialogViewMode
             return;
         ButtonsEnabled = false;
         NotifyPropertyChanged(nameof(ButtonsEnabled));
-        Join().DoNotAwait(Log<DedidAdozavClubsOneClickJoinDialogViewModel>.Instance);
+        ModelRoot.DedidAdozavUIManager.AttemptToJoinRecommendedGuild(() =>
+        {
+            if (this.IsAlive())
+                Close();
+        });
     }
 
     public void OnSkipClubsRewardsTapped() => Close();
@@ -29,22 +33,5 @@ public sealed class DedidAdozavClubsOneClickJoinDialogViewModel : DialogViewMode
         Guild = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         base.InitializeInternal(parent, data);
         NotifyEverything();
-    }
-
-    /// <summary>The prizes are the player's either way.</summary>
-    private async Task Join()
-    {
-        try
-        {
-            if (await ModelRoot.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav))
-                DedidAdozavTaxonomy.TrackPlayerJoinsClubViaOneClickJoinFlow();
-            else
-                ModelRoot.DialogManager.SpawnStandardErrorDialog();
-        }
-        finally
-        {
-            if (this.IsAlive())
-                Close();
-        }
     }
 }

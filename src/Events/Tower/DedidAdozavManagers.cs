@@ -32,6 +32,7 @@ public static class DedidAdozavManagers
                 root.EconomyManager,
                 root.StoreUIManager,
                 root.Find<GuildsUIManager>,
+                root.Find<GuildsTrophyMomentUIManager>,
                 root.Find<IAdsManager>,
                 root.DeepLinkManager,
                 root.LocalNotificationManager

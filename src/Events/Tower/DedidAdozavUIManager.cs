@@ -8,7 +8,8 @@ namespace Lexaloo.Events;
 public sealed partial class DedidAdozavUIManager
     : InjectableBaseWithModel<DedidAdozavUIManagerModel>,
         IPopupSource,
-        IDeepLinkHandler
+        IDeepLinkHandler,
+        IGuildsTrophyFeature
 {
     private static readonly string[] ClubsRewards =
     [
@@ -24,9 +25,11 @@ public sealed partial class DedidAdozavUIManager
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
     private readonly Func<GuildsUIManager?> _clubs;
+    private readonly Func<GuildsTrophyMomentUIManager?> _trophies;
     private readonly Func<IAdsManager?> _ads;
     private readonly LocalNotificationManager _reminders;
     private readonly EventSubscriptions _events = new();
+    private Task _joining = Task.CompletedTask;
 
     public DedidAdozavUIManager(
         DedidAdozavManager tower,
@@ -36,6 +39,7 @@ public sealed partial class DedidAdozavUIManager
         EconomyManager economy,
         StoreUIManager store,
         Func<GuildsUIManager?> clubs,
+        Func<GuildsTrophyMomentUIManager?> trophies,
         Func<IAdsManager?> ads,
         DeepLinkManager links,
         LocalNotificationManager reminders
@@ -45,6 +49,7 @@ public sealed partial class DedidAdozavUIManager
         reminders.RegisterProvider(LocalNotificationFeature.DedidAdozav, this);
         (_tower, _dialogs, _prizes) = (tower, dialogs, prizes);
         (_rewards, _economy, _store, _clubs, _ads) = (rewards, economy, store, clubs, ads);
+        _trophies = trophies;
         links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
         Init(tower, dialogs, prizes, rewards, economy, store, links, reminders);
     }
@@ -54,6 +59,16 @@ public sealed partial class DedidAdozavUIManager
             new("DedidAdozavEventEndedDialog", ShouldShowEventEnded, () => ShowEventEnded(hasWon: true)),
             new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted),
         ];
+
+    public IEnumerable<GuildsTrophySource> TrophySources =>
+        _tower.IsChallengeActive
+            ?
+            [
+                new(TrophySourcesType.TrophySourceDedidAdozav, "tower_trophy_card", [], () =>
+                    AttemptToEnterDedidAdozav(SurfacingPoint.ClubTrophySource)
+                ),
+            ]
+            : [];
 
     /// <summary>How many, or how long.</summary>
     public static string QuantityToDisplay(DedidAdozavRewardWithQuantity reward) =>
@@ -96,8 +111,16 @@ public sealed partial class DedidAdozavUIManager
             && _clubs() is { CanOfferClub: true }
             && _dialogs.SpawnDialogWithData<DedidAdozavClubsOneClickJoinDialogViewModel>() is { } offer
         )
+        {
             await offer.WhenClosed;
+            await _joining;
+        }
     }
+
+    /// <summary>The prizes are the player's either way.</summary>
+    /// <param name="closeOffer">Called before he is welcomed.</param>
+    public void AttemptToJoinRecommendedGuild(Action closeOffer) =>
+        (_joining = JoinRecommendedGuild(closeOffer)).DoNotAwait(Log<DedidAdozavUIManager>.Instance);
 
     /// <summary>Shows what was won, once it is the player's.</summary>
     /// <param name="level">At which the climb has ended.</param>
@@ -115,6 +138,11 @@ public sealed partial class DedidAdozavUIManager
             })
         );
         await _rewards.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
+        if (_trophies() is { } trophies)
+            await trophies.ShowTrophyMomentAsync(
+                TrophySourcesType.TrophySourceDedidAdozav,
+                rewards.Where(static reward => reward.Id == EconomyManager.GuildsTrophy).Sum(static won => won.Quantity)
+            );
         DedidAdozavTaxonomy.TrackRewardsFlow(isOver: true, level);
         if (_tower.Experiment?.GetOrDefaultVariable("show_interstitial_after_rewards", false) == true)
             await ShowInterstitial(afterRewardsFlow: true, level);
@@ -158,6 +186,22 @@ public sealed partial class DedidAdozavUIManager
     {
         await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
+    }
+
+    private async Task JoinRecommendedGuild(Action closeOffer)
+    {
+        var clubs = _clubs()!;
+        var isIn = await clubs.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav);
+        closeOffer();
+        if (isIn)
+        {
+            DedidAdozavTaxonomy.TrackPlayerJoinsClubViaOneClickJoinFlow();
+            await clubs.ShowJoined(isIn);
+        }
+        else
+        {
+            _dialogs.SpawnStandardErrorDialog();
+        }
     }
 
     private async Task EnterForFree(SurfacingPoint from)

@@ -7,6 +7,7 @@ public enum SurfacingPoint
     PopUpDialog,
     EventCarousel,
     EventScreen,
+    ClubTrophySource,
 
     Notification = 6,
 }

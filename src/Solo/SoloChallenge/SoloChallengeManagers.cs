@@ -1,4 +1,5 @@
 using Brisko.Content.QLocalization;
+using Lexaloo.Clubs;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -72,6 +73,13 @@ public static class SoloChallengeManagers
             ))
             .Add(static root => new MainSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
             .Add(static root => new FlashSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
+            .Add(static root => new SoloChallengeTrophies(
+                root.GuildsLeaderboardManager,
+                root.SoloChallengeManager,
+                root.SoloChallengeUIManager,
+                root.GamesManager,
+                root.GameUIManager
+            ))
             .Add(static root =>
                 root.RegisterThemedSystem(
                     new SoloChallengeDLCSystem(root.ThemedAssetService, root.Find<SoloChallengeManager>)

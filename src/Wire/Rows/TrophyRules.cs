@@ -22,6 +22,12 @@ public sealed class TrophyRules : IBackendRow
     /// <summary>For each opponent of a solo ladder, the first first.</summary>
     public int[] SoloTrophies { get; set; } = [];
 
+    /// <summary>Who has so many stars on a solo ladder</summary>
+    public int[] Stars { get; set; } = [];
+
+    /// <summary>gets so many trophies for each of these steps.</summary>
+    public int[] StarTrophies { get; set; } = [];
+
     /// <summary>For a word in the clubs' game of one word.</summary>
     public int OneWord { get; set; }
 
@@ -31,11 +37,18 @@ public sealed class TrophyRules : IBackendRow
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem =>
-        Points.Length == PointTrophies.Length ? null : $"{Id} needs trophies for each number of points";
+        Points.Length == PointTrophies.Length && Stars.Length == StarTrophies.Length
+            ? null
+            : $"{Id} needs trophies for each number of points and stars";
 
     /// <summary>For the steps that a move has reached.</summary>
-    public int TrophiesBetween(int before, int after) =>
-        Points.Zip(PointTrophies).Where(step => before < step.First && step.First <= after).Sum(step => step.Second);
+    public int TrophiesForPoints(int before, int after) => SumBetween(Points, PointTrophies, before, after);
+
+    /// <summary>For the steps that a game has reached.</summary>
+    public int TrophiesForStars(int before, int after) => SumBetween(Stars, StarTrophies, before, after);
 
     public int TrophiesAtEnd(bool isWon) => FinishedGame + (isWon ? WonGame : 0);
+
+    private static int SumBetween(int[] steps, int[] trophies, int before, int after) =>
+        steps.Zip(trophies).Where(step => before < step.First && step.First <= after).Sum(static step => step.Second);
 }

@@ -1,3 +1,5 @@
+using Lexaloo.Clubs;
+
 namespace Lexaloo.Solo;
 
 // The stars come one after the other, then the wins are counted.
@@ -63,9 +65,11 @@ public sealed partial class EndOfGameSoloChallengeViewModel
         NotifyPropertyChanged(nameof(StreakCopy));
     }
 
-    /// <summary>What the player meets here for the first time.</summary>
+    /// <summary>The trophies for the player's club, and what he meets here for the first time.</summary>
     private async Task ShowHints()
     {
+        if (ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.Find<GuildsTrophyMomentUIManager>() is { } won)
+            await won.ShowBotDefeatTrophyMomentIfNeededAsync(_simulation!);
         if (Sequence is { } sequence)
             await ModelRoot.SoloChallengeUIManager.ShowStreaksDialogFtue(sequence);
         if (!HasCost || !ModelRoot.SoloChallengeUIManager.TakeFirstSightOfTickets())

@@ -1,3 +1,5 @@
+using Lexaloo.Clubs;
+
 namespace Lexaloo.Solo;
 
 /// <summary>
@@ -196,6 +198,7 @@ public sealed class SoloChallengeLadderScreenViewModel
                 () => Screens.ShowPreLadderAnimationDialogs(SoloChallengeSequence),
                 ShowWhatHappened,
                 PulseStreak,
+                ShowTrophies,
                 () => Screens.ShowPostLadderAnimationDialogs(_hasJustSeenLadderCompletion, SoloChallengeSequence),
                 GoOnToNextLadder,
                 Introduce,
@@ -280,6 +283,12 @@ public sealed class SoloChallengeLadderScreenViewModel
         new Sequence().Append(icon.ScaleTo(1.2f, PulseGrowth)).Append(icon.ScaleTo(1, PulseEnd));
         await TaskUtil.Delay(TimeSpan.FromSeconds(PulseGrowth + PulseEnd));
     }
+
+    /// <summary>Those for the player's club.</summary>
+    private Task ShowTrophies() =>
+        !SoloChallengeSequence.IsFlashSoloChallenge && ModelRoot.Find<GuildsTrophyMomentUIManager>() is { } trophies
+            ? trophies.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(SoloChallengeSequence.MasteryProgress)
+            : Task.CompletedTask;
 
     private async Task GoOnToNextLadder()
     {

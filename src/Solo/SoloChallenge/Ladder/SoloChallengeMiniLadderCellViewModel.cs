@@ -140,6 +140,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     public void OnGuildsTrophyClicked()
     {
+        GuildsLeaderboardTaxonomy.TrackSoloChallengeGuildTooltipShown(SoloChallengeSequence.SequenceType);
         NotifyPropertyChanged(nameof(CanFindClub));
         ClubTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(ClubTooltip));
