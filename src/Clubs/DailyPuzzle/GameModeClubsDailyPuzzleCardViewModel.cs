@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>The day's puzzle on the events tab. Once it is over, it leads to how it went.</summary>
@@ -10,12 +12,16 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     public override string Status =>
-        Puzzle.WaitsForClub
-            ? LocMain.Text("puzzle_join")
-            : LocMain.Text(
-                IsDone ? "puzzle_mode_done" : "puzzle_mode_left",
-                LocTimeUtils.GetLocalizedTimeIntervalText(Puzzle.TimeLeftSeconds, false)
-            );
+        LocMain.Text(
+            Puzzle.WaitsForClub ? "puzzle_mode_waits"
+                : IsDone ? "puzzle_mode_done"
+                : "puzzle_mode_left",
+            LocTimeUtils.GetLocalizedTimeIntervalText(TimeLeft, false)
+        );
+
+    public long TimeLeft => Puzzle.SecondsToShow;
+
+    public bool HasGift => Puzzle.WaitsForClub && ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
     public override bool IsDone => Puzzle.IsPuzzleCompleteAndNotExpired;
 
@@ -29,6 +35,7 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
                 : Puzzle.IsEndingSoon ? "ending_soon"
                 : ModelRoot.GuildsManager.IsInGuild ? "unlocked"
                 : "nonclub_available",
+            1 + (ModelRoot.Find<IGamesListManager>()?.GetIndexOfSectionType(GamesListSectionType.GameMode) ?? -1),
             ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName
         );
         if (Puzzle.WaitsForClub)

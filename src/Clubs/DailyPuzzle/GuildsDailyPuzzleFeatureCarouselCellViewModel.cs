@@ -13,7 +13,9 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
 
     public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
 
-    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(Puzzle.TimeLeftSeconds, 1) ?? "";
+    public long TimeLeft => Puzzle.SecondsToShow;
+
+    public bool HasGift => ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 

@@ -20,9 +20,7 @@ public sealed class GuildsDailyPuzzleGameViewModel
     /// <summary>Points at it once, after its introduction.</summary>
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
-    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(Puzzle.TimeLeftSeconds, 1) ?? "";
-
-    public bool IsEndingSoon => Puzzle.IsEndingSoon;
+    public long TimeLeft => Puzzle.TimeLeftSeconds;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
@@ -44,7 +42,6 @@ public sealed class GuildsDailyPuzzleGameViewModel
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
         GuildsDailyPuzzleTaxonomy.TrackGameListView();
-        Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
         NotifyEverything();
     }
 

@@ -16,6 +16,9 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public bool HasEverCompletedClubsDailyPuzzle => Model.LastPuzzleCompletionTimestamp > 0;
 
+    /// <summary>The last puzzle was played as a member, and the player still has a club.</summary>
+    public bool HasPlayedForClub => _guilds.IsInGuild && Model.WasClubMemberForLastPuzzleCompletion;
+
     public int NonMemberCooldownDays => Setting("nonclub_available_interval_days", 1);
 
     /// <summary>How long somebody without a club has to wait.</summary>
@@ -28,6 +31,9 @@ public sealed partial class GuildsDailyPuzzleManager
                     + NonMemberCooldownDays * TimeUtils.DayInSeconds
                     - TimeUtils.ServerUnix()
             );
+
+    /// <summary>Until the puzzle is over, or until the next one for somebody who has to wait.</summary>
+    public long SecondsToShow => WaitsForClub ? NonMemberCooldownRemainingSeconds : TimeLeftSeconds;
 
     /// <summary>Whether the player may see today's puzzle, played or not.</summary>
     public bool CanPlay =>

@@ -13,7 +13,10 @@ public sealed partial class GuildsDailyPuzzleManager
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     /// <summary>For whoever has played before he joined a club.</summary>
-    public const string JoinPackage = "lxo3_guild_join_after_cdp_completion_reward";
+    private const string JoinPackage = "lxo3_guild_join_after_cdp_completion_reward";
+
+    /// <summary>Its line in the table of prizes.</summary>
+    private const string JoinLater = "first_join_after_cdp_completion";
 
     private readonly GuildsDailyPuzzleService _service;
     private readonly GuildsManager _guilds;
@@ -28,6 +31,7 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly Observable<bool> _puzzleFetched = new(false);
     private readonly EventSubscriptions _events = new();
     private LocDictionary? _words;
+    private bool _isLoggedIn;
 
     public GuildsDailyPuzzleManager(
         GuildsDailyPuzzleService service,
@@ -82,7 +86,7 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>Unless the day's is there.</summary>
     public void TryFetchDailyPuzzle()
     {
-        if (IsEnabled && _users.CurrentUser is not null && (!_puzzleFetched.Value || HasPuzzleExpired))
+        if (IsEnabled && _isLoggedIn && (!_puzzleFetched.Value || HasPuzzleExpired))
             _fetching.Begin().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
     }
 
@@ -130,12 +134,13 @@ public sealed partial class GuildsDailyPuzzleManager
 
     protected override async Task DoLogin()
     {
+        _isLoggedIn = true;
         await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
         TryFetchDailyPuzzle();
         await GrantInitialPackageIfNeeded();
     }
 
-    protected override void DoLogout() => _puzzleFetched.Value = false;
+    protected override void DoLogout() => _isLoggedIn = _puzzleFetched.Value = false;
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
 
@@ -180,11 +185,19 @@ public sealed partial class GuildsDailyPuzzleManager
             CurrentGame.Update(data);
         Model.StreakData = told.StreakData ?? Model.StreakData;
         Model.LastPuzzleCompletionTimestamp = told.LastPuzzleCompletionTimestamp ?? Model.LastPuzzleCompletionTimestamp;
+        Model.WasClubMemberForLastPuzzleCompletion = told.WasClubMemberForLastPuzzleCompletion
+            ?? Model.WasClubMemberForLastPuzzleCompletion;
         Save();
         // Else the lists that hear of it would leave it out.
         _puzzleFetched.Value = true;
         Tell();
     }
+
+    public int JoinTrophies => CurrentGame.PrizeFor(JoinLater, EconomyManager.GuildsTrophy);
+
+    public int JoinClubCoins => CurrentGame.PrizeFor(JoinLater, EconomyManager.GuildsCoin);
+
+    public bool IsJoinGiftTaken => _economy.GetPackageModel(JoinPackage) is { Purchased: true };
 
     public Task TakeJoinGift() => _economy.GrantPackage(JoinPackage);
 

@@ -9,6 +9,9 @@ public sealed class GuildsDailyPuzzleManagerModel
     /// <summary>In seconds of Unix time; 0 before the first one.</summary>
     public long LastPuzzleCompletionTimestamp { get; set; }
 
+    /// <summary>Whether that one has won something for a club.</summary>
+    public bool WasClubMemberForLastPuzzleCompletion { get; set; }
+
     /// <summary>When the last puzzle ends whose announcement the player has seen.</summary>
     public long LastSeenPuzzle { get; set; }
 

@@ -44,7 +44,10 @@ public sealed class GuildsDailyPuzzleNews
         identifier.Type == Refreshed
             ? new()
             {
-                Info = new(null, LocMain.Text("puzzle_reminder")),
+                Info = new(
+                    LocMain.Text(_guilds.IsInGuild ? "puzzle_reminder_title" : "puzzle_title"),
+                    LocMain.Text("puzzle_reminder")
+                ),
                 Action = _ =>
                 {
                     GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineClick(_puzzle.CurrentGame.Streak);

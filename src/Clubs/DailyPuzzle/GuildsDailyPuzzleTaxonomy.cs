@@ -33,15 +33,17 @@ public static class GuildsDailyPuzzleTaxonomy
 
     /// <param name="cardIndex">From 1.</param>
     /// <param name="state">"locked", "ending_soon", "unlocked" or "nonclub_available".</param>
+    /// <param name="sectionIndex">The place of the cards' section in the games list, from 1.</param>
     /// <param name="source">From where the player comes.</param>
-    public static void TrackGameModeCardClick(int cardIndex, string state, NavigationRoute? source) =>
+    public static void TrackGameModeCardClick(int cardIndex, string state, int sectionIndex, NavigationRoute? source) =>
         Counters.Count(
             source == NavigationRoute.Events ? "5th_tab" : "flows",
             "club_daily_puzzle",
             ToStringInvariant(cardIndex),
             "clicked",
             state,
-            value: ClubId
+            value: ClubId,
+            attribute: ToStringInvariant(sectionIndex)
         );
 
     public static void TrackHubFabClick() =>

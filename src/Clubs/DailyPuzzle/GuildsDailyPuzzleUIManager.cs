@@ -100,6 +100,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     public RemoteStorageModel.UIGuildsDailyPuzzle Seen => _remote.Model;
 
+    /// <summary>Something for the puzzle waits in the first club of somebody who has played without one.</summary>
+    public bool HasJoinGift =>
+        !_guilds.IsInGuild
+        && _puzzle is { HasEverCompletedClubsDailyPuzzle: true, IsJoinGiftTaken: false, JoinTrophies: > 0 };
+
     /// <summary>Each result is shared once.</summary>
     public bool CanShareResultWithClub =>
         _guilds.IsInGuild

@@ -7,6 +7,7 @@ using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Clubs;
 
@@ -104,6 +105,23 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Who_joins_a_club_after_his_puzzle_is_not_told_of_prizes_that_he_never_got()
+    {
+        var club = FoundElsewhere(GuildInviteStatus.Open);
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        Begin();
+        Solve();
+        Follow();
+        Join(club);
+        App.Run(3);
+        App.Until(() => Puzzle.PuzzleFetched.Value);
+        App.Get<GuildsDailyPuzzleUIManager>().Open();
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
+        var result = (GuildsDailyPuzzleResultViewModel)Top!.ViewModel!;
+        Assert.Equal((false, false, false), (result.HasPrize, result.CanShare, result.HasShared));
+    }
+
+    [Fact]
     public void Who_would_have_to_wait_without_a_club_gets_into_one_with_a_tap_and_plays_there()
     {
         FoundElsewhere(GuildInviteStatus.Open);
@@ -115,6 +133,13 @@ public sealed class PuzzleEndTest()
         RunUntil(() => Puzzle.WaitsForClub);
         var screens = App.Get<GuildsDailyPuzzleUIManager>();
         Assert.Equal((1, true), (screens.CardCount, screens.ShouldShowGameModeCard));
+        var card = Content.Load<SceneObject>("clubs/PuzzleModeCard").WaitInPlace()!.Clone(null);
+        card.Get<ViewModelBase>()!.Initialize(new GameModeCardData(GameModeCardType.ClubsDailyPuzzle, 0), 0);
+        Assert.Matches(
+            "^In \\d+ hours?, or in a club now$",
+            ((GameModeCardViewModel)card.Get<ViewModelBase>()!).Status
+        );
+        Assert.Equal((true, 50), (screens.HasJoinGift, Puzzle.JoinTrophies));
 
         Wait(Flows.FetchMoreRecommendationsAsync());
         // By two taps on the reminder.

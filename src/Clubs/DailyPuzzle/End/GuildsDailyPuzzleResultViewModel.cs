@@ -3,8 +3,6 @@ namespace Lexaloo.Clubs;
 /// <summary>How today's puzzle went, what it has brought, and whom to tell of it.</summary>
 public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 {
-    private const string JoinLater = "first_join_after_cdp_completion";
-
     private Task _joining = Task.CompletedTask;
     private GuildsDailyPuzzleGameModel? _game;
 
@@ -38,24 +36,11 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool HasPrize => Trophies > 0;
 
-    /// <summary>What waits in the first club of somebody who has played.</summary>
-    public int JoinTrophies => Game.PrizeFor(JoinLater, EconomyManager.GuildsTrophy);
+    public bool HasJoinGift => ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
-    public int JoinClubCoins => Game.PrizeFor(JoinLater, EconomyManager.GuildsCoin);
+    public bool CanShare => Puzzle.HasPlayedForClub && ModelRoot.GuildsDailyPuzzleUIManager.CanShareResultWithClub;
 
-    public int JoinCoins =>
-        ModelRoot.GuildsUIManager.ShouldGrantJoinReward ? ModelRoot.GuildsUIManager.JoinCoinReward : 0;
-
-    public bool HasJoinCoins => JoinCoins > 0;
-
-    public bool HasJoinGift =>
-        CanJoin
-        && JoinTrophies > 0
-        && ModelRoot.EconomyManager.GetPackageModel(GuildsDailyPuzzleManager.JoinPackage) is not { Purchased: true };
-
-    public bool CanShare => ModelRoot.GuildsDailyPuzzleUIManager.CanShareResultWithClub;
-
-    public bool HasShared => ModelRoot.GuildsManager.IsInGuild && !CanShare;
+    public bool HasShared => Puzzle.HasPlayedForClub && !CanShare;
 
     public bool CanJoin => !ModelRoot.GuildsManager.IsInGuild;
 
@@ -103,21 +88,16 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         NotifyEverything();
     }
 
-    private int PrizeOf(string product) =>
-        ModelRoot.GuildsManager.IsInGuild ? Game.PrizeFor($"{Game.StarsEarned}", product) : 0;
+    /// <summary>Who played without a club has won nothing for the one that he has joined since.</summary>
+    private int PrizeOf(string product) => Puzzle.HasPlayedForClub ? Game.PrizeFor($"{Game.StarsEarned}", product) : 0;
 
     private async Task Join()
     {
         var source = IsWon ? JoinSource.DailyPuzzleEndOfGameWin : JoinSource.DailyPuzzleEndOfGameLoss;
-        if (await ModelRoot.GuildsDailyPuzzleUIManager.Join(source))
-        {
-            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
-            if (this.IsAlive())
-                Close();
-        }
-        else
-        {
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
-        }
+        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source);
+        if (this.IsAlive())
+            Close();
+        // Whom no club takes with one tap chooses one himself.
+        ModelRoot.NavigationManager.NavigateTo(isIn ? NavigationRoute.ClubsChat : NavigationRoute.Clubs);
     }
 }
