@@ -37,6 +37,31 @@ public sealed class LeagueTest : ClubsTest
         App.Until(() => Boards.CurrentMemberGuildLeaderboardScore == 10);
     }
 
+    [Fact]
+    public void What_a_new_week_brings_is_told_whoever_has_ended_the_old_one()
+    {
+        Found("Anteaters");
+        App.Until(() => Boards.CurrentGuildLeaderboard is not null);
+        WinAndFetch(100);
+        Boards.SetCurrentMemberLastSeenGuildLeaderboardScore(100);
+        Assert.Equal(0, Boards.UnacknowledgedTrophyCount);
+        App.Skip(TimeSpan.FromSeconds(Boards.CurrentGuildLeaderboard!.TimeLeftInSeconds + 1));
+        App.Backend.Do(static call =>
+        {
+            LeagueWeeks.SetPlayed(call, call.Unix);
+            call.Feature<LeagueWeeks>().Look(call);
+        });
+        WinAndFetch(30);
+        Assert.Equal(30, Boards.UnacknowledgedTrophyCount);
+    }
+
+    private void WinAndFetch(int count)
+    {
+        Win(count);
+        Boards.Fetch(force: true);
+        App.Until(() => Boards.CurrentMemberGuildLeaderboardScore == count);
+    }
+
     private void Win(int count) =>
         App.Backend.Do(call => BackendClubs.AddTrophies(call, Self, $"{Guid.NewGuid()}", count));
 }

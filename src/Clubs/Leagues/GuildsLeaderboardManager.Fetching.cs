@@ -115,8 +115,6 @@ public sealed partial class GuildsLeaderboardManager
         }
         guild.Update(meta);
         _guilds.CurrentGuildMetaUpdatedObservable.Trigger();
-        // What was seen belongs to the old week.
-        SetCurrentMemberLastSeenGuildLeaderboardScore(0);
         return true;
     }
 

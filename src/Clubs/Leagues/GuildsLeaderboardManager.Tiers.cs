@@ -24,6 +24,9 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>What the clubs' store sells, by keys that begin with leagues.</summary>
     public GuildsStoreScreenItemsConfigResponse StoreItems => Model.StoreItems;
 
+    /// <summary>What the first visit to that store brings.</summary>
+    public int FreeStoreCoins => Optimization?.GetOrDefaultVariable("store_ftue_coin_reward", 0) ?? 0;
+
     public string? StoreAddress => Optimization?.GetOrDefaultVariable<string>("store_items_url", null);
 
     public string? CurrentTier => CurrentGuildLeaderboard?.Tier ?? _guilds.CurrentGuild?.Meta.GuildLeaderboard?.Tier;

@@ -101,18 +101,23 @@ public sealed partial class GuildsLeaderboardManager
     public long CurrentMemberGuildLeaderboardScore =>
         _users.CurrentUser is { } self ? CurrentGuildMemberLeaderboard?.Find(self.BriskoAccountId)?.Score ?? 0 : 0;
 
-    /// <summary>Of that, what he has been shown already.</summary>
-    public IReadOnlyObservable<long?> CurrentMemberLastSeenGuildLeaderboardScore =>
-        _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore;
+    /// <summary>Of that, what he has been shown already. Whoever ends the week, the next begins with nothing.</summary>
+    public long CurrentMemberLastSeenGuildLeaderboardScore =>
+        _remote.Model.CurrentMemberLastSeenWeekEnd.Value is { } week && week != CurrentGuildMemberLeaderboard?.EndTime
+            ? 0
+            : _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore.Value ?? 0;
 
     /// <summary>What he has won without having seen it.</summary>
     public long UnacknowledgedTrophyCount =>
-        Math.Max(0, CurrentMemberGuildLeaderboardScore - (CurrentMemberLastSeenGuildLeaderboardScore.Value ?? 0));
+        Math.Max(0, CurrentMemberGuildLeaderboardScore - CurrentMemberLastSeenGuildLeaderboardScore);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsLeaderboard);
 
-    public void SetCurrentMemberLastSeenGuildLeaderboardScore(long score) =>
+    public void SetCurrentMemberLastSeenGuildLeaderboardScore(long score)
+    {
         _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore.Value = score;
+        _remote.Model.CurrentMemberLastSeenWeekEnd.Value = CurrentGuildMemberLeaderboard?.EndTime;
+    }
 
     /// <summary>Takes what the club's place in the last ranked week has won for the player.</summary>
     public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewardsAsync() =>

@@ -31,6 +31,10 @@ public static class GuildsLeaderboardTaxonomy
                 ToStringInvariant(Boards?.CurrentGuildLeaderboardScore ?? 0)
             );
 
+    /// <summary>The trophy of an opponent on a solo ladder explains itself.</summary>
+    public static void TrackSoloChallengeGuildTooltipShown(string? sequenceType) =>
+        Count("trophy", "view_club_tooltip", "solo_series", sequenceType ?? "");
+
     public static void TrackHeaderLeagueButtonClick() => Count(Clubs, "click", "club_main", "rewards", ClubRank);
 
     public static void TrackHeaderTrophyButtonClick() => Count(Clubs, "click", "club_main", "trophy", ClubRank);

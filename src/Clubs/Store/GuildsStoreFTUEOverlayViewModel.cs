@@ -3,19 +3,12 @@ namespace Lexaloo.Clubs;
 /// <summary>The first coins of the clubs are free.</summary>
 public sealed class GuildsStoreFTUEOverlayViewModel : DialogViewModelBase
 {
-    public int CoinQuantity => ModelRoot.GuildsStoreUIManager.FreeCoins;
-
-    /// <summary>The coins aren't there yet.</summary>
-    public bool IsWaiting { get; private set; }
-
-    public bool CanTake => !IsWaiting;
+    public int CoinQuantity => ModelRoot.GuildsLeaderboardManager.FreeStoreCoins;
 
     public void OnCTAPressed()
     {
-        if (IsWaiting)
-            return;
         GuildsLeaderboardTaxonomy.TrackStoreFreeCoinFtueClicked();
-        Take().DoNotAwait(Log<GuildsStoreFTUEOverlayViewModel>.Instance);
+        Close();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -23,15 +16,5 @@ public sealed class GuildsStoreFTUEOverlayViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         GuildsLeaderboardTaxonomy.TrackStoreFreeCoinFtueViewed();
         NotifyEverything();
-    }
-
-    private async Task Take()
-    {
-        IsWaiting = true;
-        NotifyEverything();
-        if (!await ModelRoot.GuildsStoreUIManager.GrantFreeCoins())
-            Log<GuildsStoreFTUEOverlayViewModel>.Warn("Failed Granting Free Club Coins");
-        if (this.IsAlive())
-            Close();
     }
 }

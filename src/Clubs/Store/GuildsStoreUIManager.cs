@@ -68,8 +68,6 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
 
     public bool ShouldGrantFreeCoins => _economy.GetPackageModel(FreeCoinsPackage) is { Purchased: false };
 
-    public int FreeCoins => _economy.GetPackageModel(FreeCoinsPackage)?.PackageProducts.Sum(line => line.Quantity) ?? 0;
-
     /// <summary>The player looks at them.</summary>
     public void MarkItemsSeen()
     {
@@ -108,8 +106,16 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     /// <summary>The free coins come with the first visit, and buy the first thing.</summary>
     public async Task ShowFTUEAsync()
     {
-        if (ShouldGrantFreeCoins && _dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>() is { } coins)
-            await coins.WhenClosed;
+        if (ShouldGrantFreeCoins)
+        {
+            // However the player closes their dialog, they are his.
+            var granting = GrantFreeCoins();
+            if (_dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>() is { } coins)
+                await coins.WhenClosed;
+            // Without an answer they come with the next visit.
+            if (!await granting)
+                return;
+        }
         var first = _boards.Leagues is [.., var lowest] ? GetItemDataForLeague(lowest) : [];
         if (first is [var item, ..] && CoinBalance >= item.ItemData.Cost)
         {
@@ -118,16 +124,6 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(item);
         }
         _remote.Model.HasSeenGuildsStoreFTUE.Value = true;
-    }
-
-    /// <returns>Whether the player has them.</returns>
-    public async Task<bool> GrantFreeCoins()
-    {
-        if (await _economy.GrantPackage(FreeCoinsPackage) is null)
-            return false;
-        _economy.UpdatePackageToPurchased(FreeCoinsPackage);
-        await _economy.FetchCurrentUserInventory();
-        return true;
     }
 
     /// <summary>Sells it, or tells where the clubs' coins come from.</summary>
@@ -197,6 +193,19 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     public bool IsEquipped(GuildsStoreItemData item) =>
         _frames.ProfileFrameId == item.ItemData.ProductIdentifier
         || _tiles.IsTileEquipped(item.ItemData.ProductIdentifier!, gameId: null);
+
+    /// <returns>Whether the player has them.</returns>
+    private async Task<bool> GrantFreeCoins()
+    {
+        if (await _economy.GrantPackage(FreeCoinsPackage) is null)
+        {
+            Log<GuildsStoreUIManager>.Warn("Failed Granting Free Club Coins");
+            return false;
+        }
+        _economy.UpdatePackageToPurchased(FreeCoinsPackage);
+        await _economy.FetchCurrentUserInventory();
+        return true;
+    }
 
     private async Task ShowBought(GuildsStoreItemData offer, IEnumerable<PackageProductResponse> products)
     {

@@ -1,0 +1,55 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Clubs;
+
+/// <summary>The first coins of the clubs' store reach the player, whatever he and his line do.</summary>
+public sealed class FreeCoinsTest()
+    : ClubsTest(static table =>
+        table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore()
+    )
+{
+    private GuildsStoreUIManager Store => App.Get<GuildsStoreUIManager>();
+
+    private DialogStack Dialogs => App.Get<DialogManager>().DialogStack;
+
+    [Fact]
+    public void They_are_his_also_when_he_leaves_their_dialog_by_the_back_key()
+    {
+        Found("Anteaters");
+        Visit();
+        App.Until(() => Store.CoinBalance == 20);
+        Assert.False(Store.ShouldShowFTUE);
+    }
+
+    [Fact]
+    public void Without_a_connection_they_come_with_the_next_visit()
+    {
+        using var log = new RecordedLog();
+        Found("Anteaters");
+        App.Connection.NextCut = static _ => Cut.Offline;
+        Visit();
+        Assert.True(Store.ShouldShowFTUE);
+        App.Connection.NextCut = static _ => Cut.None;
+        App.Run(20);
+        Visit();
+        App.Until(() => Store.CoinBalance == 20);
+    }
+
+    private void Visit()
+    {
+        App.Until(() => Store.ShouldShowFTUE);
+        var shown = Store.ShowFTUEAsync();
+        App.Until(() => Dialogs.TopDialog.Value?.ViewModel is GuildsStoreFTUEOverlayViewModel);
+        App.Run(1);
+        Dialogs.OnBackButton();
+        App.Until(() => shown.IsCompleted);
+        App.Get<DialogManager>().ForceCloseAllDialogs();
+        App.Run(1);
+    }
+}
