@@ -15,7 +15,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     // Beyond all that the back end counts, and apart from the boards of the daily challenge.
     private const long FirstGameId = 1L << 50;
 
-    private const int ExpireSoonSeconds = 600;
+    private const string QuarterHourly = "QUARTER_HOURLY";
 
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
@@ -55,9 +55,15 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         IsEndingSoon = new DataFlowFunc<bool>(
             () =>
                 Hour is { RolloverTimeInSeconds: var end }
-                && _moments.HasCome(end - ExpireSoonSeconds)
+                && _moments.HasCome(end - RolloverExpireSoonSeconds)
                 && !_moments.HasCome(end),
             guilds.CurrentGuildMetaUpdatedObservable,
+            _moments
+        );
+        TimerState = new DataFlowFunc<OneWordTimerState>(
+            FindTimerState,
+            guilds.CurrentGuildMetaUpdatedObservable,
+            guilds.HasValidCurrentGuildObservable,
             _moments
         );
         _hourFlow = new DataFlowAction(
@@ -75,9 +81,11 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     public DataFlowFunc<bool> IsEndingSoon { get; }
 
+    public DataFlowFunc<OneWordTimerState> TimerState { get; }
+
     public bool IsEnabled =>
         _guilds is { IsGuildsEnabled: true, HasValidCurrentGuild: true }
-        && _experiments.GetOptimization(ExvoOptimizations.OneWord)?.GetOrDefaultVariable("enabled", false) == true;
+        && Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
     public Task WhenClubFetched => _guilds.WhenFetched();
 
@@ -106,6 +114,17 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     public Task<bool>? Answer { get; private set; }
 
     public bool DoesOverrideMoveSendFlow => true;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.OneWord);
+
+    /// <summary>How long before its end a round is ending soon.</summary>
+    private int RolloverExpireSoonSeconds =>
+        (Optimization?.GetOrDefaultVariable("reset_interval", QuarterHourly) ?? QuarterHourly) switch
+        {
+            "HOURLY" => 600,
+            QuarterHourly => 300,
+            _ => 3600,
+        };
 
     public bool ShouldProcess(MoveData move, GameSimulation simulation) => simulation.Game.GameType == GameType.OneWord;
 
@@ -150,6 +169,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         State.Dispose();
         IsEndingSoon.Dispose();
+        TimerState.Dispose();
         _hourFlow.Dispose();
         _fetching.Dispose();
         _moments.Dispose();
@@ -229,6 +249,16 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             ? OneWordState.NotPlayed
         : own.EndTime > 0 || _moments.HasCome(EndOfTurn(hour)) ? OneWordState.Played
         : OneWordState.Playing;
+
+    private OneWordTimerState FindTimerState()
+    {
+        if (Hour is not { } hour || FindOwn(hour) is null)
+            return OneWordTimerState.NoTimerAlert;
+        var (end, limit) = (EndOfTurn(hour), hour.MoveTimeLimitInSeconds);
+        return _moments.HasCome(end - limit / 4) ? OneWordTimerState.EndingSoonTimerAlert
+            : _moments.HasCome(end - limit / 2) ? OneWordTimerState.HalfwayTimerAlert
+            : OneWordTimerState.NoTimerAlert;
+    }
 
     private bool IsFull(GuildMetaOneWord hour) =>
         hour.MaxLeaderboardSize > 0
