@@ -47,8 +47,6 @@ public sealed class ClubGamesTest : IDisposable
         _game.Until(() => joined.IsCompleted && Guilds.HasValidCurrentGuild && Guilds.IsFeatureUnlocked());
         _game.Tap("ClubsHomeTab");
         _game.Tap("ClubWelcome/Ok");
-        _game.Tap("Buttons/Continue");
-        _game.Tap("ClubRules/Ok");
     }
 
     private void Hasten(string task) => _game.Backend.Do(call => call.Feature<Schedule>().Hasten(call, task)).Finish();

@@ -281,8 +281,6 @@ public sealed class ClubTogetherTest : IDisposable
     private static void ComeIn(TestGame game)
     {
         game.Tap("ClubWelcome/Ok");
-        game.CloseRewards();
-        game.Tap("ClubRules/Ok");
         game.Settle();
     }
 

@@ -28,7 +28,6 @@ public sealed class ClubsTabTest : IDisposable
 
         _game.Open();
         _game.Tap("ClubsHomeTab");
-        _game.Tap("ClubRules/Ok");
         _game.Until(() => _game.Stage.HasText(name));
         _game.Tap("Club/Info");
         _game.Tap("ClubPreview/Leave");

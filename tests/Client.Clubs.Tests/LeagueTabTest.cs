@@ -24,8 +24,6 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        _game.CloseRewards();
-        _game.Tap("ClubRules/Ok");
         _game.Tap("Choices/League");
         _game.Until(() => _game.Stage.HasText("Silver league III"));
         _game.Tap("FTUEDialog/Continue");
@@ -56,8 +54,6 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        _game.CloseRewards();
-        _game.Tap("ClubRules/Ok");
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         EndWeek();
@@ -85,8 +81,6 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        _game.CloseRewards();
-        _game.Tap("ClubRules/Ok");
         _game.Tap("Choices/League");
         _game.Tap("FTUEDialog/Continue");
         var economy = ModelRoot.Instance!.EconomyManager;
@@ -136,8 +130,6 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        _game.CloseRewards();
-        _game.Tap("ClubRules/Ok");
         var economy = ModelRoot.Instance!.EconomyManager;
         var swaps = economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId);
         _game.Tap("Choices/Store");
@@ -204,8 +196,6 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
-        _game.CloseRewards();
-        _game.Tap("ClubRules/Ok");
         _game.Tap("OneWord/Card");
         _game.Tap("FTUESinglePanel/Continue");
         _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);

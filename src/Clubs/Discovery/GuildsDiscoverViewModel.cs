@@ -133,6 +133,9 @@ public sealed class GuildsDiscoverViewModel
         else if (first is not null)
             yield return new(GuildsDiscoverSectionType.OneClickJoin, [first]);
         var others = Flows.FilteredRecommendationsForDiscover.Where(guild => guild != first).ToList();
+        // No club takes him with one tap, and he has to ask.
+        if (first is null && others.Count > 0 && Flows.SearchResults is null && !ModelRoot.GuildsManager.IsInGuild)
+            yield return new(GuildsDiscoverSectionType.DiscoverJoin, [true]);
         if (others.Count > 0)
             yield return new(GuildsDiscoverSectionType.Recommended, others);
         if (!Flows.ShownAllRecommendations)

@@ -24,6 +24,14 @@ public sealed partial class GuildsUIManager
         && _economy.HasFetchedPackages.Value
         && _economy.GetPackageModel(JoinRewardPackageId) is { Purchased: false };
 
+    public async Task GrantJoinReward()
+    {
+        // Without an answer the back end says at the next start whether the gift is still to come.
+        _economy.UpdatePackageToPurchased(JoinRewardPackageId);
+        await _economy.GrantPackage(JoinRewardPackageId);
+        await _economy.FetchCurrentUserInventory();
+    }
+
     /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>
     /// <returns>Whether the player is in a club then.</returns>
     public async Task<bool> OnJoinPressAsync(GuildModel guild, JoinSource source, bool navigateOnSuccess = true)

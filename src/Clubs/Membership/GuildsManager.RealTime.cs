@@ -93,7 +93,8 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
 
     private async Task TakeInvitation(GuildNotification news)
     {
-        await FetchAllInvitesForCurrentPlayerAsync();
+        if (Config.GuildsShouldFetchInvitesOnHublet)
+            await FetchAllInvitesForCurrentPlayerAsync();
         if (!HasBeenInvitedByGuild(news.GuildId) || GetGuild(news.GuildId) is not { } guild)
             return;
         await _users.FetchUsersAndProfilesByVridsAsync([news.Sender], UserGroup.Miscellaneous);

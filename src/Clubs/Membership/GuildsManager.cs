@@ -275,6 +275,9 @@ public sealed partial class GuildsManager
     {
         var before = Model.CurrentGuildId;
         TakeGuild(id);
+        // Who has another club needn't hear any more of the one that has removed him.
+        if (id is not null)
+            Model.RemovedFromGuildName.Value = null;
         Save();
         if (id is null)
             ForgetInvited().DoNotAwait(Log<GuildsManager>.Instance);

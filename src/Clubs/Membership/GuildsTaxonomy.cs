@@ -78,7 +78,12 @@ public static class GuildsTaxonomy
 
     public static void TrackMoreInfoButtonPressed() => Count(ClubFtue, "settings_info_button", View);
 
+    public static void TrackGuildInfoWidgetClicked() => Count(Click, "club_info_widget");
+
     // Looking for a club.
+
+    public static void TrackGuildsDiscoverBannerViewed(bool rewardAvailable) =>
+        Counters.Count(Clubs, View, "value_prop_banner", rewardAvailable ? "with_reward" : "without_reward");
 
     public static void TrackDiscoverScreenViewed(IReadOnlyCollection<GuildModel> recommended) =>
         Count(

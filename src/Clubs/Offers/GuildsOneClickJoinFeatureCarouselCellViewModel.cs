@@ -9,7 +9,7 @@ public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBa
 
     public string GuildName => Guild?.Name ?? "";
 
-    public string Description => Guild is { } guild ? GuildTexts.MottoOf(guild) : "";
+    public string Description => Guild is { } guild ? GuildTexts.OfferOf(guild, ModelRoot.GuildsManager) : "";
 
     public bool ShouldGrantJoinReward => ModelRoot.GuildsUIManager.ShouldGrantJoinReward;
 

@@ -70,6 +70,12 @@ public sealed class GuildPreviewViewModel
 
     public void OnDiscoverPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
 
+    public void OnMoreInfoPressed()
+    {
+        GuildsTaxonomy.TrackMoreInfoButtonPressed();
+        ModelRoot.GuildsUIManager.ShowIntroSlides();
+    }
+
     public void OnReportPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsReportScreenViewModel>(Guild);
 
     public void OnLeavePressed()

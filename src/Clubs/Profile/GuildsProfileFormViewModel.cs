@@ -70,7 +70,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private bool HasUpdatedFields =>
         ModelRoot.GuildsManager.CurrentGuild is { } guild
         && (
-            guild.Description != GuildDescriptionInputField.Text
+            guild.Description != GuildDescriptionInputField.Text.Trim()
             || guild.InviteStatus != _inviteStatus
             || (guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon) != _icon
             || guild.CountryCode != CountryCode

@@ -13,6 +13,17 @@ internal static class ClubScreenSamples
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
     }
 
+    /// <summary>All clubs have to be asked.</summary>
+    [Sample]
+    public static async Task Banner(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        var banner = PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubsBanner").WaitInPlace()!);
+        banner.Get<ViewModelBase>()!.Initialize(true);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
+    }
+
     [Sample]
     public static async Task NotFound(ModelRoot root)
     {
@@ -109,7 +120,15 @@ internal static class ClubScreenSamples
     public static Task Edit(ModelRoot root) => ShowToMember<GuildsProfileEditViewModel>(root);
 
     [Sample]
-    public static Task Welcome(ModelRoot root) => ShowToMember<GuildsJoinWelcomeOverlayViewModel>(root);
+    public static async Task Welcome(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
+        root.DialogManager.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
 
     [Sample]
     public static Task Celebration(ModelRoot root) => ShowToMember<GuildsCreateSuccessOverlayViewModel>(root);

@@ -10,6 +10,12 @@ public static class GuildTexts
     /// <summary>The first line of the description.</summary>
     public static string MottoOf(GuildModel guild) => guild.Description.Split('\n')[0].Trim();
 
+    /// <summary>Why this one: friends who play there, else what it says of itself, else how many it has.</summary>
+    public static string OfferOf(GuildModel guild, GuildsManager guilds) =>
+        FriendsOf(guilds.FriendsIn(guild)) is { Length: > 0 } friends ? friends
+        : MottoOf(guild) is { Length: > 0 } motto ? motto
+        : LocMain.NamedText("guilds_card_members", new() { ["count"] = MembersOf(guild, guilds) });
+
     /// <summary>"Ann and Ben play here"; empty without friends there.</summary>
     public static string FriendsOf(IReadOnlyList<UserModel> friends) =>
         friends switch

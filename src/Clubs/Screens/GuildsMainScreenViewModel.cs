@@ -16,6 +16,7 @@ public sealed class GuildsMainScreenViewModel
 {
     private DataFlowAction? _guildFlow;
     private DataFlowAction? _tabFlow;
+    private DataFlowAction? _clubFlow;
     private DataFlowAction? _hintFlow;
     private DataFlowAction? _newsFlow;
     private GuildWelcome? _welcome;
@@ -82,14 +83,14 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnInfoPressed()
     {
-        GuildsTaxonomy.TrackMoreInfoButtonPressed();
+        GuildsTaxonomy.TrackGuildInfoWidgetClicked();
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
     }
 
     public void OnEvent(GuildsScreenReachedEvent eventData)
     {
         ModelRoot.GuildsUIManager.SelectTab(ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName);
-        _welcome?.Show();
+        _welcome?.Look();
     }
 
     public void OnEvent(GuildsScreenDeeplinkTabEvent eventData) =>
@@ -121,8 +122,6 @@ public sealed class GuildsMainScreenViewModel
             ModelRoot.GuildsLeaderboardUIManager,
             ModelRoot.GuildsStoreUIManager,
             ModelRoot.DialogManager,
-            ModelRoot.RewardsUIManager,
-            ModelRoot.EconomyManager,
             ModelRoot.Find<PopupEventsTriggersManager>()
         );
         Events.Add<GuildsScreenReachedEvent>(this);
@@ -152,10 +151,18 @@ public sealed class GuildsMainScreenViewModel
             {
                 NotifyPropertyChanged(nameof(SelectedTab));
                 NotifyNews();
+                _welcome.Look();
+            },
+            invokeNow: false,
+            ModelRoot.GuildsUIManager.SelectedTab
+        );
+        _clubFlow = new DataFlowAction(
+            () =>
+            {
+                NotifyNews();
                 _welcome.Show();
             },
             invokeNow: false,
-            ModelRoot.GuildsUIManager.SelectedTab,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable,
             ModelRoot.GuildsManager.IsCurrentGuildLeaderObservable,
             ModelRoot.GuildsManager.IsCurrentGuildOfficerObservable
@@ -166,6 +173,7 @@ public sealed class GuildsMainScreenViewModel
     {
         _guildFlow?.Dispose();
         _tabFlow?.Dispose();
+        _clubFlow?.Dispose();
         _hintFlow?.Dispose();
         _newsFlow?.Dispose();
         base.OnDestroyed();

@@ -113,7 +113,7 @@ public sealed class GuildsScreenViewModel
         else if (count > 0)
             SetBadgeTypeText(count);
         else if (Flows.ShouldShowNewJoinBadge)
-            SetBadgeTypeAnimatedText(LocMain.Text("guild_new_badge"));
+            SetBadgeTypeAnimatedText(LocMain.Text(Guilds.HasEverJoinedGuild ? "guild_join_badge" : "guild_new_badge"));
         else if (Flows.NumUnreadChatMessages > 0 || ModelRoot.GuildsLeaderboardUIManager.HasUnseenResults)
             SetBadgeTypeBlankDot();
         else

@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>What a player is told and given when he comes into a club, one after the other.</summary>
@@ -9,13 +7,19 @@ public sealed class GuildWelcome(
     GuildsLeaderboardUIManager leagues,
     GuildsStoreUIManager store,
     DialogManager dialogs,
-    RewardsUIManager rewards,
-    EconomyManager economy,
     PopupEventsTriggersManager? moments
 )
 {
     private Task _showing = Task.CompletedTask;
     private bool _mayBeDue;
+    private bool _hasTold;
+
+    /// <summary>The player comes, or looks at another part of the club.</summary>
+    public void Look()
+    {
+        _hasTold = false;
+        Show();
+    }
 
     /// <summary>Shows what is due, also what becomes so meanwhile.</summary>
     public void Show()
@@ -32,7 +36,8 @@ public sealed class GuildWelcome(
             _mayBeDue = false;
             await ShowAll();
         }
-        if (CanShow)
+        // Who was told something says hello first. Hints wait for his next look.
+        if (CanShow && !_hasTold)
             moments?.TrySendTrigger(GuildsUIManager.VisitMoment);
     }
 
@@ -40,20 +45,13 @@ public sealed class GuildWelcome(
     {
         if (CanShow && flows.ShouldShowCreateSuccessFtueOverlay)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsCreateSuccessOverlayViewModel>());
-        if (CanShow && flows.ShouldShowJoinWelcomeOverlay)
+        // The coins of a first club may be known only after the welcome.
+        if (CanShow && (flows.ShouldShowJoinWelcomeOverlay || flows.ShouldGrantJoinReward))
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>());
         if (CanShow && flows.ShouldShowPromotionFtueOverlay)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionFTUEOverlayViewModel>());
         if (CanShow && flows.ShouldShowOfficerPromotionOverlay)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionOfficerFTUEOverlayViewModel>());
-        if (CanShow && flows.ShouldGrantJoinReward)
-        {
-            GuildsTaxonomy.TrackJoinCoinRewardViewed();
-            await rewards.ShowClaimRewardDialog(GuildsUIManager.JoinRewardPackageId);
-            GuildsTaxonomy.TrackJoinCoinRewardClicked();
-            // Without an answer the back end says at the next start whether the gift is still to come.
-            economy.UpdatePackageToPurchased(GuildsUIManager.JoinRewardPackageId);
-        }
         if (CanShow && flows.ShouldShowCommunityGuidelineFtue)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsCommunityGuidelinesViewModel>());
         if (IsLookingAt(GuildsMainTab.Leaderboard) && leagues.ShouldShowLeaderboardIntroFtue)
@@ -71,5 +69,11 @@ public sealed class GuildWelcome(
 
     private bool IsLookingAt(GuildsMainTab tab) => CanShow && flows.SelectedTab.Value == tab;
 
-    private static Task UntilClosed(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
+    private async Task UntilClosed(DialogController? dialog)
+    {
+        if (dialog is null)
+            return;
+        await dialog.WhenClosed;
+        _hasTold = true;
+    }
 }

@@ -1,11 +1,12 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>Tells a player that there are clubs now.</summary>
+/// <summary>Tells a player that there are clubs now, and how they work.</summary>
 public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModelBase
 {
     public void OnContinueClicked()
     {
         GuildsTaxonomy.TrackMainIntroFTUEClicked();
+        ModelRoot.GuildsUIManager.Seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
         Close();
         if (!ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);

@@ -1,25 +1,49 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>Greets a player who has joined a club.</summary>
+/// <summary>Greets a player who has joined a club. In his first one it brings coins, and says how members talk.</summary>
 public sealed class GuildsJoinWelcomeOverlayViewModel : DialogViewModelBase
 {
     public GuildModel? GuildModel => ModelRoot.GuildsManager.CurrentGuild;
 
     public string GuildName => GuildModel?.Name ?? "";
 
-    public bool ShouldShowLeagueInfoSection => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
+    public int Coins { get; private set; }
+
+    public bool HasCoins => Coins > 0;
+
+    public bool ShouldShowRules { get; private set; }
+
+    public bool ShouldShowLeagueInfoSection => !ShouldShowRules && ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
+
+    private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
 
     /// <summary>What the leagues bring. The welcome waits below it.</summary>
     public void OnViewLeagueInfoSectionClicked() =>
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsLeagueRewardsScreenViewModel>();
 
-    public override void WillClose() => GuildsTaxonomy.TrackJoinWelcomeClicked();
+    public override void WillClose()
+    {
+        GuildsTaxonomy.TrackJoinWelcomeClicked();
+        if (HasCoins)
+            GuildsTaxonomy.TrackJoinCoinRewardClicked();
+        if (ShouldShowRules)
+            GuildsTaxonomy.TrackChatRulesContinue();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        ModelRoot.GuildsUIManager.Seen.HasSeenJoinWelcomeOverlay.Value = true;
+        Flows.Seen.HasSeenJoinWelcomeOverlay.Value = true;
         GuildsTaxonomy.TrackJoinWelcomeViewed();
+        ShouldShowRules = Flows.ShouldShowCommunityGuidelineFtue;
+        Flows.Seen.HasSeenCommunityGuidelineFtue.Value = true;
+        if (Flows.ShouldGrantJoinReward)
+        {
+            Coins = Flows.JoinCoinReward;
+            GuildsTaxonomy.TrackJoinCoinRewardViewed();
+            // However the player closes the dialog, they are his.
+            Flows.GrantJoinReward().DoNotAwait(Log<GuildsJoinWelcomeOverlayViewModel>.Instance);
+        }
         NotifyEverything();
     }
 }

@@ -1,0 +1,16 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Says why to join a club, and what the first one brings.</summary>
+public sealed class GuildDiscoverJoinCellViewModel : ViewModelBase
+{
+    public bool RewardAvailable => ModelRoot.GuildsUIManager.ShouldGrantJoinReward;
+
+    public int CoinReward => ModelRoot.GuildsUIManager.JoinCoinReward;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GuildsTaxonomy.TrackGuildsDiscoverBannerViewed(RewardAvailable);
+        NotifyEverything();
+    }
+}
