@@ -48,6 +48,20 @@ public sealed class InventoryBarTest : IDisposable
         Assert.Equal(place, _app.Stage.Find("Bar").Box!.AnchoredPosition);
     }
 
+    [Fact]
+    public void It_leaves_the_head_of_a_full_screen_free()
+    {
+        Open(InventoryBarType.Full);
+        Assert.True(_app.Stage.Has("HelperCount_01"));
+        var screen = _app.Get<DialogManager>().SpawnDialogByNameWithData("Dictionary", bypassShowAnimation: false)!;
+        _app.Until(() => screen.DialogState == DialogLifecycle.Active);
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("HelperCount_01"));
+        screen.Close();
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("HelperCount_01"));
+    }
+
     [Theory]
     [InlineData(InventoryBarType.Energy, "Coins", 0)]
     [InlineData(InventoryBarType.CollectionCoinsOnly, "Tokens", 0)]

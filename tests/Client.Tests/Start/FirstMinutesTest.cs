@@ -24,7 +24,10 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Tap("StartGameClose/Back");
         _game.Tap("StartGameOpponent_02");
         _game.Tap("StartGameDialog/Play");
-        _game.Tap("StartGameConfirm/Ok");
+        _game.Until(() => _game.Stage.Has("StartGameConfirm/Ok"));
+        _game.Settle();
+        // A quick finger wants no more games than a slow one.
+        _game.Stage.DoubleTap("StartGameConfirm/Ok");
         CloseHint("Spell your first word");
         CloseHint("Onto the star");
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count(static game => !game.IsSoloSeries));
