@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Reflection;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lightbox;
@@ -28,7 +29,13 @@ internal static class OwnBackend
 
     /// <summary>Where the game finds its files and its back end.</summary>
     public static GamePlace Place(CommandLine line) =>
-        Place(line, AppInfo.Read(File.ReadAllText(Path.Combine(ContentFolders.All[0], AppInfo.File))));
+        Place(
+            line,
+            AppInfo.Read(File.ReadAllText(Path.Combine(ContentFolders.All[0], AppInfo.File))) with
+            {
+                CommitHash = FindCommit(),
+            }
+        );
 
     /// <param name="app">If it names a server, there is no local back end.</param>
     internal static GamePlace Place(CommandLine line, AppInfo app)
@@ -54,6 +61,15 @@ internal static class OwnBackend
             line.Link
         );
     }
+
+    /// <summary>The build writes it behind the version.</summary>
+    private static string FindCommit() =>
+        typeof(OwnBackend)
+            .Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()
+            ?.InformationalVersion.Split('+')
+            is [_, var commit]
+            ? commit
+            : "";
 
     internal static ProcessStartInfo StartOf(string program, CommandLine line)
     {

@@ -83,12 +83,9 @@ public partial class NothingUnreadTest
         "lxo3_boost_purchase_flow_changes",
         "lxo3_nudge_timer",
         "lxo3_watch_to_earn.FeatureCarouselDailyViewCap",
-        // The start.
+        // A social network that pays for its log-in, and a log-in without a code, are for other services than there are.
         "IncentivizedFBLoginEvent",
         "InternalLoginAuthCodeBypassEvent",
-        "all_games_mmp_config.adjust_enabled",
-        "lxo3_breadcrumb_config",
-        "lxo3_guest_auth.enabled_login",
     ];
 
     private static readonly ImmutableDictionary<string, string> Code = Directory

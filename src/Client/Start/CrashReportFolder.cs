@@ -42,6 +42,20 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
             _breadcrumbs.TryDequeue(out _);
     }
 
+    public IReadOnlyList<string> GetBreadcrumbs(int maxCount)
+    {
+        var now = _clock.GetUtcNow();
+        return
+        [
+            .. _breadcrumbs
+                .Reverse()
+                .Take(maxCount)
+                .Select(one =>
+                    string.Create(CultureInfo.InvariantCulture, $"{(now - one.Time).TotalSeconds:0.0}s ago: {one.Text}")
+                ),
+        ];
+    }
+
     public void LogHandledException(Exception e) => Write("Handled", e.ToString());
 
     public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
@@ -55,11 +69,11 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
         var report = new StringBuilder();
         report.AppendLine(
             CultureInfo.InvariantCulture,
-            $"{kind} of {_app.BuildFullVersion} ({_app.CommitHash}) at {now:u}"
+            $"{kind} of {_app.BuildFullVersion} ({_app.CommitHash}) at {now:u} in the run {CrashReporter.Session}"
         );
         report.AppendLine(error).AppendLine();
-        foreach (var (time, text) in _breadcrumbs.Reverse())
-            report.AppendLine(CultureInfo.InvariantCulture, $"{(now - time).TotalSeconds:0.0}s ago: {text}");
+        foreach (var breadcrumb in GetBreadcrumbs(MaxBreadcrumbs))
+            report.AppendLine(breadcrumb);
         try
         {
             Directory.CreateDirectory(_folder);

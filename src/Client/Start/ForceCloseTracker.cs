@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
 
 namespace Lexaloo.Client;
@@ -13,11 +14,15 @@ internal sealed class ForceCloseTracker(PreferencesBase preferences, TimeProvide
     private const string TimeKey = "ForceCloseTracker::LastBackgroundTime";
     private const string StateKey = "ForceCloseTracker::LastBackgroundState";
     private const string CountKey = "ForceCloseTracker::TimesForceClosed";
+    private const string LastStateKey = "ForceCloseTracker::LastForceCloseState";
 
     // Later nobody can tell why it isn't there any more.
     private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(5);
 
+    /// <summary>Since it was told last.</summary>
     public int TimesForceClosed => preferences.GetInt(CountKey, 0);
+
+    public string LastForceCloseState => preferences.GetString(LastStateKey);
 
     public void CheckAndTrackForceClose()
     {
@@ -29,6 +34,7 @@ internal sealed class ForceCloseTracker(PreferencesBase preferences, TimeProvide
         if (pause > LongestPause)
             return;
         preferences.SetInt(CountKey, TimesForceClosed + 1);
+        preferences.SetString(LastStateKey, state);
         preferences.Save();
         CrashReporter.LeaveBreadcrumb("Force-closed", state);
         Log<ForceCloseTracker>.Warn("The game was killed in the background at: {0}", state);
@@ -43,6 +49,17 @@ internal sealed class ForceCloseTracker(PreferencesBase preferences, TimeProvide
         }
         preferences.SetLong(TimeKey, clock.GetUtcNow().ToUnixTimeSeconds());
         preferences.SetString(StateKey, describe());
+        preferences.Save();
+    }
+
+    /// <summary>Counts what happened since the last time.</summary>
+    public void Tell()
+    {
+        if (TimesForceClosed == 0)
+            return;
+        Counters.Count("performance", "force_close_detected", genus: LastForceCloseState, value: TimesForceClosed);
+        preferences.DeleteKey(CountKey);
+        preferences.DeleteKey(LastStateKey);
         preferences.Save();
     }
 

@@ -4,6 +4,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Game;
 
 namespace Lexaloo.Client;
@@ -12,6 +13,7 @@ namespace Lexaloo.Client;
 internal sealed class LogShipping : IDisposable
 {
     private const string Appender = "splunk";
+    private const int MaxBreadcrumbs = 3;
 
     private readonly Config.LogConfig[] _lines =
     [
@@ -45,6 +47,10 @@ internal sealed class LogShipping : IDisposable
                 entry["AppVersion"] = app.BuildFullVersion;
                 entry["BuildNumber"] = app.BuildNumber;
                 entry["BranchName"] = app.BranchName;
+                entry["CommitHash"] = app.CommitHash;
+                entry["SessionId"] = CrashReporter.Session;
+                if (entry.GetValueOrDefault("logLevel") is "error")
+                    entry["Breadcrumbs"] = CrashReporter.GetBreadcrumbs(MaxBreadcrumbs);
             })
         );
     }

@@ -53,6 +53,7 @@ internal sealed class StartSequence : IDisposable
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
     private float _stepsDone;
+    private bool _areManagersLate;
     private Plenk? _kit;
     private ForceCloseTracker? _forceCloses;
     private ModelFiles? _models;
@@ -96,6 +97,7 @@ internal sealed class StartSequence : IDisposable
         await Step("splashScreenWait", WaitForSplash);
         await Step("home", OpenHome);
         _loading.Destroy();
+        TellOfStart();
     }
 
     public async Task OpenHome()
@@ -310,18 +312,29 @@ internal sealed class StartSequence : IDisposable
     }
 
     /// <summary>One that never gets ready keeps the others from nothing.</summary>
-    private static async Task WatchManagers(ModelRoot root)
+    private async Task WatchManagers(ModelRoot root)
     {
         var managers = InjectableBase.AllInjectables.Select(manager => manager.WhenInitialized);
         var ready = Task.WhenAll(managers);
         await AtMost(TimeSpan.FromMinutes(3), ready);
+        _areManagersLate = !ready.IsCompleted;
         root.AllManagersInitialized.Value = true;
+    }
+
+    /// <summary>How long it took until the player could do something, and what came before.</summary>
+    private void TellOfStart()
+    {
         LoadingProfiler.Instance.EndLoadingStep("AppLoad");
         LoadingProfiler.Instance.LogLoadingMetricsToSplunk(
-            timedOut: !ready.IsCompleted,
-            extraFields: null,
-            root.PerformanceManager.LogToSplunk
+            _areManagersLate,
+            new Dictionary<string, object?>
+            {
+                ["timesForceClosed"] = _forceCloses!.TimesForceClosed,
+                ["lastForceCloseState"] = _forceCloses.LastForceCloseState,
+            },
+            Root!.PerformanceManager.LogToSplunk
         );
+        _forceCloses.Tell();
     }
 
     private async Task WaitForConnection()

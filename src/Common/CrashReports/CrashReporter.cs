@@ -13,11 +13,23 @@ public static class CrashReporter
         set => OfProcess.Value = value;
     }
 
+    /// <summary>Names this run of the program in all that is told of it.</summary>
+    public static string Session { get; } = Guid.NewGuid().ToString();
+
+    /// <summary>The back end can do without them.</summary>
+    public static bool LeavesBreadcrumbs { get; set; } = true;
+
     public static void LeaveBreadcrumb(string title, string details) =>
         LeaveBreadcrumb(title, new Dictionary<string, object?> { ["details"] = details });
 
-    public static void LeaveBreadcrumb(string title, IReadOnlyDictionary<string, object?>? details = null) =>
-        Instance?.LeaveBreadcrumb(title, details);
+    public static void LeaveBreadcrumb(string title, IReadOnlyDictionary<string, object?>? details = null)
+    {
+        if (LeavesBreadcrumbs)
+            Instance?.LeaveBreadcrumb(title, details);
+    }
+
+    /// <inheritdoc cref="ICrashReporter.GetBreadcrumbs"/>
+    public static IReadOnlyList<string> GetBreadcrumbs(int maxCount) => Instance?.GetBreadcrumbs(maxCount) ?? [];
 
     public static void LogHandledException(Exception e) => Instance?.LogHandledException(e);
 }

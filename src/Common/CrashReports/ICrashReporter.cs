@@ -5,6 +5,9 @@ public interface ICrashReporter
 {
     void LeaveBreadcrumb(string title, IReadOnlyDictionary<string, object?>? details);
 
+    /// <returns>What happened last, the newest first.</returns>
+    IReadOnlyList<string> GetBreadcrumbs(int maxCount) => [];
+
     /// <summary>Reports an error that ended nothing.</summary>
     void LogHandledException(Exception e);
 }

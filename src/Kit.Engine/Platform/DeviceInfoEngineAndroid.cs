@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lightbox;
@@ -9,7 +10,7 @@ namespace Brisko.Core.Platform;
 /// The Android device that the engine's host plays: its screen, maker, system and battery are the host's to choose;
 /// processor, memory and storage are this machine's. It has no advertising id, so nobody is tracked by one.
 /// </summary>
-public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
+public sealed partial class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
 {
     private const string IdentifierKey = "Brisko_Core_EngineUtil_DeviceInfo_DeviceUniqueIdentifierKey";
     private const string OperatingSystemPrefix = "Android OS ";
@@ -47,13 +48,13 @@ public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
         get
         {
             var text = OperatingSystem;
-            if (text.StartsWith(OperatingSystemPrefix, StringComparison.Ordinal))
-            {
-                var number = text[OperatingSystemPrefix.Length..].Replace(',', '.');
-                if (Version.TryParse(number.Contains('.') ? number : $"{number}.0", out var version))
-                    return version;
-            }
-            Log<DeviceInfoEngineAndroid>.Error($"Failed to parse Android version: {text}");
+            // A window's system is this machine's, which names itself in its own way.
+            var number = text.StartsWith(OperatingSystemPrefix, StringComparison.Ordinal)
+                ? text[OperatingSystemPrefix.Length..].Replace(',', '.')
+                : NumberInName().Match(text).Value;
+            if (Version.TryParse(number.Contains('.') ? number : $"{number}.0", out var version))
+                return version;
+            Log<DeviceInfoEngineAndroid>.Error($"Failed to parse the version of the system: {text}");
             return null;
         }
     }
@@ -157,6 +158,9 @@ public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
     }
 
     private bool IsAmazon => Manufacturer.Contains("amazon", StringComparison.OrdinalIgnoreCase);
+
+    [GeneratedRegex(@"\d+(\.\d+){0,3}")]
+    private static partial Regex NumberInName();
 
     public override MemoryUtilizationInfo GetMemoryUtilizationInfo(
         MemoryUtilizationCounters counters = MemoryUtilizationCounters.All

@@ -63,6 +63,7 @@ public sealed unsafe class AppWindow : IDisposable
         new("Desktop", _surface.Width, _surface.Height, 160 * SDL_GetWindowDisplayScale(_window))
         {
             HasMouse = true,
+            OperatingSystem = RuntimeInformation.OSDescription,
             Locale = DeviceLocale.Find(),
         };
 

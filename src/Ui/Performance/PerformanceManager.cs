@@ -7,6 +7,7 @@ using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Loading;
 using Lexaloo.Game;
 using Lightbox;
 using LogEntry = Brisko.Plenk.Services.Log.LogEntry;
@@ -28,7 +29,6 @@ public sealed class PerformanceManager
     private readonly LogServiceBase _log;
     private readonly ExvoManager _experiments;
     private readonly AppInfo _app;
-    private readonly string _session = Guid.NewGuid().ToString();
     private readonly PerformanceLevelController _frames = new();
     private readonly DataFlowAction _choice;
     private EventHandle<DidNavigateEvent>? _navigated;
@@ -133,7 +133,7 @@ public sealed class PerformanceManager
 
     private void AddSessionInfoToFields(Dictionary<string, object?> fields)
     {
-        fields["sessionId"] = _session;
+        fields["sessionId"] = CrashReporter.Session;
         fields["appSku"] = _app.ShortSkuName;
         fields["appType"] = _app.AppType;
         fields["appVersion"] = _app.BuildFullVersion;
@@ -145,9 +145,20 @@ public sealed class PerformanceManager
     private void ChooseWhatIsMeasured()
     {
         _analytics.TracksFrames = IsMeasured("enabled");
-        if (_experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable)
-            _telemetry.SetMetricFireTelemetryEnabled(IsMeasured("network_telemetry_enabled"));
+        CrashReporter.LeavesBreadcrumbs = AreLeft("emit_breadcrumbs");
+        if (_experiments.CurrentState.Value != ExvoManager.State.NetworkDataAvailable)
+            return;
+        _telemetry.SetMetricFireTelemetryEnabled(IsMeasured("network_telemetry_enabled"));
+        LoadingProfiler.Instance.SetBreadcrumbConfig(
+            AreLeft("emit_default_loadsteps"),
+            AreLeft("emit_plenk_loadsteps"),
+            AreLeft("emit_injectable_loadsteps")
+        );
     }
+
+    /// <summary>All breadcrumbs are, unless the back end says otherwise.</summary>
+    private bool AreLeft(string which) =>
+        _experiments.GetOptimization(ExvoOptimizations.BreadcrumbConfig)?.GetOrDefaultVariable(which, true) ?? true;
 
     /// <summary>Of this player, unless the back end says otherwise.</summary>
     private bool IsMeasured(string what) =>

@@ -24,6 +24,8 @@ public sealed class ForceCloseTrackerTest
         _clock.Advance(TimeSpan.FromSeconds(seconds));
         _tracker.CheckAndTrackForceClose();
         _tracker.CheckAndTrackForceClose();
-        Assert.Equal(times, _tracker.TimesForceClosed);
+        Assert.Equal((times, times > 0 ? "Gameboard" : ""), (_tracker.TimesForceClosed, _tracker.LastForceCloseState));
+        _tracker.Tell();
+        Assert.Equal(0, _tracker.TimesForceClosed);
     }
 }

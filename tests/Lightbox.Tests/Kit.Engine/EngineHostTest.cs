@@ -56,7 +56,9 @@ public sealed class EngineHostTest : IDisposable
     [InlineData("Android OS 7.1.2", "7.1.2")]
     [InlineData("Android OS", null)]
     [InlineData("Android OS 13 / API-33", null)]
-    [InlineData("Linux 5.4", null)]
+    [InlineData("Linux 5.4", "5.4")]
+    [InlineData("Ubuntu 24.04.3 LTS", "24.4.3")]
+    [InlineData("Debian", null)]
     public void The_version_of_the_system_is_read_from_its_name(string name, string? version)
     {
         var device = new DeviceInfoEngineAndroid(new Host(Device.Phone375 with { OperatingSystem = name }));
