@@ -100,8 +100,6 @@ public sealed partial class DLCSystemCoordinator
         _events.End();
         _queue.Dispose();
         _hashes.Dispose();
-        // An orderly end is no crash.
-        Crashes.Clear();
     }
 
     private void TakeNewConfig() => (_config, _newConfig) = (_newConfig!, null);

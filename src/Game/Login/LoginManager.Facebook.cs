@@ -38,6 +38,15 @@ public sealed partial class LoginManager
         return attached;
     }
 
+    /// <summary>Lets the player in by the network, or keeps a guest's games with it.</summary>
+    public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginWithFacebook()
+    {
+        var result = await Attach(AuthenticationMethod.Facebook);
+        if (result.IsSuccessful)
+            SetFacebookUser(_facebook?.CurrentAccessToken);
+        return result;
+    }
+
     /// <returns>Whether the network has let him go.</returns>
     public async Task<bool> DisconnectFromFacebook()
     {

@@ -8,6 +8,8 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
     /// <summary>The title screen's question before the first game.</summary>
     public bool CanPlayAsGuest => _type == GuestAuthDialogType.GuestAuthLoginDialog;
 
+    public static bool HasNetwork => ModelRoot.LoginManager.HasFacebook;
+
     public LocKey TitleKey => LocMain.Key($"{_type}_title");
 
     public LocKey BodyKey => LocMain.Key($"{_type}_body");
@@ -24,6 +26,14 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
             .LoginUIManager.LoginWithEmail(fromLoginScreen: CanPlayAsGuest)
             .DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
         LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "email");
+    }
+
+    public void OnLoginWithFacebookClicked()
+    {
+        ModelRoot
+            .LoginUIManager.LoginWithFacebook(fromLoginScreen: CanPlayAsGuest)
+            .DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
+        LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "facebook");
     }
 
     /// <summary>Asks once more where the game itself brought the matter up.</summary>

@@ -111,6 +111,9 @@ public sealed partial class LoginUIManager
             fromLoginScreen
         );
 
+    public Task<Result<LoginErrorInfo>> LoginWithFacebook(bool fromLoginScreen) =>
+        LoginWithLoginTask(_login.LoginWithFacebook, AuthenticationMethod.Facebook, fromLoginScreen);
+
     public Task<Result<LoginErrorInfo>> LoginWithEmailPassword(string email, string password) =>
         LoginWithLoginTask(
             () => _login.Login(email, password),

@@ -7,6 +7,12 @@ public sealed class LoginViewModel : ViewModelBase
 
     public static bool HasHelp => ModelRoot.Find<ICustomerSupport>() != null;
 
+    /// <summary>There is a social network by which players can come in.</summary>
+    public static bool HasNetwork => ModelRoot.LoginManager.HasFacebook;
+
+    /// <summary>There is a button more.</summary>
+    public static float SheetHeight => HasNetwork ? 343 : 283;
+
     /// <summary>Else the player waits: for an answer, for the game, or for the end of a log-out.</summary>
     public bool CanChoose { get; private set; } = true;
 
@@ -29,6 +35,15 @@ public sealed class LoginViewModel : ViewModelBase
         TOSTaxonomy.TrackAcceptButtonClicked();
         LoginTaxonomy.TrackGuestAuthSignInWith("email", "title_screen");
         ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true).DoNotAwait(Log<LoginViewModel>.Instance);
+    }
+
+    public void OnLoginWithFacebookClicked()
+    {
+        if (!CanChoose)
+            return;
+        TOSTaxonomy.TrackAcceptButtonClicked();
+        LoginTaxonomy.TrackGuestAuthSignInWith("facebook", "title_screen");
+        ModelRoot.LoginUIManager.LoginWithFacebook(fromLoginScreen: true).DoNotAwait(Log<LoginViewModel>.Instance);
     }
 
     public static void OnTermsClicked(string link) => ModelRoot.ShowTermsOfService();

@@ -43,10 +43,22 @@ public sealed class FriendsDoorTest : IDisposable
     }
 
     [Fact]
+    public void A_player_comes_in_by_it_on_the_title_screen()
+    {
+        _game.Open();
+        _game.Tap("Network");
+        _game.Until(() => Root?.UserManager.CurrentUser is not null && Friends.Any());
+        Assert.True(Root.LoginManager.IsLoggedInToFacebook);
+    }
+
+    [Fact]
     public void Without_one_nothing_offers_to_connect_it()
     {
         using var game = new TestGame();
         game.Open();
+        game.Until(() => game.Stage.Has("Guest"));
+        game.Settle();
+        Assert.False(game.Stage.Has("Network"));
         game.Tap("Guest");
         game.Until(() => Root.UserManager.CurrentUser is not null && Root.FriendsScreenManager.Sections.Count > 1);
         Assert.False(Root.LoginManager.HasFacebook);
