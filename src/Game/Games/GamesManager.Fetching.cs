@@ -26,6 +26,15 @@ public sealed partial class GamesManager
             GetOpponents(game => !game.IsHiddenByUser).Concat(_users.Friends).Select(user => user.HqxId).Distinct()
         );
 
+    /// <summary>For the start. Nobody polls before it has succeeded, so a failure is made good.</summary>
+    public Task FetchGamesAtLaunch() => _firstFetch.Begin();
+
+    private async Task<bool> FetchFirstGames()
+    {
+        await FetchGames(GamePollSubType.ColdLaunch);
+        return _hasFetchedGamesSinceColdLaunch.Value;
+    }
+
     /// <param name="forceRefresh">Also when they were fetched a moment ago.</param>
     /// <returns>None when nothing new has come.</returns>
     public async Task<FetchGamesResponse?> FetchGames(GamePollSubType reason, bool forceRefresh = false)

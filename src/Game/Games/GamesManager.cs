@@ -40,6 +40,7 @@ public sealed partial class GamesManager
     private readonly SequentialTaskCoordinator _calls = new(nameof(GamesManager));
 
     private readonly EventSubscriptions _events = new();
+    private readonly RepeatedRequest _firstFetch;
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -68,6 +69,7 @@ public sealed partial class GamesManager
         _appInfo = appInfo;
         _isOnline = isOnline;
         _chance = chance;
+        _firstFetch = new RepeatedRequest(isOnline, FetchFirstGames);
         experiments?.AddAttributeProvider(this);
         links.RegisterDeepLinkHelper(this);
         Init(users, config, login);
@@ -172,6 +174,12 @@ public sealed partial class GamesManager
         };
 
     public void OnEvent(ConfigUpdatedEvent eventData) => UpdateFlavor();
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _firstFetch.Dispose();
+    }
 
     protected override void InitializeAfterHydrate()
     {

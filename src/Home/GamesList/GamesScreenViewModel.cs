@@ -166,7 +166,7 @@ public sealed class GamesScreenViewModel
         Events.Add<CarouselHighlightEvent>(this);
         HandleResized();
         ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
-        ModelRoot.GamesListManager.RefreshGames(GamePollSubType.ColdLaunch);
+        ModelRoot.GamesManager.FetchGamesAtLaunch().DoNotAwait(Log<GamesScreenViewModel>.Instance);
         ModelRoot.UserManager.HasCurrentUser.Changed += HandlePlayerChanged;
         HandlePlayerChanged(null, null);
     }

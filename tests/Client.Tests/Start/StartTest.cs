@@ -1,3 +1,4 @@
+using Brisko.Content.QLocalization;
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -29,6 +30,8 @@ public sealed class StartTest : IDisposable
         _game.Open("de_AT");
         _game.Until(() => _game.Stage.HasText("Gute Wörter brauchen ihre Zeit"));
         _game.Until(() => _game.Stage.HasText("Als Gast spielen"));
+        var dates = ModelRoot.Instance!.Plenk.Get<LocaleFormatter>();
+        Assert.Equal("5. März 2026", dates.FormatDate(new DateTime(2026, 3, 5), "longDate"));
     }
 
     [Fact]

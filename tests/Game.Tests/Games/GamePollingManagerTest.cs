@@ -66,6 +66,22 @@ public sealed class GamePollingManagerTest : IDisposable
         GC.KeepAlive(heard);
     }
 
+    [Fact]
+    public void A_first_question_without_an_answer_is_asked_again()
+    {
+        _backEnd.Add(1, "stone");
+        _backEnd.Start(_app);
+        var games = _app.Get<GamesManager>();
+        _backEnd.Instead = static _ => (500, "");
+        var first = games.FetchGamesAtLaunch();
+        _app.Until(() => first.IsCompleted);
+        Assert.False(games.HasFetchedGamesSinceColdLaunch.Value);
+        _backEnd.Instead = null;
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _app.Until(() => games.HasFetchedGamesSinceColdLaunch.Value);
+        Assert.Single(games.ActiveGames);
+    }
+
     private int PollsIn(int seconds)
     {
         var before = _polls;

@@ -20,6 +20,9 @@ public sealed class UITimerBinder : UIBinderBase
     private TimeSpan _boundAt;
     private ScheduledAction? _nextBindAction;
 
+    /// <summary>The time has changed while nobody saw it.</summary>
+    private bool _isStale;
+
     [Set, RequireField]
     public UIBinderBase? Target { get; set; }
 
@@ -63,6 +66,9 @@ public sealed class UITimerBinder : UIBinderBase
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        if (_isStale)
+            Target.OrNull()?.ForceBind();
+        _isStale = false;
         ScheduleNextUpdate();
     }
 
@@ -108,7 +114,8 @@ public sealed class UITimerBinder : UIBinderBase
     private void TimerUpdate()
     {
         _nextBindAction = null;
-        if (!IsActivelyTiming)
+        _isStale = !IsActivelyTiming;
+        if (_isStale)
             return;
         Target.OrNull()?.ForceBind();
         ScheduleNextUpdate();

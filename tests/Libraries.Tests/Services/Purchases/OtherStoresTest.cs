@@ -76,6 +76,18 @@ public sealed class OtherStoresTest : IDisposable
         Assert.True((await finish).IsSuccessful);
     }
 
+    [Fact]
+    public void An_answer_that_Amazon_loses_keeps_nobody_from_asking_again()
+    {
+        _shop.Settings = new StoreSettings(Store.Amazon) { ClientSharedKey = "key" };
+        _shop.Catalog = CatalogText.Write([Shop.Product("p0")], "key", DateTime.UnixEpoch);
+        _shop.Start();
+        Assert.Single(_shop.Plugins.CallsOf("getItemSkus"));
+        for (var i = 0; i < 60; i++)
+            _shop.Time.Advance(TimeSpan.FromSeconds(10));
+        Assert.True(_shop.Plugins.CallsOf("getItemSkus").Count() > 1);
+    }
+
     [Theory]
     [InlineData(SimulatorPurchaseStatus.Success, null, "Completed")]
     [InlineData(SimulatorPurchaseStatus.Failed, null, "Failed PurchaseError")]

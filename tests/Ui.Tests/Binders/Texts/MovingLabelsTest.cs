@@ -62,6 +62,11 @@ public sealed class MovingLabelsTest : ViewTest
         Assert.Empty(target.Heard);
         App.Skip(TimeSpan.FromSeconds(1));
         Assert.Equal(["bind"], target.Heard);
+        // What changed meanwhile shows at once.
+        page.Active = false;
+        App.Skip(TimeSpan.FromHours(1.2));
+        page.Active = true;
+        Assert.Equal(["bind", "bind"], target.Heard);
     }
 
     [Fact]

@@ -70,10 +70,13 @@ internal sealed class AmazonStore : NativeStore
     public override void PostInitialize() => _billing.Call("getPurchases", """{"reset":false}""");
 
     public override Task<FetchStoreProductsResult> FetchStoreProducts(IReadOnlyList<string> productIds) =>
-        WithTimeout(
-            _fetches.Lock(() => FetchBatches(productIds)),
-            Context.Settings.StoreFetchProductsTimeout,
-            "Amazon FetchProducts timeout occurred, code=amazon_fetch_products_timeout."
+        // An answer that is lost keeps nobody from asking again.
+        _fetches.Lock(() =>
+            WithTimeout(
+                FetchBatches(productIds),
+                Context.Settings.StoreFetchProductsTimeout,
+                "Amazon FetchProducts timeout occurred, code=amazon_fetch_products_timeout."
+            )
         );
 
     public override Task<Result> Purchase(PurchaseRequest purchaseRequest, AdditionalPurchaseParams prePurchaseParams)
