@@ -4,6 +4,7 @@ using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 
@@ -26,6 +27,7 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
             static table =>
                 table
                     .AddAllBelowFeatures()
+                    .AddLeaderboards()
                     .AddFeaturesBeside<GameUIManager>()
                     .AddFeaturesBeside<StoreUIManager>()
                     .AddFeaturesBeside<GuildsManager>()
