@@ -58,6 +58,7 @@ internal static class Features
             new MonthReports(),
             new Challenges(),
             new PersonalGoals(),
+            new WeeklyChallenge(),
             new GoalStreaks(),
             new Seasons(),
             new SeasonPrizes(),

@@ -45,6 +45,25 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
         Assert.Equal(boxes, await CountBoxes());
     }
 
+    /// <summary>Whoever was away for weeks meets a practice partner, whom nobody has suggested here.</summary>
+    [Fact]
+    public async Task One_game_a_day_counts_whoever_the_opponent_is()
+    {
+        for (var day = 0; day < 2; day++)
+        {
+            for (var game = 0; game < 2; game++)
+                await Ask("games", new { create_type = "Motd", opponent_id = 1001 + game });
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phones[0].Return();
+        }
+        var games = 0L;
+        _backend.Do(call =>
+            games = call.Data.Number($"select count(*) from day_matches where opponent = 1001 and game is not null")
+                ?? 0
+        );
+        Assert.Equal(2, games);
+    }
+
     private async Task<long> Suggest(List<long> before) =>
         (await Ask("users/discover_candidates", new { motd_sort = 2, motd_exclusions = before }))
             .match_of_the_day

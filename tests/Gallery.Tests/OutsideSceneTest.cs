@@ -14,6 +14,7 @@ public sealed class OutsideSceneTest
     [InlineData("See offers", "20 coins are yours")]
     [InlineData("Buy in the browser", "It’s yours!")]
     [InlineData("See the subscription", "End it")]
+    [InlineData("Quicken the days", "Got it")]
     [InlineData("Ask for consent", "Go on")]
     [InlineData("Choose who knows", "The counter")]
     public void Each_button_opens_its_flow(string button, string shown)

@@ -25,6 +25,9 @@ internal sealed class Entrance : IGameUIManager
         return Task.FromResult<GameModel?>(null);
     }
 
-    public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType) =>
-        StartCreateGameFlow(previousGame.Opponent!.HqxId, createType);
+    public Task<GameModel?> StartRematchFlow(
+        GameModel previousGame,
+        GameCreateType createType,
+        GameType? forceGameType = null
+    ) => StartCreateGameFlow(previousGame.Opponent!.HqxId, createType);
 }

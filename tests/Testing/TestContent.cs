@@ -54,6 +54,9 @@ public sealed class TestContent : IShippedFiles
         );
     }
 
+    /// <summary>New players have the word search of the day from the first one on.</summary>
+    public static BackendContent DailyWordSearch => With(("lxo3_word_search_puzzle", "new_player_puzzles", "0"));
+
     public static ProtoDatabase NewDatabase()
     {
         var database = ProtoDatabaseProvider.CreateProtoDatabase();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
 
@@ -61,6 +62,24 @@ internal sealed class Races : ChallengeKind, IBackendFeature
 
     private static IReadOnlyList<RaceTier> Tiers(Call call) => call.Options.Content.Rows<RaceTier>();
 
+    private static string? Rule(Call call, string variable) =>
+        call.Options.Content.Experiments.GetValueOrDefault("lxo3_dozi_rodo")?.Variables.GetValueOrDefault(variable);
+
+    /// <summary>How often the last race can be won.</summary>
+    private static int MostLastWins(Call call) =>
+        int.TryParse(Rule(call, "final_tier_repeat_max_win_count"), CultureInfo.InvariantCulture, out var most)
+            ? most
+            : 1;
+
+    /// <returns>None when it brings its own prize each time.</returns>
+    private static DoziRodoFinalTierRepeatWinRewardsData? FurtherPrize(Call call) =>
+        Rule(call, "final_tier_repeat_win_rewards") is { Length: > 0 } prize
+            ? JsonConvert.DeserializeObject<DoziRodoFinalTierRepeatWinRewardsData>(prize)
+            : null;
+
+    private static int CountLastWins(Call call, HqxId player, long running) =>
+        Math.Max(0, CountWins(call, player, running) - (Tiers(call).Count - 1));
+
     /// <summary>Asked again, it answers with the race that runs.</summary>
     private Reply Start(Call call)
     {
@@ -68,9 +87,9 @@ internal sealed class Races : ChallengeKind, IBackendFeature
             return Reply.Refuse(409);
         if (FindRace(call, call.Player, running) is not { Winner: null })
         {
-            var tier = CountWins(call, call.Player, running);
-            if (tier >= Tiers(call).Count)
+            if (CountLastWins(call, call.Player, running.Id) >= MostLastWins(call))
                 return Reply.Refuse(409);
+            var tier = Math.Min(CountWins(call, call.Player, running.Id), Tiers(call).Count - 1);
             if (!Join(call, running, tier))
                 Open(call, running, tier);
         }
@@ -83,11 +102,10 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     /// <summary>Something for the first race of the event, if the experiment names a package.</summary>
     private static List<PackageProductResponse> Welcome(Call call, RunningEvent running)
     {
-        var rules = call.Options.Content.Experiments.GetValueOrDefault("lxo3_dozi_rodo")?.Variables;
         var races = call.Data.Number(
             $"select count(*) from racers join races on race = id where player = {call.Player.Value} and event = {running.Id}"
         );
-        return rules?.GetValueOrDefault("opt_in_reward") is { Length: > 0 } package && races == 1
+        return Rule(call, "opt_in_reward") is { Length: > 0 } package && races == 1
             ? [.. call.Feature<Wallet>().Give(call, call.Player, package, $"race event {running.Id}").Products]
             : [];
     }
@@ -241,15 +259,22 @@ internal sealed class Races : ChallengeKind, IBackendFeature
 
     private static void End(Call call, Race race, HqxId winner)
     {
+        var lastWins = CountLastWins(call, winner, race.Event);
         call.Data.Run($"update races set winner = {winner.Value} where id = {race.Id}");
         if (!Partners.Has(winner))
         {
+            var prize =
+                race.Tier == Tiers(call).Count - 1
+                && FurtherPrize(call) is { } further
+                && lastWins >= further.AvailableAfter
+                    ? further.Reward
+                    : Tiers(call)[race.Tier].Prize;
             Badges.Award(call, winner, Badges.Race);
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
                     winner,
-                    Tiers(call)[race.Tier].Prize,
+                    prize,
                     $"race {race.Id}",
                     new() { ClaimType = new(ClaimType.DoziRodoChallenge), ChallengeId = (int)race.Event }
                 );
@@ -270,7 +295,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
 
     private ChallengeResponse Describe(Call call, HqxId player, RunningEvent running)
     {
-        var (race, wins, tiers) = (FindRace(call, player, running), CountWins(call, player, running), Tiers(call));
+        var (race, wins, tiers) = (FindRace(call, player, running), CountWins(call, player, running.Id), Tiers(call));
         return new ChallengeResponse
         {
             Id = running.Id,
@@ -292,8 +317,9 @@ internal sealed class Races : ChallengeKind, IBackendFeature
                         Reward = tier.Prize,
                     }),
                 ],
-                FinalTierWinsCompleted = wins >= tiers.Count ? 1 : 0,
-                FinalTierRepeatMaxWinCount = 1,
+                FinalTierWinsCompleted = CountLastWins(call, player, running.Id),
+                FinalTierRepeatMaxWinCount = MostLastWins(call),
+                FinalTierRepeatWinRewards = FurtherPrize(call),
                 Leaderboard = race is null
                     ? null
                     : new()
@@ -320,10 +346,8 @@ internal sealed class Races : ChallengeKind, IBackendFeature
             select new DoziRodoLeaderboardRankingData { Id = racer.Player, Score = steps.Count },
         ];
 
-    private static int CountWins(Call call, HqxId player, RunningEvent running) =>
-        (int)(
-            call.Data.Number($"select count(*) from races where event = {running.Id} and winner = {player.Value}") ?? 0
-        );
+    private static int CountWins(Call call, HqxId player, long running) =>
+        (int)(call.Data.Number($"select count(*) from races where event = {running} and winner = {player.Value}") ?? 0);
 
     private static Race? FindRace(Call call, HqxId player, RunningEvent running) =>
         call.Data.Number(

@@ -210,6 +210,7 @@ internal sealed class SuperScore : ChallengeKind, IBackendFeature
                     new
                     {
                         game_cap_limit = rules.MostGames,
+                        game_configuration = SuperScoreGame.Configure(rules, layout: []),
                         event_ending_dialog = new { min_moves = 1, days_before_ending_soon = rules.WarningDays },
                         game_creation_dialog = new { min_moves = 1, game_cap_range = 2 },
                     }

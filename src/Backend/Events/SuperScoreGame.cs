@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
@@ -35,8 +36,8 @@ internal sealed class SuperScoreGame : GameKind
         var data = game.Data;
         data.Board = new BoardLayout { Layout = layout };
         data.ExtraRules = [new() { MoveCountGameOverRule = new() { MoveCount = 2 * rules.Moves } }];
-        data.VadevIdeveGameInviteTimeLimit = (int)TimeSpan.FromHours(rules.InviteHours).TotalSeconds;
-        data.VadevIdeveGameMoveTimeLimit = (int)TimeSpan.FromHours(rules.MoveHours).TotalSeconds;
+        data.VadevIdeveGameInviteTimeLimit = SecondsOf(call, "playback_time_game_invite");
+        data.VadevIdeveGameMoveTimeLimit = SecondsOf(call, "playback_time_move_playback");
         data.VadevIdeveData = new()
         {
             VadevIdeveEventId = running.Id,
@@ -61,7 +62,7 @@ internal sealed class SuperScoreGame : GameKind
     public override bool HasEnded(Call call, StoredGame game) =>
         game.Moves.Count >= game.Data.ExtraRules?[0].MoveCountGameOverRule?.MoveCount;
 
-    private static VadevIdeveConfiguration Configure(SuperScoreRules rules, int[][] layout) =>
+    public static VadevIdeveConfiguration Configure(SuperScoreRules rules, int[][] layout) =>
         new()
         {
             SuperAbility = new()
@@ -95,6 +96,14 @@ internal sealed class SuperScoreGame : GameKind
                 MaxTurnsBoosted = rules.HotMoves,
             },
         };
+
+    /// <param name="variable">Holds hours.</param>
+    private static int SecondsOf(Call call, string variable) =>
+        3600
+        * int.Parse(
+            call.Options.Content.Experiments["lxo3_vadev_ideve"].Variables[variable],
+            CultureInfo.InvariantCulture
+        );
 
     private static Reply Refuse(string code) => Reply.Refuse(409, new { error_code = code, reason = code });
 }

@@ -75,12 +75,13 @@ internal sealed class MatchOfTheDay : IBackendFeature
     {
         var game = news.Game;
         if (game.CreateType.Contains("motd", StringComparison.OrdinalIgnoreCase))
-            // Midnight may have passed since he was suggested.
+            // Midnight may have passed since he was suggested, and whoever was away for weeks meets a partner instead.
             call.Data.Run(
                 $"""
-                update day_matches set game = {game.Id}
-                where player = {call.Player.Value} and day >= {DayOf(call) - 1} and game is null
-                    and opponent = {game.OpponentOf(call.Player).Value}
+                insert into day_matches (player, day, opponent, game)
+                values ({call.Player.Value}, {DayOf(call)}, {game.OpponentOf(call.Player).Value}, {game.Id})
+                on conflict (player, day) do update set opponent = excluded.opponent, game = excluded.game
+                    where game is null
                 """
             );
         return null;

@@ -11,8 +11,11 @@ internal sealed class WordSearchBook(BackendContent content)
     private readonly ConcurrentDictionary<LocaleCode, WordSearchPuzzle[]> _all = [];
 
     /// <returns>None when the game has none in this language.</returns>
-    public WordSearchPuzzle? Of(DateOnly day, LocaleCode language) =>
-        _all.GetOrAdd(language, Read) is { Length: > 0 } all ? all[day.DayNumber % all.Length] : null;
+    public WordSearchPuzzle? Of(DateOnly day, LocaleCode language) => At(day.DayNumber, language);
+
+    /// <inheritdoc cref="Of"/>
+    public WordSearchPuzzle? At(int place, LocaleCode language) =>
+        _all.GetOrAdd(language, Read) is { Length: > 0 } all ? all[place % all.Length] : null;
 
     private WordSearchPuzzle[] Read(LocaleCode language)
     {

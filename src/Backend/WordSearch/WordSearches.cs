@@ -27,6 +27,7 @@ internal sealed class WordSearches : IBackendFeature
                     primary key (player, day)
                 ) without rowid;
                 """,
+            FirstWordSearches.Schema,
         ];
 
     public void Map(Routes routes)
@@ -38,6 +39,8 @@ internal sealed class WordSearches : IBackendFeature
 
     private Reply Complete(Call call)
     {
+        if (FirstWordSearches.Read(call.Question.Query("puzzle_id")) is { } first)
+            return CompleteFirst(call, first);
         var today = Today(call);
         // Yesterday's still counts.
         if (
@@ -47,7 +50,7 @@ internal sealed class WordSearches : IBackendFeature
             return Reply.Refuse(400);
         if (IsSolved(call, day))
             return Show(call, null);
-        if (OpenedPuzzles.TimeOf(call, NoteOf(day), day) is null)
+        if (OpenedPuzzles.TimeOf(call, NoteOf(IdOf(day)), day) is null)
             return Reply.Refuse(409);
         call.Data.Run($"insert into word_searches_solved values ({call.Player.Value}, {IdOf(day)})");
         var month = $"{IdOf(day)[..^2]}%";
@@ -56,31 +59,46 @@ internal sealed class WordSearches : IBackendFeature
         );
         if (solved >= SearchesOfBadge)
             Badges.Award(call, call.Player, Badges.MonthOfWordSearches);
-        return Show(call, GivePrize(call, day));
+        return Show(call, GivePrize(call, IdOf(day)));
+    }
+
+    private Reply CompleteFirst(Call call, int number)
+    {
+        // It was told before, and only the answer was lost.
+        if (number < FirstWordSearches.Count(call))
+            return Show(call, null);
+        if (FirstWordSearches.FindNext(call) != number || FirstWordSearches.OpensAt(call) is not null)
+            return Reply.Refuse(400);
+        if (OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call)) is null)
+            return Reply.Refuse(409);
+        FirstWordSearches.Solve(call, number);
+        return Show(
+            call,
+            GivePrize(call, FirstWordSearches.IdOf(number)),
+            isLastOfFirst: FirstWordSearches.FindNext(call) is null
+        );
     }
 
     /// <summary>After today's comes tomorrow's, whose letters nobody sees yet.</summary>
-    private Reply Show(Call call, ProtoWordSearchGrantedRewardsDataResponse? prize)
+    private Reply Show(Call call, ProtoWordSearchGrantedRewardsDataResponse? prize, bool isLastOfFirst = false)
     {
+        if (FirstWordSearches.FindNext(call) is { } number)
+            return ShowFirst(call, number, prize);
         var today = Today(call);
-        var isSolved = IsSolved(call, today);
+        var isSolved = IsSolved(call, today) || FirstWordSearches.HaveEndedToday(call);
         var day = isSolved ? today.AddDays(1) : today;
         if ((_book ??= new(call.Options.Content)).Of(day, LanguageOf(call)) is not { } puzzle)
-            return Reply.With(
-                new ProtoWordSearchDataResponse
-                {
-                    ErrorData = new() { FailureMessage = "There is none in this language." },
-                }
-            );
+            return None;
         if (!isSolved)
-            OpenedPuzzles.Note(call, NoteOf(day));
+            OpenedPuzzles.Note(call, NoteOf(IdOf(day)));
         var tomorrow = Timestamp.FromDateTimeOffset(GameDay.Of(call.Now).AddDays(1));
         return Reply.With(
             new ProtoWordSearchDataResponse
             {
                 Data = new()
                 {
-                    PuzzleData = Describe(puzzle, day, hasLetters: !isSolved),
+                    PuzzleData = Describe(call, puzzle, IdOf(day), hasLetters: !isSolved),
+                    CompletedAllNewPlayerPuzzles = isLastOfFirst,
                     Progress = CountInRound(call),
                     RewardThresholds = { Steps },
                     RewardsGranted = prize,
@@ -92,11 +110,45 @@ internal sealed class WordSearches : IBackendFeature
         );
     }
 
-    private static ProtoWordSearchPuzzleData Describe(WordSearchPuzzle puzzle, DateOnly day, bool hasLetters)
+    private Reply ShowFirst(Call call, int number, ProtoWordSearchGrantedRewardsDataResponse? prize)
     {
-        var told = new ProtoWordSearchPuzzleData { Id = IdOf(day), Category = puzzle.Category };
+        if ((_book ??= new(call.Options.Content)).At(number, LanguageOf(call)) is not { } puzzle)
+            return None;
+        var opensAt = FirstWordSearches.OpensAt(call);
+        if (opensAt is null)
+            OpenedPuzzles.Note(call, NoteOf(FirstWordSearches.IdOf(number)));
+        return Reply.With(
+            new ProtoWordSearchDataResponse
+            {
+                Data = new()
+                {
+                    PuzzleData = Describe(call, puzzle, FirstWordSearches.IdOf(number), hasLetters: opensAt is null),
+                    Progress = CountInRound(call),
+                    RewardThresholds = { Steps },
+                    RewardsGranted = prize,
+                    LockedUntilTimestamp = opensAt is { } time ? Timestamp.FromDateTimeOffset(time) : null,
+                },
+            }
+        );
+    }
+
+    private static Reply None =>
+        Reply.With(
+            new ProtoWordSearchDataResponse { ErrorData = new() { FailureMessage = "There is none in this language." } }
+        );
+
+    private static ProtoWordSearchPuzzleData Describe(Call call, WordSearchPuzzle puzzle, string id, bool hasLetters)
+    {
+        var told = new ProtoWordSearchPuzzleData { Id = id, Category = puzzle.Category };
         if (!hasLetters)
             return told;
+        // Each category has several puzzles.
+        var category = puzzle.Id.Split('_')[0];
+        if (
+            call.Options.Content.Rows<WordSearchLook>().FirstOrDefault(look => look.Categories.Contains(category)) is
+            { } look
+        )
+            told.Theme = new() { ColorThemeKey = look.Id };
         told.WordsToFind.Add(puzzle.Words);
         told.GameBoard = new()
         {
@@ -111,12 +163,12 @@ internal sealed class WordSearches : IBackendFeature
         return told;
     }
 
-    private static ProtoWordSearchGrantedRewardsDataResponse? GivePrize(Call call, DateOnly day)
+    private static ProtoWordSearchGrantedRewardsDataResponse? GivePrize(Call call, string id)
     {
         var step = Steps.IndexOf(CountInRound(call));
         if (step < 0)
             return null;
-        var granted = call.Feature<Wallet>().Give(call, call.Player, $"{Prize}{step + 1}", $"word search {IdOf(day)}");
+        var granted = call.Feature<Wallet>().Give(call, call.Player, $"{Prize}{step + 1}", $"word search {id}");
         return new()
         {
             PackageProducts =
@@ -139,8 +191,9 @@ internal sealed class WordSearches : IBackendFeature
 
     private static uint CountInRound(Call call)
     {
-        var all = call.Data.Number($"select count(*) from word_searches_solved where player = {call.Player.Value}")
-            ?? 0;
+        var all =
+            FirstWordSearches.Count(call)
+            + (call.Data.Number($"select count(*) from word_searches_solved where player = {call.Player.Value}") ?? 0);
         return all == 0 ? 0 : (uint)((all - 1) % Steps[^1]) + 1;
     }
 
@@ -150,7 +203,7 @@ internal sealed class WordSearches : IBackendFeature
 
     private static DateOnly Today(Call call) => DateOnly.FromDateTime(GameDay.Of(call.Now).UtcDateTime);
 
-    private static string NoteOf(DateOnly day) => $"word search {IdOf(day)}";
+    private static string NoteOf(string id) => $"word search {id}";
 
     private static string IdOf(DateOnly day) => day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 

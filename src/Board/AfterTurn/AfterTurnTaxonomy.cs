@@ -43,24 +43,32 @@ public static class AfterTurnTaxonomy
     public static string GetCellTypeAbbreviation(AfterTurnCellType type) =>
         Abbreviations.GetValueOrDefault(type, "err");
 
-    /// <summary>A dialog belongs to the game on the board; without one it isn't counted.</summary>
-    public static void TrackDialogView()
+    /// <param name="puzzle">After which it comes. Else it belongs to the game on the board, or isn't counted.</param>
+    public static void TrackDialogView(string? puzzle)
     {
-        if (GameId is { } game)
-            Counters.Count("flows", Feature, "view", genus: ListCells('-'), attribute: game);
+        if ((puzzle ?? GameId) is { } subject)
+            Counters.Count("flows", Feature, "view", genus: ListCells('-'), attribute: subject);
     }
 
-    public static void TrackDialogDismiss()
+    /// <inheritdoc cref="TrackDialogView"/>
+    public static void TrackDialogDismiss(string? puzzle)
     {
-        if (GameId is { } game)
-            Counters.Count("flows", Feature, "dismissed", attribute: game);
+        if ((puzzle ?? GameId) is { } subject)
+            Counters.Count("flows", Feature, "dismissed", attribute: subject);
     }
 
-    public static void TrackCellClick(AfterTurnCellModel cell) =>
+    public static void TrackCellClick(AfterTurnCellModel cell) => TrackCell("clicked", cell);
+
+    public static void TrackCellView(AfterTurnCellModel cell) => TrackCell("view", cell);
+
+    private static void TrackCell(string phylum, AfterTurnCellModel cell) =>
         Counters.Count(
             "flows",
             Feature,
-            "clicked",
+            phylum,
+            cell.CellType is AfterTurnCellType.Crosswords or AfterTurnCellType.LegendaryLadder
+                ? GetCellTypeAbbreviation(cell.CellType)
+                : null,
             family: GetCellTypeAbbreviation(cell.CellType),
             genus: ListCells(','),
             value: cell.Index,

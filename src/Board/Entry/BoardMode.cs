@@ -16,6 +16,12 @@ public class BoardMode(DialogManager dialogs)
         // He has just agreed to it.
         && !(game is { IsAutostartFriend: true, IsCreatedByLocalPlayer: true } && !game.IsLocalGame());
 
+    /// <summary>Whoever made the game wants it.</summary>
+    public virtual bool RequiresAccept(GameModel game) => !game.IsCreatedByLocalPlayer;
+
+    /// <summary>In which kind of game the two go on.</summary>
+    public virtual GameType FindRematchType(GameModel previousGame) => previousGame.GameType;
+
     /// <param name="coordinator">Hears what the player says.</param>
     /// <returns>None to open the board at once.</returns>
     public virtual DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>

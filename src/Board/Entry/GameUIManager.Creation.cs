@@ -83,22 +83,27 @@ public sealed partial class GameUIManager
             _gamesManager.HideGame(suggestion);
     }
 
-    public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType)
+    public Task<GameModel?> StartRematchFlow(
+        GameModel previousGame,
+        GameCreateType createType,
+        GameType? forceGameType = null
+    )
     {
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
             return Task.FromResult<GameModel?>(null);
-        return Create("game_rematch", previousGame.GameType, opponent.HqxId, () =>
+        var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
+        return Create("game_rematch", gameType, opponent.HqxId, () =>
         {
             previousGame.HasPlayerSeenGameOver = true;
             _gamesManager.SaveAndNotifyGame(previousGame);
             if (FindGuest(opponent.HqxId) is { } guest)
                 return guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
             if (FindPartners(opponent.HqxId) is { } partners)
-                return partners.StartRematchFlow(previousGame, createType, previousGame.GameType);
+                return partners.StartRematchFlow(previousGame, createType, gameType);
             return _gamesManager.CreateGame(
                 new()
                 {
-                    CreateType = GameUtils.GetHqxCreateType(createType, previousGame.GameType),
+                    CreateType = GameUtils.GetHqxCreateType(createType, gameType),
                     OpponentId = opponent.HqxId,
                     PreviousGameId = previousGame.Id,
                     Game = new(new GameDataModel { GameLang = new(previousGame.Language) }),

@@ -47,8 +47,8 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     public bool HasMutualOpponents => MutualOpponents.Count > 0;
 
-    /// <summary>Whoever made the game wants it.</summary>
-    public virtual bool IsAcceptRequired => _game is { IsCreatedByLocalPlayer: false };
+    public virtual bool IsAcceptRequired =>
+        _game is { } game && ModelRoot.GameUIManager.ModeOf(game.GameType).RequiresAccept(game);
 
     public AcceptRequiredState State =>
         (IsAcceptRequired, HasVariable("game_entry_not_now_button"), HasVariable("gb_entry_update")) switch

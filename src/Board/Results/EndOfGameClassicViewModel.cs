@@ -49,6 +49,13 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public string OpponentName => Opponent?.DisplayName ?? "";
     public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => _simulation?.OpponentScore ?? 0;
+
+    /// <summary>Says whose it is.</summary>
+    public string BestWordTitleKey =>
+        !HasHighestScoringWord ? "gb_best_word"
+        : _best.IsLocalPlayersWord ? "gb_best_word_own"
+        : "gb_best_word_other";
+
     public string BestWord => HasHighestScoringWord ? _best.Word : "–";
     public int BestWordScore => _best.Score;
     public bool HasHighestScoringWord => _best.Word is { Length: > 0 };

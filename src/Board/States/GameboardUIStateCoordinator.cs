@@ -52,6 +52,9 @@ public class GameboardUIStateCoordinator : IDisposable
         GamesManager?.SaveAndNotifyGame(game);
     }
 
+    /// <summary>After the player's last move. The mode lets players play on in peace otherwise.</summary>
+    protected internal virtual bool IsAdDue => true;
+
     protected internal void MarkGameOverAsSeen()
     {
         if (Simulation.Game is not GameModel { HasPlayerSeenGameOver: false } game)

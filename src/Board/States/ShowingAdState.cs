@@ -15,9 +15,6 @@ public class ShowingAdState(GameboardUIStateCoordinator coordinator) : StateHand
 
     protected virtual GameboardUIState NextEndOfGameState => GameboardUIState.EndOfGame;
 
-    /// <summary>The mode lets players play on in peace otherwise.</summary>
-    protected virtual bool IsAdDue => true;
-
     protected override bool OnEnter()
     {
         if (coordinator.AdsManager is not { } ads)
@@ -43,7 +40,7 @@ public class ShowingAdState(GameboardUIStateCoordinator coordinator) : StateHand
         coordinator.Simulation.ShouldShowEndOfGameDialog() && !ads.CanShowAdsOnFinalMove ? "end_of_game"
         : coordinator.Simulation.LastMoveHistory is not { MoveType: var type } || MoveUtils.IsPartialMove(type)
             ? "partial_move"
-        : !(ads.IsInterstitialDue(coordinator.Simulation.Game) ?? IsAdDue) ? "ads_throttling"
+        : !(ads.IsInterstitialDue(coordinator.Simulation.Game) ?? coordinator.IsAdDue) ? "ads_throttling"
         : null;
 
     private async Task LeaveAfter(Task ad, int visit)

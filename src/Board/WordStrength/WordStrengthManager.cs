@@ -39,7 +39,12 @@ public sealed partial class WordStrengthManager
     public bool IsEnabled =>
         _gameboard.GameboardState is { GameType: var game }
         && GameMode.Of(game).HasWordMeter
-        && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
+        && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true
+        && (game != GameType.DailyChallenge || IsForDailyChallenge);
+
+    private bool IsForDailyChallenge =>
+        _experiments.GetOptimization(ExvoOptimizations.DailyChallenge)?.GetOrDefaultVariable("wsm_available", false)
+        == true;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
 

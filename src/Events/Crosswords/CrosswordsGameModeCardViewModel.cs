@@ -37,8 +37,6 @@ public sealed class CrosswordsGameModeCardViewModel
 
     public override bool IsDone => CardState == CrosswordsCardState.Cooldown;
 
-    public override bool IsNew => CardState == CrosswordsCardState.NotStarted;
-
     private static CrosswordsCardState CardState =>
         Crosswords.IsCurrentPuzzleComplete ? CrosswordsCardState.Cooldown
         : Crosswords.Model is { TimeSpent: > 0 } or { FilledCells.Count: > 0 } ? CrosswordsCardState.InProgress

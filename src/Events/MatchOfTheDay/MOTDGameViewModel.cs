@@ -11,12 +11,18 @@ public sealed class MOTDGameViewModel : ViewModelBase
 
     public IAssetRef<object>? MysteryBoxThumbnail => ModelRoot.MOTDUIManager.BoxIcon;
 
-    public void CellClicked() => ModelRoot.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+    public void CellClicked()
+    {
+        if (Opponent is { IsBot: false })
+            MOTDTaxonomy.TrackMOTDCellPress(ModelRoot.MOTDManager);
+        ModelRoot.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Opponent = ModelRoot.MOTDManager.User;
         NotifyEverything();
+        MOTDTaxonomy.TrackMOTDCellViewed();
     }
 }

@@ -13,6 +13,7 @@ public static class MOTDManagers
     public static ManagerTable AddMatchOfTheDay(this ManagerTable table) =>
         table.Add(static root => new MOTDUIManager(
             root.MOTDManager,
+            root.IRAManager,
             root.GameboardManager,
             root.GamesManager,
             root.GameUIManager,

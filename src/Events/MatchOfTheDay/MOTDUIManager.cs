@@ -18,6 +18,7 @@ public sealed class MOTDUIManager
     private const string UsualLook = "mystery_box_bronze_01";
 
     private readonly MOTDManager _match;
+    private readonly IRAManager _layout;
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
     private readonly GameUIManager _gameUI;
@@ -28,6 +29,7 @@ public sealed class MOTDUIManager
 
     public MOTDUIManager(
         MOTDManager match,
+        IRAManager layout,
         GameboardManager gameboard,
         GamesManager games,
         GameUIManager gameUI,
@@ -38,13 +40,14 @@ public sealed class MOTDUIManager
     )
     {
         (_match, _gameboard, _games, _gameUI) = (match, gameboard, games, gameUI);
-        (_boxes, _rewards, _users, _statistics) = (boxes, rewards, users, statistics);
-        Init(match, gameboard, games, gameUI, boxes, rewards, users, statistics);
+        (_boxes, _rewards, _users, _statistics, _layout) = (boxes, rewards, users, statistics, layout);
+        Init(match, layout, gameboard, games, gameUI, boxes, rewards, users, statistics);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.MatchOfTheDay;
 
-    public IReadOnlyList<object> Items => ShouldSuggest ? [SectionType] : [];
+    /// <summary>He may stand among the other suggestions instead.</summary>
+    public IReadOnlyList<object> Items => ShouldSuggest && !_layout.IncludeMotdInDiscoverCarousel ? [SectionType] : [];
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
         [
@@ -134,7 +137,7 @@ public sealed class MOTDUIManager
         if (
             GameboardViewModel.LastActiveGameboard?.CurrentState != GameboardUIState.Idle
             || Game is not { IsMotd: true, IsCreatedByLocalPlayer: true, Opponent: { } opponent } game
-            || game.Moves.Count(move => move?.UserId == _users.CurrentUserId) < _match.UserFacingNumMovesForReward
+            || game.MoveCountByLocalUser < _match.UserFacingNumMovesForReward
             || !_match.IsRewardOf(game)
             || _match.UnclaimedMysteryBox is not { } box
         )

@@ -3,7 +3,9 @@ using Lexaloo.People;
 namespace Lexaloo.Events;
 
 /// <summary>Somebody's place in quick play.</summary>
-public sealed class QuickPlayLeaderboardCellViewModel : RewardedLeaderboardsCellViewModel
+public sealed class QuickPlayLeaderboardCellViewModel
+    : RewardedLeaderboardsCellViewModel,
+        IEventSubscriber<QuickPlayLeaderboardCellUpdateEvent>
 {
     public override bool ShouldShowRewards => Boards.RankRewards.Count > 0;
 
@@ -17,6 +19,14 @@ public sealed class QuickPlayLeaderboardCellViewModel : RewardedLeaderboardsCell
     protected override ExvoResult? Optimization => ModelRoot.QuickPlayEventsManager.QuickPlayEventsOptimization;
 
     private static QuickPlayLeaderboardManager Boards => ModelRoot.QuickPlayLeaderboardManager;
+
+    public void OnEvent(QuickPlayLeaderboardCellUpdateEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<QuickPlayLeaderboardCellUpdateEvent>(this);
+    }
 
     protected override PackageModel? GetReward(LeaderboardUserModel place) =>
         ModelRoot.EconomyManager.GetPackageModel(Boards.RankRewards.ElementAtOrDefault((int)place.Rank));

@@ -39,8 +39,11 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
 
     public void UpdateLastSeenRankForCurrentUser()
     {
+        if (Model.LastSeenRankForCurrentUser == _boards.CurrentUserLeaderboardModel?.Rank)
+            return;
         Model.LastSeenRankForCurrentUser = _boards.CurrentUserLeaderboardModel?.Rank;
         Save();
+        GameEventBus.Instance.Dispatch(new QuickPlayLeaderboardCellUpdateEvent());
     }
 
     /// <summary>Shows last week's result once, with what it has won. What fails is tried again at the next look.</summary>

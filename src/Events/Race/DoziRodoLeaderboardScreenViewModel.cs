@@ -41,7 +41,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     public IAssetRef<object>? MysteryBoxIcon =>
         ModelRoot
             .MysteryBoxManager.GetMysteryBoxDefinition(
-                ModelRoot.EconomyManager.GetPackageModel(Race.CurrentTierData?.Reward)?.ThumbnailImage
+                ModelRoot.EconomyManager.GetPackageModel(Race.CurrentReward)?.ThumbnailImage
             )
             ?.IconRef;
 

@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
 
@@ -19,6 +20,8 @@ public sealed class DoziRodoManager
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
     private readonly MysteryBoxManager _boxes;
+    private readonly ConfigManager _config;
+    private readonly TimeToLiveTracker _fetched = new(nameof(DoziRodoManager));
     private readonly EventSubscriptions _events = new();
 
     public DoziRodoManager(
@@ -27,12 +30,13 @@ public sealed class DoziRodoManager
         UserManager users,
         ExvoManager experiments,
         FeatureProgressionManager progression,
-        MysteryBoxManager boxes
+        MysteryBoxManager boxes,
+        ConfigManager config
     )
     {
         (_challenges, _service, _users) = (challenges, service, users);
-        (_experiments, _progression, _boxes) = (experiments, progression, boxes);
-        Init(challenges, users, experiments, progression, boxes);
+        (_experiments, _progression, _boxes, _config) = (experiments, progression, boxes, config);
+        Init(challenges, users, experiments, progression, boxes, config);
     }
 
     public DoziRodoChallengeModel? DoziRodoChallengeModel =>
@@ -69,6 +73,14 @@ public sealed class DoziRodoManager
             ? CurrentLeaderboard!.Tier
             : UserGoalData?.Tier ?? 0;
 
+    /// <summary>The package for who wins the race that the player sees.</summary>
+    public string? CurrentReward =>
+        CurrentTier == UserGoalData?.RaceTiers.Count - 1
+        && UserGoalData?.FinalTierRepeatWinRewards is { } further
+        && LastWinsBefore >= further.AvailableAfter
+            ? further.Reward
+            : CurrentTierData?.Reward;
+
     /// <summary>For a race that the player has won.</summary>
     public MysteryBoxModel? UnclaimedBox =>
         _boxes.GetUnclaimedMysteryBoxes(ClaimType.DoziRodoChallenge).FirstOrDefault();
@@ -103,6 +115,16 @@ public sealed class DoziRodoManager
             _progression.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync()
         );
 
+    /// <summary>How often the player had won the last race before the one that he sees.</summary>
+    private int LastWinsBefore =>
+        (UserGoalData?.FinalTierWinsCompleted ?? 0)
+        - (
+            CurrentRaceStatus == RaceStatus.RaceEnded
+            && CurrentLeaderboard!.Status.Value == DoziRodoLeaderboardStatus.Won
+                ? 1
+                : 0
+        );
+
     private bool HasExhaustedWins =>
         UserGoalData is { FinalTierRepeatMaxWinCount: > 0 and var most, FinalTierWinsCompleted: var wins }
         && wins >= most;
@@ -132,13 +154,21 @@ public sealed class DoziRodoManager
     }
 
     /// <summary>The others go on without telling.</summary>
-    public Task<bool> FetchLeaderboard() =>
-        _challenges.FetchClassicChallengesByType(
-            ChallengePollType.ChallengeUpdate,
-            [ChallengeType.DoziRodoChallenge],
-            shouldPrune: true,
-            force: true
-        );
+    public async Task FetchLeaderboard()
+    {
+        if (!_fetched.IsStale(_config.CurrentConfiguration.DoziRodoFetchLeaderboardDataFreshnessIntervalInSec))
+            return;
+        using var fetch = _fetched.StartTracker();
+        if (
+            await _challenges.FetchClassicChallengesByType(
+                ChallengePollType.ChallengeUpdate,
+                [ChallengeType.DoziRodoChallenge],
+                shouldPrune: true,
+                force: true
+            )
+        )
+            fetch.MarkSuccessful();
+    }
 
     public void MarkResultsAsSeen()
     {

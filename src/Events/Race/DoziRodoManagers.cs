@@ -21,7 +21,8 @@ public static class DoziRodoManagers
                 root.UserManager,
                 root.ExvoManager,
                 root.FeatureProgressionManager,
-                root.MysteryBoxManager
+                root.MysteryBoxManager,
+                root.ConfigManager
             ))
             .Add(static root => new DoziRodoUIManager(
                 root.DoziRodoManager,

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Events;
 
@@ -17,34 +18,13 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
 
     private static ChallengeGoalModel? Goal => Event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault();
 
-    /// <summary>After the event the two go on with a classic game, and so do those who have enough of the others.</summary>
     public override void Rematch()
     {
         VadevIdeveTaxonomy.TrackEndOfDialog("click", Game);
-        if (IsEventOn && !Event.IsAtMaxGames)
-            RematchSuperScore().DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
-        else
-            RematchClassic();
+        Rematch(forceGameType: null).DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
     }
 
-    private async Task RematchSuperScore()
-    {
-        Close();
-        if (Game is not { Opponent.HqxId: var opponent } before)
-            return;
-        var game = await ModelRoot.GameUIManager.StartRematchFlow(before, GameCreateType.Rematch);
-        VadevIdeveTaxonomy.TrackGameCreate("rematch_eog_vadev_ideve", opponent, game is not null);
-    }
-
-    public void RematchClassic()
-    {
-        Close();
-        if (Opponent is not { HqxId: var opponent })
-            return;
-        ModelRoot
-            .GameUIManager.StartCreateGameFlow(opponent, GameCreateType.Rematch)
-            .DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
-    }
+    public void RematchClassic() => Rematch(GameType.Classic).DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
 
     /// <summary>The game that has just ended is counted a moment later.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
@@ -52,6 +32,16 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
         NotifyPropertyChanged(nameof(IsEventOn));
         NotifyPropertyChanged(nameof(Progress));
         NotifyPropertyChanged(nameof(FillValue));
+    }
+
+    private async Task Rematch(GameType? forceGameType)
+    {
+        Close();
+        if (Game is not { Opponent.HqxId: var opponent } before)
+            return;
+        var game = await ModelRoot.GameUIManager.StartRematchFlow(before, GameCreateType.Rematch, forceGameType);
+        if (game is not { GameType: GameType.Classic })
+            VadevIdeveTaxonomy.TrackGameCreate("rematch_eog_vadev_ideve", opponent, game is not null);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -82,13 +82,15 @@ public sealed class GameboardVadevIdeveViewModel
         if (MovesLeft == 1 && _announced != simulation.Game.Id)
         {
             _announced = simulation.Game.Id;
+            // That of the move before would come up again.
+            Show(null);
             ModelRoot.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
             return;
         }
         Show(
             TakeFirst(Seen.HasSeenPlayMysteryTileFtueTooltip) ? Hint.Surprise
             : TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
-            : ShouldHighlightMovesLeft && TakeFirst(Seen.HasSeenMovesLeftFtueTooltip) ? Hint.MovesLeft
+            : ShouldHighlightMovesLeft && MovesLeft > 1 && TakeFirst(Seen.HasSeenMovesLeftFtueTooltip) ? Hint.MovesLeft
             : SuperAbilityFillRatio > 0 && TakeFirst(Seen.HasSeenSuperAbilityFtueTooltip) ? Hint.Meter
             : HasRolled && TakeFirst(Seen.HasSeenMysteryTileFtueTooltip) ? Hint.TapAndHold
             : null

@@ -9,7 +9,7 @@ public sealed class MysteryTileInfoCellViewModel : ViewModelBase
 
     public string TitleKey => _surprise.Title ?? "";
 
-    public string Description => SurpriseTexts.Describe(_surprise, ModelRoot.GameboardManager.GameSimulation?.Game);
+    public string Description => SurpriseTexts.Describe(_surprise, ModelRoot);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -29,7 +29,7 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 
     public string TitleKey => _result.Title ?? "";
 
-    public string Description => SurpriseTexts.Describe(_result, ModelRoot.GameboardManager.GameSimulation?.Game);
+    public string Description => SurpriseTexts.Describe(_result, ModelRoot);
 
     public bool IsRevealed { get; private set; }
 

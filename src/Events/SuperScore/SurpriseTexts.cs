@@ -1,5 +1,4 @@
 using Lexaloo.Simulation.Board;
-using Lexaloo.Simulation.Record;
 
 namespace Lexaloo.Events;
 
@@ -7,10 +6,12 @@ internal static class SurpriseTexts
 {
     private const int DefaultConfigValue = 5;
 
-    /// <summary>With the numbers of a game, if there is one.</summary>
-    public static string Describe(ProtoMysteryTileInfoConfig surprise, IGameModel? game)
+    /// <summary>With the numbers of the game on the board, or those of the event.</summary>
+    public static string Describe(ProtoMysteryTileInfoConfig surprise, ModelRoot root)
     {
-        var rules = (game as GameModel)?.GameData.VadevIdeveData?.Configuration;
+        var game = root.GameboardManager.GameSimulation?.Game as GameModel;
+        var rules = game?.GameData.VadevIdeveData?.Configuration
+            ?? root.VadevIdeveManager.VadevIdeveChallengeModel?.Config?.GameConfiguration;
         var hot = rules?.FireTile;
         var points = surprise.TileType switch
         {

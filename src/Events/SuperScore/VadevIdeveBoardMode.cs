@@ -4,8 +4,24 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Events;
 
 /// <summary>New games of this kind may be refused for reasons of their own. Then the two can still play a classic one.</summary>
-public sealed class VadevIdeveBoardMode(DialogManager dialogs, Func<IGameUIManager> games) : BoardMode(dialogs)
+public sealed class VadevIdeveBoardMode(
+    DialogManager dialogs,
+    VadevIdeveManager superScore,
+    Func<RemoteStorageModel.VadevIdeveUI> seen,
+    UserManager users,
+    Func<IGameUIManager> games,
+    Func<IPlayerScreens?> screens
+) : BoardMode(dialogs)
 {
+    /// <summary>The player didn't ask for one that began by itself. The very first one is explained to him instead.</summary>
+    public override bool RequiresAccept(GameModel game) =>
+        base.RequiresAccept(game)
+        || game.Id is { } id && id == seen().LatestAutoStartedGameId.Value && id != seen().FtueAutoStartedGameId.Value;
+
+    /// <summary>After the event the two go on with a classic game, and so do those who have enough of the others.</summary>
+    public override GameType FindRematchType(GameModel previousGame) =>
+        superScore is { IsChallengeActive: true, IsAtMaxGames: false } ? GameType.VadevIdeve : GameType.Classic;
+
     public override DialogController? OpenEndOfGame(GameSimulation simulation) =>
         Dialogs.SpawnDialogWithData<EndOfGameVadevIdeveViewModel>(simulation);
 
@@ -23,9 +39,16 @@ public sealed class VadevIdeveBoardMode(DialogManager dialogs, Func<IGameUIManag
                 "vadevideve_event_over" => "VadevIdeveEventOver",
                 _ => "VadevIdeveOpponentNotEligible",
             },
-            () => PlayClassic(opponent).DoNotAwait(Log<VadevIdeveBoardMode>.Instance)
+            () => PlayClassic(opponent).DoNotAwait(Log<VadevIdeveBoardMode>.Instance),
+            () => ChooseOtherGame(opponent)
         );
         return true;
+    }
+
+    private void ChooseOtherGame(HqxId opponent)
+    {
+        if (users.GetUser(opponent) is { } user)
+            screens()?.ShowCreateGameDialog(user, GameCreateType.AlphaSearch);
     }
 
     private async Task PlayClassic(HqxId opponent)

@@ -9,6 +9,9 @@ public sealed class VadevIdeveChallengeConfigData
     /// <summary>So many such games a player may have at once.</summary>
     public int GameCapLimit { get; set; }
 
+    /// <summary>The rules of games that begin now.</summary>
+    public VadevIdeveConfiguration? GameConfiguration { get; set; }
+
     public EndingDialogData? EventEndingDialog { get; set; }
 
     [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]

@@ -65,6 +65,8 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
     private async Task Play()
     {
         await _autostartedGame;
+        if (IsFtue)
+            Seen.FtueAutoStartedGameId.Value = Seen.LatestAutoStartedGameId.Value;
         await ModelRoot.VadevIdeveUIManager.Play();
     }
 }

@@ -35,6 +35,8 @@ public static class VadevIdeveManagers
                 root.RewardsUIManager,
                 root.RemoteStorageManager,
                 root.DeepLinkManager,
+                root.UserManager,
+                root.Find<IPlayerScreens>,
                 root.Plenk.Get<IProtoDatabase>()
             ))
             .Add(static root => new VadevIdeveNews(root.VadevIdeveManager, root.InboxManager));

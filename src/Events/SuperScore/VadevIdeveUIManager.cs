@@ -45,6 +45,8 @@ public sealed partial class VadevIdeveUIManager
         RewardsUIManager rewards,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links,
+        UserManager users,
+        Func<IPlayerScreens?> screens,
         IProtoDatabase rows
     )
     {
@@ -52,9 +54,12 @@ public sealed partial class VadevIdeveUIManager
         (_boxes, _economy, _rewards) = (boxes, economy, rewards);
         _remote = remoteStorage.Facade<RemoteStorageModel.VadevIdeveUI>();
         _surprises = rows.GetDataByType<ProtoMysteryTileInfoConfig>().Values.ToDictionary(static row => row.TileType);
-        games.AddMode(GameType.VadevIdeve, new VadevIdeveBoardMode(dialogs, () => games));
+        games.AddMode(
+            GameType.VadevIdeve,
+            new VadevIdeveBoardMode(dialogs, vadevIdeve, () => Seen, users, () => games, screens)
+        );
         links.RegisterDeepLinkHandler(DeepLinkHandler.VadevIdeveUIManager, this);
-        Init(vadevIdeve, dialogs, gameboard, games, boxes, economy, rewards, remoteStorage, links);
+        Init(vadevIdeve, dialogs, gameboard, games, boxes, economy, rewards, remoteStorage, links, users);
     }
 
     public RemoteStorageModel.VadevIdeveUI Seen => _remote.Model;
@@ -195,10 +200,21 @@ public sealed partial class VadevIdeveUIManager
         VadevIdeveTaxonomy.TrackRewardClaim();
         try
         {
+            var claim = _boxes.Claim([.. rewards.Select(static item => item.Id)]);
             await _rewards.ShowClaimRewards(
                 [.. rewards.Select(item => _economy.GetPackageModel(item.Data.PackageIdentifier)?.ThumbnailImage)],
-                _boxes.Claim([.. rewards.Select(static item => item.Id)])
+                claim,
+                new()
+                {
+                    CongratulationsId = "vadev_ideve_reward_claim",
+                    LocReplacements = new Dictionary<string, object?>
+                    {
+                        ["totalGames"] = _event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault()?.GoalValue ?? 1,
+                    },
+                }
             );
+            if (await claim is not null)
+                _dialogs.SpawnStandardDialog("SuperScoreDoneDialog");
         }
         finally
         {

@@ -51,7 +51,9 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
     }
 
     private int CardsIn(float width) =>
-        Math.Max(1, (int)((width + Cards.Spacing.X) / (SmallestCard.X + Cards.Spacing.X)));
+        ModelRoot.GameModeManager.IsOneColumn
+            ? 1
+            : Math.Max(1, (int)((width + Cards.Spacing.X) / (SmallestCard.X + Cards.Spacing.X)));
 
     private Vector2 CardFor(float width)
     {

@@ -18,6 +18,9 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     public bool CostsCoins => DesperateBuyCost > 0;
 
+    /// <summary>Otherwise it isn't what the player is advised to do.</summary>
+    public bool IsWorthIt => CoinsAtStake >= DesperateBuyCost;
+
     public string AcceptKey => CostsCoins ? "tower_rescue_paid" : "tower_rescue_free";
 
     public bool ButtonsEnabled => !_isBusy;
@@ -28,6 +31,13 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     public string ProtectionKey =>
         LevelProtectedUntil >= Tower.UserGoalData?.NumberOfLevels ? "tower_rescue_until_top" : "tower_rescue_until";
+
+    private int CoinsAtStake =>
+        Rewards
+            .Where(static reward =>
+                reward.Id is EconomyManager.MysteryBoxCoinProductId or EconomyManager.StoreCoinProductId
+            )
+            .Sum(static reward => reward.Quantity);
 
     private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
 

@@ -9,6 +9,7 @@ public sealed class DedidAdozavLevelCellViewModel : ViewModelBase
         {
             TowerFloorKind.Top => LocMain.Text("tower_top"),
             TowerFloorKind.Now => LocMain.Text("tower_floor", _floor.Level),
+            TowerFloorKind.Gap => LocMain.Text("tower_more_floors", _floor.Level),
             TowerFloorKind.Safe => LocMain.Text("tower_safe", _floor.Level),
             _ => $"{_floor.Level}",
         };
@@ -22,6 +23,8 @@ public sealed class DedidAdozavLevelCellViewModel : ViewModelBase
     public bool IsDone => _floor.Kind == TowerFloorKind.Done;
 
     public bool IsBright => IsTop || IsNow;
+
+    public bool IsPlain => !IsBright && _floor.Kind != TowerFloorKind.Gap;
 
     public IAssetRef<object>? Picture =>
         AssetRef.Of(

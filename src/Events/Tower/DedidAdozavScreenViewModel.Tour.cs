@@ -5,9 +5,6 @@ namespace Lexaloo.Events;
 // The first climb is explained step by step.
 public sealed partial class DedidAdozavScreenViewModel
 {
-    /// <summary>The card that shows the ghost then, although there is none on the first level.</summary>
-    private const int GhostOfTour = 1;
-
     private static readonly TimeSpan HintTime = TimeSpan.FromSeconds(12);
     private static readonly TimeSpan BetweenHints = TimeSpan.FromSeconds(0.3);
 
@@ -29,14 +26,6 @@ public sealed partial class DedidAdozavScreenViewModel
         await Point(TowerHint.Welcome);
         _cards = [.. _cards.Select(static card => card with { CanOpen = card.Place == 0 })];
         Show(TowerHint.TapCard);
-    }
-
-    private void ShowGhostOfTour(int chosen)
-    {
-        if (!_isTour || chosen == GhostOfTour)
-            return;
-        _cards[GhostOfTour] = _cards[GhostOfTour] with { Held = new() { Id = DedidAdozavRewardWithQuantity.Bust } };
-        NotifyPropertyChanged(nameof(Cards));
     }
 
     private async Task GoOnWithTour()

@@ -10,7 +10,7 @@ public sealed partial class DedidAdozavScreenViewModel
 {
     private const int CardsOfLevel = 4;
 
-    /// <summary>Beside the top one.</summary>
+    /// <summary>Beside the top one. The last of them may say how many others there are.</summary>
     private const int ShownFloors = 5;
 
     private const int FloorsAhead = 2;
@@ -45,9 +45,17 @@ public sealed partial class DedidAdozavScreenViewModel
             var top = _shown.NumberOfLevels;
             if (top < 1)
                 return [];
-            var highest = Math.Clamp(CurrentLevel + FloorsAhead, Math.Min(ShownFloors, top - 1), top - 1);
-            var levels = Enumerable.Range(0, Math.Min(ShownFloors, top - 1)).Select(below => highest - below);
-            return [new(top, TowerFloorKind.Top), .. levels.Select(level => new TowerFloor(level, KindOf(level)))];
+            var highest = Math.Max(CurrentLevel + FloorsAhead, ShownFloors - 1);
+            var between = top - 1 - highest;
+            // One more floor takes no more room than saying so.
+            if (between < 2)
+                (highest, between) = (top - 1, 0);
+            var levels = Enumerable
+                .Range(0, Math.Min(between > 0 ? ShownFloors - 1 : ShownFloors, highest))
+                .Select(below => highest - below)
+                .Select(level => new TowerFloor(level, KindOf(level)));
+            TowerFloor[] gap = between > 0 ? [new(between, TowerFloorKind.Gap)] : [];
+            return [new(top, TowerFloorKind.Top), .. gap, .. levels];
         }
     }
 
@@ -229,7 +237,6 @@ public sealed partial class DedidAdozavScreenViewModel
         DedidAdozavTaxonomy.TrackPlayerChoosesReward(answer.CardsLevel, answer.Cards[card]);
         for (var other = 0; other < CardsOfLevel; other++)
             Show(answer, other, chosen: card);
-        ShowGhostOfTour(card);
         await TaskUtil.Delay(CheerTime - BeforeOthers);
         await Collect(card, answer);
         await GoOnWithTour();

@@ -7,4 +7,7 @@ public enum TowerFloorKind
     Now,
     Safe,
     Done,
+
+    /// <summary>Stands for several, and holds their number instead of a level.</summary>
+    Gap,
 }

@@ -4,11 +4,16 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>The weekly challenge: how far the player is, what it brings, and who has done it already.</summary>
-public sealed class WeeklyChallengeCellViewModel : ViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class WeeklyChallengeCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>
 {
     public long TimeLeft => Challenge?.TimeLeftSeconds ?? 0;
 
     public string Title => Weekly.GetWeeklyChallengeCellTitle();
+
+    public string GoalText => Goal is { } goal ? GoalTexts.GetDescriptionForGoal(goal) : "";
 
     public int GoalValue => Goal?.GoalValue ?? 0;
 
@@ -20,10 +25,12 @@ public sealed class WeeklyChallengeCellViewModel : ViewModelBase, IEventSubscrib
 
     public string FriendName { get; private set; } = "";
 
-    public bool HasNews => FriendsCount > 0 || Weekly.IsCurrentChallengeComplete();
+    public bool HasNews =>
+        FriendsCount > 0 || Weekly.IsCurrentChallengeComplete() || Weekly.UnclaimedMysteryBox is not null;
 
     public string NewsKey =>
-        FriendsCount > 1 ? "weekly_challenge_friends"
+        Weekly.UnclaimedMysteryBox is not null ? "weekly_challenge_box"
+        : FriendsCount > 1 ? "weekly_challenge_friends"
         : FriendsCount == 1 ? "weekly_challenge_friend"
         : "weekly_challenge_done";
 
@@ -40,9 +47,16 @@ public sealed class WeeklyChallengeCellViewModel : ViewModelBase, IEventSubscrib
 
     private static ChallengeGoalModel? Goal => Challenge?.Progress?.FirstOrDefault();
 
-    /// <summary>Leads to where the goal is reached.</summary>
+    /// <summary>Opens a box that waits, or leads to where the goal is reached.</summary>
     public void OnPress()
     {
+        if (Weekly.UnclaimedMysteryBox is { } box)
+        {
+            ModelRoot
+                .RewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(box)
+                .DoNotAwait(Log<WeeklyChallengeCellViewModel>.Instance);
+            return;
+        }
         if (Goal is not { } goal)
             return;
         Counters.Count("flows", "challenge", "click_widget");
@@ -53,10 +67,13 @@ public sealed class WeeklyChallengeCellViewModel : ViewModelBase, IEventSubscrib
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Show();
 
+    public void OnEvent(InventoryUpdatedEvent eventData) => Show();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
         Show();
     }
 

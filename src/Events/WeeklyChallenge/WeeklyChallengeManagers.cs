@@ -17,6 +17,7 @@ public static class WeeklyChallengeManagers
             root.UserManager,
             root.RewardsPassManager,
             root.PersonalGoalsListManager,
+            root.MysteryBoxManager,
             root.Plenk.Get<AppInfo>()
         ));
 }

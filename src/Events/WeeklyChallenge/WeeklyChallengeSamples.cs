@@ -19,7 +19,15 @@ internal static class WeeklyChallengeSamples
                 Badge = new() { BadgeId = 1, ImageName = "stickers/sports-medal" },
             }
         );
-        challenge.Progress = [new() { Progress = 14, GoalValue = 20 }];
+        challenge.Progress =
+        [
+            new()
+            {
+                Type = ChallengeGoalType.AnyBonusTile,
+                Progress = 14,
+                GoalValue = 20,
+            },
+        ];
         root.ChallengesManager.ChallengeMap[1] = challenge;
         PanelScreen
             .Show(Content.Load<SceneObject>("events/WeeklyChallengeCard").WaitInPlace()!)

@@ -4,7 +4,11 @@ using Lexaloo.Goals;
 namespace Lexaloo.Events;
 
 /// <summary>Tells how far the player is in the weekly challenge, and which friends have done it.</summary>
-public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class WeeklyChallengeUIManager
+    : InjectableBase,
+        IPopupSource,
+        IGamesListFeature,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const int FacePileMaxUsers = 4;
 
@@ -17,11 +21,14 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
     private readonly UserManager _users;
     private readonly RewardsPassManager _pass;
     private readonly PersonalGoalsListManager _goals;
+    private readonly MysteryBoxManager _boxes;
     private readonly AppInfo _app;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Of which challenge the player was told, and how many thresholds that has left behind.</summary>
     private (int? Challenge, int Thresholds) _told;
+
+    private bool _wasListed;
 
     public WeeklyChallengeUIManager(
         ExvoManager experiments,
@@ -30,12 +37,13 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
         UserManager users,
         RewardsPassManager pass,
         PersonalGoalsListManager goals,
+        MysteryBoxManager boxes,
         AppInfo app
     )
     {
         (_experiments, _economy, _challenges) = (experiments, economy, challenges);
-        (_users, _pass, _goals, _app) = (users, pass, goals, app);
-        Init(experiments, economy, challenges, users, pass, goals);
+        (_users, _pass, _goals, _boxes, _app) = (users, pass, goals, boxes, app);
+        Init(experiments, economy, challenges, users, pass, goals, boxes);
     }
 
     public IEnumerable<PopupConfig> Popups =>
@@ -47,6 +55,16 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
                 Patience = TimeSpan.FromSeconds(10),
             },
         ];
+
+    public GamesListSectionType SectionType => GamesListSectionType.WeeklyChallenge;
+
+    public IReadOnlyList<object> Items => IsShown && Challenge is not null ? [SectionType] : [];
+
+    /// <summary>The one that waits for who has completed this challenge, or an earlier one.</summary>
+    public MysteryBoxModel? UnclaimedMysteryBox =>
+        GetWeeklyChallengeReward() is { } reward
+            ? _boxes.GetUnclaimedMysteryBoxes(packageIds: [reward.PackageIdentifier]).FirstOrDefault()
+            : null;
 
     /// <summary>For who completes it.</summary>
     public Badge? Badge => Challenge?.Badge ?? Challenge?.Rewards?.Badges?.FirstOrDefault();
@@ -93,6 +111,11 @@ public sealed class WeeklyChallengeUIManager : InjectableBase, IPopupSource, IEv
 
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
+        if (_wasListed != Items.Count > 0)
+        {
+            _wasListed = !_wasListed;
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        }
         if (!IsShown || Challenge is not { IsCompleted.Value: false, Progress: [var goal, ..] } challenge)
             return;
         var progress = goal.PercentComplete;

@@ -15,8 +15,6 @@ public sealed class WordSearchGameModeCardViewModel
 
     public override bool IsDone => !WordSearch.IsPuzzleReadyToPlay;
 
-    public override bool IsNew => !IsDone && WordSearch.BoardModel!.WordsFound.Count == 0;
-
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;

@@ -10,7 +10,8 @@ public sealed class WordSearchManager
     : InjectableBaseWithModel<WordSearchManagerModel>,
         IWaitingToSend,
         IExvoCustomAttributesProvider,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<ConfigUpdatedEvent>
 {
     public const string HintProduct = EconomyManager.WordSearchHintProductId;
 
@@ -22,6 +23,7 @@ public sealed class WordSearchManager
     private readonly Func<InstallTrackerManager?> _installs;
     private readonly FtueFlagManager _flags;
     private readonly EconomyManager _economy;
+    private readonly ConfigManager _config;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
@@ -39,18 +41,20 @@ public sealed class WordSearchManager
         Func<InstallTrackerManager?> installs,
         FtueFlagManager flags,
         EconomyManager economy,
+        ConfigManager config,
         ExvoManager experiments,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
     {
-        (_service, _users, _installs, _flags, _economy) = (service, users, installs, flags, economy);
+        (_service, _users, _installs) = (service, users, installs);
+        (_flags, _economy, _config) = (flags, economy, config);
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
         _fetching = new(isOnline, FetchWordSearchPuzzle);
         _sending = new(isOnline, SendCompletion);
         experiments.AddAttributeProvider(this);
-        Init(users, flags, economy);
+        Init(users, flags, economy, config);
     }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
@@ -214,11 +218,19 @@ public sealed class WordSearchManager
 
     public void OnEvent(WarmLaunchedEvent eventData) => FollowTime();
 
+    /// <summary>Others may have taken the place of those that this device knows.</summary>
+    public void OnEvent(ConfigUpdatedEvent eventData)
+    {
+        if (Model.WordSearchVersion < _config.CurrentConfiguration.WordSearchVersion)
+            _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
+    }
+
     protected override async Task DoLogin()
     {
         _events.End();
         await _users.WhenCurrentUser;
         _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(this);
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
         await _flags.FlagDataReady.WhenValueIsTrueAsync();
         // It brings the first hint.
@@ -250,6 +262,7 @@ public sealed class WordSearchManager
 
     private void Take(ProtoWordSearchUserData state)
     {
+        Model.WordSearchVersion = _config.CurrentConfiguration.WordSearchVersion;
         Model.NumPuzzlesComplete = (int)state.Progress;
         Model.IsAllPuzzlesComplete = state.CompletedAllNewPlayerPuzzles;
         Model.RewardThreshold = [.. state.RewardThresholds.Select(static step => (int)step)];

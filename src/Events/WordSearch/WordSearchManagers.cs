@@ -19,6 +19,7 @@ public static class WordSearchManagers
                 root.Find<InstallTrackerManager>,
                 root.FtueFlagManager,
                 root.EconomyManager,
+                root.ConfigManager,
                 root.ExvoManager,
                 root.RealtimeScheduler,
                 root.IsOnline

@@ -3,7 +3,9 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 // Who has solved one is told of those of the next days.
-public sealed partial class WordSearchUIManager : ILocalNotificationProvider
+public sealed partial class WordSearchUIManager
+    : ILocalNotificationProvider,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string NewPuzzle = "new_puzzle";
     private const int Days = 7;
@@ -12,6 +14,8 @@ public sealed partial class WordSearchUIManager : ILocalNotificationProvider
     private const int Hour = 17;
 
     private static readonly LocalNotificationDateJitterConfig Jitter = new(600, 60);
+
+    private readonly EventSubscriptions _events = new();
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type == NewPuzzle
@@ -27,6 +31,20 @@ public sealed partial class WordSearchUIManager : ILocalNotificationProvider
                 },
             }
             : null;
+
+    /// <summary>A log-out has cancelled all.</summary>
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData) =>
+        RemindAgain().DoNotAwait(Log<WordSearchUIManager>.Instance);
+
+    protected override void InitializeInternal() => _events.Add<RescheduleLocalNotificationsEvent>(this);
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    private async Task RemindAgain()
+    {
+        if (await _wordSearch.FetchWordSearchPuzzle() && _wordSearch.Model.NumPuzzlesComplete > 0)
+            RemindOfNextDays();
+    }
 
     private void RemindOfNextDays()
     {

@@ -193,7 +193,7 @@ public sealed partial class WordSearchUIManager
         }
         if (prize?.PackageProducts is { Count: > 0 } products)
             await _rewardPages.ShowClaimRewards(
-                [prize.PackageThumbnail ?? "mystery_box_gold_06"],
+                [prize.PackageThumbnail ?? "mystery_box_gold_05"],
                 Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
             );
         if (_ads() is { } ads)

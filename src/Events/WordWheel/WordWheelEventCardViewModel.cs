@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Events;
 
 /// <summary>The word wheels on the events' tab, and above the games.</summary>
@@ -7,6 +9,9 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
         WordWheel is { IsBonus: false, FirstPlayable: null, SecondsUntilUnlock: > 0 and var seconds }
             ? LocMain.Text("crosswords_next", LocTimeUtils.SecondsAsFormattedString(seconds, 1))
             : LocMain.Text("mode_progress", Math.Min(WordWheel.NumComplete, WordWheel.GoalValue), WordWheel.GoalValue);
+
+    /// <summary>For who solves them all.</summary>
+    public static IAssetRef<object>? BoxIcon => ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
 
     protected override long EndsAt => WordWheel.EventEndsAt;
 

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -10,6 +11,11 @@ public sealed class WordWheelEventViewModel : ViewModelBase
     public static string News => LocMain.Text("mode_progress", WordWheel.NumComplete, WordWheel.GoalValue);
 
     public static long TimeLeft => Math.Max(0, WordWheel.EventEndsAt - TimeUtils.ServerUnix());
+
+    public static bool IsEndingSoon => TimeLeft < TimeUtils.DayInSeconds;
+
+    /// <summary>For who solves them all.</summary>
+    public static IAssetRef<object>? BoxIcon => ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 

@@ -6,7 +6,8 @@ namespace Lexaloo.Events;
 public sealed partial class WordWheelUIManager
     : ILocalNotificationProvider,
         IPopupSource,
-        IEventSubscriber<WordWheelChangedEvent>
+        IEventSubscriber<WordWheelChangedEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string EndingSoon = "ending_soon";
     private const string FreePuzzle = "free_puzzle";
@@ -48,6 +49,13 @@ public sealed partial class WordWheelUIManager
         );
     }
 
+    /// <summary>A log-out has cancelled all.</summary>
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData)
+    {
+        _reminders.Clear();
+        OnEvent(WordWheelChangedEvent.Instance);
+    }
+
     private async Task FollowNotice()
     {
         await _navigation.WhenNotNavigating;
@@ -55,7 +63,11 @@ public sealed partial class WordWheelUIManager
         await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
 
-    protected override void InitializeInternal() => _events.Add<WordWheelChangedEvent>(this);
+    protected override void InitializeInternal()
+    {
+        _events.Add<WordWheelChangedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
+    }
 
     protected override void DeInitializeInternal() => _events.End();
 

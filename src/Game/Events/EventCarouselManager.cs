@@ -49,6 +49,10 @@ public sealed class EventCarouselManager
     /// <summary>In Unix seconds. Known while nothing runs.</summary>
     public long? NextEventAt { get; private set; }
 
+    public bool AutoScrollEnabled =>
+        _experiments.GetOptimization(ExvoOptimizations.EventCarousel)?.GetOrDefaultVariable("auto_scroll", false)
+        == true;
+
     public GamesListSectionType SectionType => GamesListSectionType.EventCarousel;
 
     /// <summary>One cell for all cards, or for when the next event begins.</summary>

@@ -34,6 +34,12 @@ public sealed class GameModeManager
     /// <summary>Found anew as long as there are none.</summary>
     public IReadOnlyList<GameModeCardData> Sections => _sections is { Count: > 0 } ? _sections : _sections = Find();
 
+    /// <summary>Each card has a line of its own.</summary>
+    public bool IsOneColumn =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.GamelistOrderingV2)
+            ?.GetOrDefaultVariable("one_column_enabled", false) == true;
+
     public GamesListSectionType SectionType => GamesListSectionType.GameMode;
 
     /// <summary>One cell for all cards.</summary>

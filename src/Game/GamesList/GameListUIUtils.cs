@@ -7,10 +7,15 @@ namespace Lexaloo.Game;
 /// <summary>What lists and screens ask before they show a game.</summary>
 public static class GameListUIUtils
 {
-    public static GameSubType GetGameCellType(GameModel? game) =>
+    /// <param name="movesForBox">
+    /// What a match of the day takes. One that has brought its box, or is asked about without it, is a game like others.
+    /// </param>
+    public static GameSubType GetGameCellType(GameModel? game, int movesForBox = 0) =>
         game switch
         {
             null => GameSubType.None,
+            { IsMotd: true, IsCreatedByLocalPlayer: true } when game.MoveCountByLocalUser < movesForBox =>
+                GameSubType.MOTD,
             { IsPracticeMode: true } => GameSubType.PracticeMode,
             { IsAgainstOpenPracticePartner: true } => GameSubType.OpenPracticePartner,
             { IsAgainstCelebrityPracticePartner: true } => GameSubType.CelebrityPracticePartner,

@@ -19,5 +19,11 @@ public interface IGameUIManager
         LocaleCode? language = null
     );
 
-    Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType);
+    /// <param name="forceGameType">None for the same kind of game, as long as there is one.</param>
+    /// <inheritdoc cref="StartCreateGameFlow"/>
+    Task<GameModel?> StartRematchFlow(
+        GameModel previousGame,
+        GameCreateType createType,
+        GameType? forceGameType = null
+    );
 }

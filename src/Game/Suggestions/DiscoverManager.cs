@@ -33,6 +33,7 @@ public sealed partial class DiscoverManager
     private readonly ExvoManager _experiments;
     private readonly PracticePartnersManager _partners;
     private readonly MOTDManager _matchOfTheDay;
+    private readonly IRAManager _layout;
     private readonly Func<IConnectSuggestion?> _connect;
     private readonly Func<IAutoStartFriends?> _autoStart;
     private readonly Func<DynamicLinkManager?> _links;
@@ -48,6 +49,7 @@ public sealed partial class DiscoverManager
         ExvoManager experiments,
         PracticePartnersManager partners,
         MOTDManager matchOfTheDay,
+        IRAManager layout,
         Func<IConnectSuggestion?> connect,
         Func<IAutoStartFriends?> autoStart,
         Func<DynamicLinkManager?> links,
@@ -56,9 +58,9 @@ public sealed partial class DiscoverManager
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
-        (_autoStart, _links) = (autoStart, links);
+        (_autoStart, _links, _layout) = (autoStart, links, layout);
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
-        Init(users, games, presence, statistics, experiments, partners, matchOfTheDay);
+        Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, layout);
     }
 
     /// <summary>Whether the first answer since the login has come, or failed.</summary>
@@ -87,7 +89,12 @@ public sealed partial class DiscoverManager
 
     /// <summary>As they stand side by side.</summary>
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates =>
-        DiscoverUsersWithoutGame is { Count: > 0 } users ? [.. HandleNewOrderLogic(users)] : [];
+        DiscoverUsersWithoutGame is not { Count: > 0 } users ? []
+        : _layout.IncludeMotdInDiscoverCarousel && _matchOfTheDay is { IsAvailable: true, User: { } match }
+            ? [new(SourceType.Motd, match), .. HandleNewOrderLogic([.. users.Where(user => user != match)])]
+        : [.. HandleNewOrderLogic(users)];
+
+    private bool WantsMatch => _matchOfTheDay is { OptedIn: true, ShouldRequestNewMOTD: true };
 
     private bool WantsAutoStartFriends => _autoStart()?.ShouldRequestNewAutoStartFriends == true;
 
@@ -131,7 +138,7 @@ public sealed partial class DiscoverManager
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
-        if (!DiscoverUsers.Any() || _matchOfTheDay.ShouldRequestNewMOTD || WantsAutoStartFriends)
+        if (!DiscoverUsers.Any() || WantsMatch || WantsAutoStartFriends)
             Fetch();
     }
 
@@ -188,7 +195,10 @@ public sealed partial class DiscoverManager
     {
         await _users.WhenCurrentUser;
         await _users.WhenCurrentUserRecentOpponents;
-        if (_users.CurrentUser is not { } self || self.UserData.PlayingNowOptOut == true && !WantsAutoStartFriends)
+        if (
+            _users.CurrentUser is not { } self
+            || self.UserData.PlayingNowOptOut == true && !WantsAutoStartFriends && !WantsMatch
+        )
             return true;
         var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
         // It belongs to whoever asked.
@@ -204,8 +214,9 @@ public sealed partial class DiscoverManager
             return true;
         if (self.UserData.PlayingNowOptOut == true)
         {
-            // He knows his friends already.
+            // He knows his friends already, and may meet one more opponent a day.
             GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
             return true;
         }
         var candidates = (suggested.Candidates ?? []).DistinctBy(user => user.Id).Take(MaxCandidates).ToList();
@@ -233,7 +244,7 @@ public sealed partial class DiscoverManager
     private DiscoverRequest MakeRequest(CurrentUserModel self)
     {
         var friends = _users.Friends.Where(static user => !user.IsCurrentOpponent).ToList();
-        var wantsMatch = _matchOfTheDay.ShouldRequestNewMOTD;
+        var wantsMatch = WantsMatch;
         return new DiscoverRequest
         {
             MotdSort = wantsMatch ? MotdSort : null,

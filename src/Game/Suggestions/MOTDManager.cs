@@ -75,8 +75,13 @@ public sealed class MOTDManager
         _boxes.GetUnclaimedMysteryBoxes(ClaimType.MatchOfTheDayReward).FirstOrDefault();
 
     /// <summary>So many of the player's own moves bring the box.</summary>
-    public int UserFacingNumMovesForReward =>
-        (int)MathF.Floor((Optimization?.GetOrDefaultVariable("ads_free_trigger", 0) ?? 0) * PartOfMoves) + 1;
+    public int UserFacingNumMovesForReward => (int)MathF.Floor(NumberOf("ads_free_trigger") * PartOfMoves) + 1;
+
+    /// <summary>What else playing may bring.</summary>
+    public int CoinAmount => NumberOf("coin_amount");
+
+    /// <inheritdoc cref="CoinAmount"/>
+    public int AdsFreeDuration => NumberOf("ads_free_duration");
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.MOTD);
 
@@ -140,6 +145,8 @@ public sealed class MOTDManager
     }
 
     protected override void DoLogout() => UsingPracticePartnerAsMOTD = false;
+
+    private int NumberOf(string variable) => Optimization?.GetOrDefaultVariable(variable, 0) ?? 0;
 
     private static bool IsToday(DateTime date) => date.Date == TimeUtils.ServerDateTime().Date;
 

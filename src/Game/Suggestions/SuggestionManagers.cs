@@ -33,6 +33,7 @@ public static class SuggestionManagers
                 root.ExvoManager,
                 root.PracticePartnersManager,
                 root.MOTDManager,
+                root.IRAManager,
                 root.Find<IConnectSuggestion>,
                 root.Find<IAutoStartFriends>,
                 root.Find<DynamicLinkManager>,

@@ -7,8 +7,14 @@ namespace Lexaloo.Goals;
 /// <param name="onEntered">A new board opens.</param>
 /// <param name="onMoveShown">The player has seen what his word made.</param>
 /// <param name="onBack">He leaves before that.</param>
-public sealed class DailyChallengeBoardMode(DialogManager dialogs, Action onEntered, Action onMoveShown, Action onBack)
-    : BoardMode(dialogs)
+/// <param name="isAdDue">After the word of this board.</param>
+public sealed class DailyChallengeBoardMode(
+    DialogManager dialogs,
+    Action onEntered,
+    Action onMoveShown,
+    Action onBack,
+    Func<bool> isAdDue
+) : BoardMode(dialogs)
 {
     public override bool MaySkipTurn => false;
 
@@ -25,6 +31,6 @@ public sealed class DailyChallengeBoardMode(DialogManager dialogs, Action onEnte
     public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context)
     {
         onEntered();
-        return new DailyChallengeUIStatesCoordinator(context, onMoveShown);
+        return new DailyChallengeUIStatesCoordinator(context, onMoveShown, isAdDue);
     }
 }

@@ -112,10 +112,26 @@ public sealed partial class DailyChallengeManager
 
     public bool HasSeenTooltipFtue => Model.HasSeenTooltipFtue;
 
+    /// <summary>The box opens by itself; else it waits on the card.</summary>
+    public bool IsRewardsFlowEnabled => Setting("rewards_flow_enabled");
+
+    /// <summary>Whether a film brings more boards to who sees no advertisements.</summary>
+    public bool IsWatchToEarnEnabled => Setting("w2e_enabled");
+
+    public int BoardsOfWatchToEarn => Optimization?.GetOrDefaultVariable("w2e_move_count", 0) ?? 0;
+
+    /// <summary>0 never, else after each so many boards.</summary>
+    public bool IsInterstitialDue =>
+        Math.Abs(Optimization?.GetOrDefaultVariable("interstitial_rate", 1) ?? 0) is > 0 and var rate
+        && (BoardIndex - 1) % rate == 0;
+
+    public bool ShouldShowOnGamelist => Setting("gameslist_surfacing_enabled") && HasSomethingToOffer;
+
+    public bool ShouldShowOnDrawer => Setting("drawer_surfacing_enabled") && HasSomethingToOffer;
+
     /// <summary>As long as there is something to win, or a box to open.</summary>
-    public bool ShouldShowOnGamelist =>
-        Setting("gameslist_surfacing_enabled")
-        && IsEnabled
+    private bool HasSomethingToOffer =>
+        IsEnabled
         && (GetDailyChallengeMysteryBox() is not null || Goal is not null && !IsChallengeComplete && !HasLimitReached);
 
     public bool ShouldShowOnNoTurnUX =>

@@ -62,8 +62,12 @@ public sealed class DailyChallengeUIManager
         reminders.RegisterProvider(LocalNotificationFeature.DailyChallenge, this);
         games.AddMode(
             GameType.DailyChallenge,
-            new DailyChallengeBoardMode(dialogs, OnBoardEntered, OnMoveShown, () =>
-                DailyChallengeTaxonomy.TrackBackButtonClicked(challenge)
+            new DailyChallengeBoardMode(
+                dialogs,
+                OnBoardEntered,
+                OnMoveShown,
+                () => DailyChallengeTaxonomy.TrackBackButtonClicked(challenge),
+                () => challenge.IsInterstitialDue
             )
         );
         GameEventBus.Instance.Subscribe(this, ref _completed);
@@ -166,7 +170,7 @@ public sealed class DailyChallengeUIManager
 
     public void OnEvent(DailyChallengeCompleteEvent eventData)
     {
-        _hasBoxToShow = true;
+        _hasBoxToShow = _challenge.IsRewardsFlowEnabled;
         // The word that made the last points is shown to its end.
         if (!IsOnBoard || !_isMoveAwaited)
             ShowBox();
@@ -237,6 +241,7 @@ public sealed class DailyChallengeUIManager
     {
         if (
             !_isOnline.Value
+            || !_challenge.IsWatchToEarnEnabled
             || !_economy.HasPermanentNoAds()
             || !_scenes.IsValid(WatchToEarnSurfacingPoint.DailyChallenge)
         )
@@ -248,16 +253,19 @@ public sealed class DailyChallengeUIManager
         DailyChallengeTaxonomy.TrackWatchToEarnInteraction("view");
         var isWatching = false;
         _dialogs.SpawnStandardDialog(
-            "DailyChallengeWatchToEarnDialog",
-            () =>
+            _dialogs.GetStandardDialogDataForProtoId("DailyChallengeWatchToEarnDialog") with
             {
-                isWatching = true;
-                WatchForBoards().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
-            },
-            onCloseCallback: () =>
-            {
-                if (!isWatching)
-                    Leave();
+                LocReplacements = new Dictionary<string, object?> { ["count"] = _challenge.BoardsOfWatchToEarn },
+                PrimaryCta = () =>
+                {
+                    isWatching = true;
+                    WatchForBoards().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+                },
+                OnClose = () =>
+                {
+                    if (!isWatching)
+                        Leave();
+                },
             }
         );
     }

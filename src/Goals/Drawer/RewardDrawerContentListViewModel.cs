@@ -41,7 +41,7 @@ public sealed class RewardDrawerContentListViewModel
                 sections.Add(RewardDrawerSectionType.DailyLoginBonus);
             if (goals is { IsCompleted.Value: false })
                 sections.Add(RewardDrawerSectionType.DailyGoals);
-            if (ModelRoot.DailyChallengeManager.ShouldShowOnGamelist)
+            if (ModelRoot.DailyChallengeManager.ShouldShowOnDrawer)
                 sections.Add(new GameModeCardData(GameModeCardType.DailyWordPlay, sections.Count));
             if (goals is { IsCompleted.Value: true })
                 sections.Add(RewardDrawerSectionType.DailyGoals);

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Events;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
@@ -33,7 +34,7 @@ public abstract class AfterTurnDialogViewModelBase
         NotifyPropertyChanged(nameof(CellData));
     }
 
-    public override void WillClose() => AfterTurnTaxonomy.TrackDialogDismiss();
+    public override void WillClose() => AfterTurnTaxonomy.TrackDialogDismiss(Puzzle);
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
@@ -48,6 +49,12 @@ public abstract class AfterTurnDialogViewModelBase
         NotifyPropertyChanged(nameof(HasBanners));
     }
 
+    /// <summary>The crossword that the player has just solved.</summary>
+    private static string? Puzzle =>
+        ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords
+            ? ModelRoot.CrosswordsManager.CurrentPuzzleId?.ToIdString()
+            : null;
+
     /// <summary>In their order.</summary>
     protected abstract IReadOnlyList<AfterTurnBanner> FindBanners();
 
@@ -61,7 +68,7 @@ public abstract class AfterTurnDialogViewModelBase
         Events.Add<AfterTurnBannersChangedEvent>(this);
         NotifyPropertyChanged(nameof(CellData));
         OnEvent(AfterTurnBannersChangedEvent.Instance);
-        AfterTurnTaxonomy.TrackDialogView();
+        AfterTurnTaxonomy.TrackDialogView(Puzzle);
         ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);
     }
 }

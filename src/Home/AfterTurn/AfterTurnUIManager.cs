@@ -64,7 +64,11 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     public bool ShouldShowDialog() =>
         Config.IsEnabled
         && !_dialogs.IsShowingOverlayDialog.Value
-        && _board.GameSimulation is { IsLocalPlayersTurn: false, Game.GameType: GameType.Classic or GameType.FastPlay }
+        && _board.GameSimulation
+            is {
+                IsLocalPlayersTurn: false,
+                Game.GameType: GameType.Classic or GameType.FastPlay or GameType.VadevIdeve
+            }
         && !(Config.OnlyShowOnNoTurn && _list.GetGamesInSection(GamesListSectionType.YourTurn).Count > 0)
         && Config.CellPriority.Append(AfterTurnCellType.PlaySomeoneNew).Any(ShouldShowCellType);
 

@@ -34,11 +34,13 @@ public abstract class CarouselCellViewModel
     public void OnEvent(WillNavigateEvent eventData)
     {
         if (eventData.ToNavRoute.RouteName is NavigationRoute.Gameboard or NavigationRoute.Games)
-            Carousel.AutoPlay = eventData.ToNavRoute.RouteName == NavigationRoute.Games;
+            Carousel.AutoPlay = TurnsByItself && eventData.ToNavRoute.RouteName == NavigationRoute.Games;
         ShowHint(TooltipData.Hide);
     }
 
     protected abstract bool IsOfEvents { get; }
+
+    protected virtual bool TurnsByItself => true;
 
     /// <returns>-1 for a card that isn't there.</returns>
     protected abstract int FindPage(FeatureCarouselSection section);
@@ -53,6 +55,7 @@ public abstract class CarouselCellViewModel
         Events.Add<WillNavigateEvent>(this);
         Carousel.CurrentPage.Changed -= HandlePage;
         Carousel.CurrentPage.Changed += HandlePage;
+        Carousel.AutoPlay = TurnsByItself;
         Refresh();
         TakeHighlight();
     }

@@ -17,6 +17,8 @@ public sealed class EventCarouselViewModel : CarouselCellViewModel, IEventSubscr
 
     protected override bool IsOfEvents => true;
 
+    protected override bool TurnsByItself => ModelRoot.EventCarouselManager.AutoScrollEnabled;
+
     private static IReadOnlyList<EventCarouselSectionData> Cards => ModelRoot.EventCarouselManager.SectionsOfGamesList;
 
     public void OnEvent(EventCarouselUpdatedEvent eventData) => Refresh();

@@ -1,3 +1,4 @@
+using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Store;
 
@@ -34,7 +35,10 @@ public sealed class DiscoverCardViewModel : ViewModelBase
                     _ => "pick_my_match_why",
                 }
             )
-            : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
+        : IsMatchOfTheDay ? LocMain.Text("match_name")
+        : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
+
+    private bool IsMatchOfTheDay => _candidate.SourceSet == SourceType.Motd;
 
     public LocKey ActionKey =>
         LocMain.Key(
@@ -49,7 +53,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
     /// <summary>Tells more of the player, and of the others.</summary>
     public void HandleClicked()
     {
-        if (UserModel is not { } user)
+        if (UserModel is not { } user || IsMatchOfTheDay)
         {
             HandleCtaClicked();
             return;
@@ -67,6 +71,12 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     public void HandleCtaClicked()
     {
+        if (IsMatchOfTheDay)
+        {
+            MOTDTaxonomy.TrackMOTDCellPress(ModelRoot.MOTDManager);
+            ModelRoot.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+            return;
+        }
         if (Kind == SourceType.FacebookConnect)
         {
             ModelRoot.Find<IIncentivizedFBConnectUIManager>()?.ConnectFrom("Discover");

@@ -1,3 +1,4 @@
+using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Simulation;
 
@@ -17,7 +18,19 @@ public class GamesListGameCellViewModel
 
     public string OpponentName => Opponent?.DisplayName ?? "";
 
-    public virtual string News => _game is null ? "" : GameNews.Of(_game);
+    public virtual string News =>
+        _game is null ? ""
+        : IsMotd && !IsLate ? LocMain.Text("game_news_match", MotdCurrentMoves, MotdMovesTotal)
+        : GameNews.Of(_game);
+
+    /// <summary>A box waits for some more moves in this game.</summary>
+    public bool IsMotd => _game is { IsGameOver: false } && CellType == GameSubType.MOTD;
+
+    public int MotdCurrentMoves => _game?.MoveCountByLocalUser ?? 0;
+
+    public static int MotdMovesTotal => ModelRoot.MOTDManager.UserFacingNumMovesForReward;
+
+    public IAssetRef<object>? BoxIcon => IsMotd ? ModelRoot.Find<MOTDUIManager>()?.BoxIcon : null;
 
     public bool IsLate => _game is not null && GameNews.IsLate(_game);
 
@@ -74,6 +87,8 @@ public class GamesListGameCellViewModel
                 : GameCellAction.None;
         }
     }
+
+    private GameSubType CellType => GameListUIUtils.GetGameCellType(_game, MotdMovesTotal);
 
     public void EnterGameboard()
     {
@@ -156,7 +171,7 @@ public class GamesListGameCellViewModel
         if (isNew)
         {
             ShowHint(null);
-            GameListTaxonomy.TrackGameView(section.Type, GameListUIUtils.GetGameCellType(game), game.Id);
+            GameListTaxonomy.TrackGameView(section.Type, CellType, game.Id);
         }
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
@@ -192,6 +207,8 @@ public class GamesListGameCellViewModel
         nameof(News),
         nameof(IsLate),
         nameof(IsNew),
+        nameof(IsMotd),
+        nameof(BoxIcon),
         nameof(HasLanguage),
         nameof(IsPracticePartner),
         nameof(IsSuperScore),

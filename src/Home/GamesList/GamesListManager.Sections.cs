@@ -81,7 +81,10 @@ public sealed partial class GamesListManager
         GameEventBus.Instance.Dispatch(GamesListSectionsUpdatedEvent.Instance);
     }
 
-    private static Dictionary<GamesListSectionType, Comparison<GameModel>[]> MakeOrders(Comparison<GameModel> byChat) =>
+    private static Dictionary<GamesListSectionType, Comparison<GameModel>[]> MakeOrders(
+        Comparison<GameModel> byChat,
+        Comparison<GameModel> byMatchOfTheDay
+    ) =>
         new()
         {
             [GamesListSectionType.Results] =
@@ -91,6 +94,7 @@ public sealed partial class GamesListManager
             ],
             [GamesListSectionType.YourTurn] =
             [
+                byMatchOfTheDay,
                 GameModelComparers.CompareSoloSeriesLast,
                 byChat,
                 GameModelComparers.CompareMoveExpirationTime,

@@ -61,6 +61,7 @@ public sealed partial class GamesListManager
         ConversationManager conversations,
         PresenceManager presence,
         FavoriteFriendsManager favorites,
+        MOTDManager match,
         Func<IEnumerable<IGamesListFeature>> features,
         Func<IEnumerable<IGamesListGameFilterProvider>> filters
     )
@@ -72,12 +73,15 @@ public sealed partial class GamesListManager
         _links = links;
         _users = users;
         _favorites = new FavoritesOrder(favorites, presence);
-        _orders = MakeOrders((a, b) => GameModelComparers.CompareHasChatMessages(a, b, conversations));
+        _orders = MakeOrders(
+            (a, b) => GameModelComparers.CompareHasChatMessages(a, b, conversations),
+            (a, b) => GameModelComparers.CompareMOTDLast(a, b, match)
+        );
         _features = features;
         _filters = filters;
         experiments.AddAttributeProvider(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
-        Init(games, experiments, layout, users, conversations, favorites);
+        Init(games, experiments, layout, users, conversations, favorites, match);
     }
 
     public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];

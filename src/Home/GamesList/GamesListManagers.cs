@@ -28,6 +28,7 @@ public static class GamesListManagers
                 root.ConversationManager,
                 root.PresenceManager,
                 root.FavoriteFriendsManager,
+                root.MOTDManager,
                 () => root.Managers.OfType<IGamesListFeature>(),
                 () => root.Managers.OfType<IGamesListGameFilterProvider>()
             ));

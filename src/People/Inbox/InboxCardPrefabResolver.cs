@@ -13,6 +13,7 @@ public sealed class InboxCardPrefabResolver : PrefabResolverBase<InboxCardType, 
         data switch
         {
             WotdFeaturedInboxCard => InboxCardType.WOTD,
+            FeatureCarouselSectionData => InboxCardType.Feature,
             InboxMessageModel { Data.IsAnnouncement: true }
                 when ModelRoot.Instance?.InboxScreenUIManager.IsSingleList == true => InboxCardType.Announcement,
             _ => InboxCardType.Message,

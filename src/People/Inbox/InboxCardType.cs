@@ -5,4 +5,5 @@ public enum InboxCardType
     Message,
     WOTD,
     Announcement,
+    Feature,
 }

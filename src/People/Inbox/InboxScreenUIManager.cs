@@ -83,9 +83,9 @@ public sealed partial class InboxScreenUIManager
 
     public int FeaturedBadgeCount =>
         CountUnseen(
-            IsSingleList
-                ? EventCarouselSectionsToRender.Select(static card => card.Id)
-                : FeaturedSectionsToRender.Select(IdForFeaturedSection)
+            FeaturedSectionsToRender
+                .Select(IdForFeaturedSection)
+                .Concat(IsSingleList ? EventCarouselSectionsToRender.Select(static card => card.Id) : [])
         );
 
     public int HudBadgeCount => MessagesBadgeCount + FeaturedBadgeCount;

@@ -8,11 +8,12 @@ public sealed class UIScreenInboxViewModel
 {
     public TabbedInboxScreenTab SelectedTab { get; private set; } = TabbedInboxScreenTab.Messages;
 
-    /// <summary>The word of the day stands above the messages, and in one list what runs now too.</summary>
+    /// <summary>The word of the day stands above the messages, and in one list all that features offer too.</summary>
     public IReadOnlyList<object> CardsToRender =>
         [
             .. ModelRoot.WotdManager.IncludeInFeatureCarousel ? (object[])[new WotdFeaturedInboxCard()] : [],
             .. HasTabs ? [] : Manager.EventCarouselSectionsToRender,
+            .. HasTabs ? [] : FeaturedSectionsToRender,
             .. Manager.SortedMessages,
         ];
 
@@ -68,13 +69,12 @@ public sealed class UIScreenInboxViewModel
 
     private void MarkTabAsSeen()
     {
-        Manager.MarkAsSeen(
-            ShowsMessages
-                ? Manager.SortedMessages.Select(static message => message.Id)
-                : FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection)
-        );
+        if (ShowsMessages)
+            Manager.MarkAsSeen(Manager.SortedMessages.Select(static message => message.Id));
         if (!HasTabs)
             Manager.MarkAsSeen(Manager.EventCarouselSectionsToRender.Select(static card => card.Id));
+        if (!HasTabs || ShowsFeatured)
+            Manager.MarkAsSeen(FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection));
     }
 
     private void NotifyAll()

@@ -140,8 +140,11 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
 
     public void UpdateLastSeenRankForCurrentUser()
     {
+        if (Model.LastSeenRankForCurrentUser == _boards.CurrentUserLeaderboard?.Rank)
+            return;
         Model.LastSeenRankForCurrentUser = _boards.CurrentUserLeaderboard?.Rank;
         Save();
+        GameEventBus.Instance.Dispatch(new RewardedLeaderboardCellUpdateEvent());
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)

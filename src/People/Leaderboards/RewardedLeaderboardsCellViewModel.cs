@@ -6,7 +6,8 @@ namespace Lexaloo.People;
 public class RewardedLeaderboardsCellViewModel
     : ViewModelBase,
         IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>
+        IEventSubscriber<BlockedUsersUpdatedEvent>,
+        IEventSubscriber<RewardedLeaderboardCellUpdateEvent>
 {
     private LeaderboardUserModel? _place;
 
@@ -123,6 +124,9 @@ public class RewardedLeaderboardsCellViewModel
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyUserChanged();
 
+    /// <summary>The player has seen how far he has come.</summary>
+    public void OnEvent(RewardedLeaderboardCellUpdateEvent eventData) => NotifyEverything();
+
     protected virtual PackageModel? GetReward(LeaderboardUserModel place) =>
         ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank, place.IsPlaceholder ? long.MaxValue : place.Score);
 
@@ -132,6 +136,7 @@ public class RewardedLeaderboardsCellViewModel
         base.InitializeInternal(parent, data);
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<RewardedLeaderboardCellUpdateEvent>(this);
         NotifyEverything();
         NotifyUserChanged();
     }

@@ -1,9 +1,10 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
 /// <summary>What the cards for each day have in common. The template `common/ModeCard` shows it.</summary>
-public abstract class GameModeCardViewModel : ViewModelBase
+public abstract class GameModeCardViewModel : ViewModelBase, IEventSubscriber<GameModeSectionNeedsNotifyEvent>
 {
     protected GameModeCardData CardData { get; private set; }
 
@@ -13,10 +14,10 @@ public abstract class GameModeCardViewModel : ViewModelBase
     /// <summary>There is nothing left to do today.</summary>
     public virtual bool IsDone => false;
 
-    /// <summary>The player hasn't looked at it yet.</summary>
-    public virtual bool IsNew => false;
-
     public abstract void OnCardClicked();
+
+    /// <summary>The list makes no new cards when only what they say has changed.</summary>
+    public void OnEvent(GameModeSectionNeedsNotifyEvent eventData) => NotifyEverything();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -24,6 +25,7 @@ public abstract class GameModeCardViewModel : ViewModelBase
             return;
         CardData = card;
         base.InitializeInternal(parent, data);
+        Events.Add<GameModeSectionNeedsNotifyEvent>(this);
         NotifyEverything();
     }
 }

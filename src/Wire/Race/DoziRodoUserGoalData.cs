@@ -20,5 +20,9 @@ public sealed class DoziRodoUserGoalData
     public List<PackageProductResponse> OptInReward { get; set; } = [];
 
     public int FinalTierWinsCompleted { get; set; }
+
+    /// <summary>So often the last race can be won.</summary>
     public int FinalTierRepeatMaxWinCount { get; set; }
+
+    public DoziRodoFinalTierRepeatWinRewardsData? FinalTierRepeatWinRewards { get; set; }
 }

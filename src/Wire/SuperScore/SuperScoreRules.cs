@@ -19,9 +19,6 @@ public sealed class SuperScoreRules : IBackendRow
     /// <summary>So many days before the end players are reminded of it.</summary>
     public int[] WarningDays { get; set; } = [];
 
-    public int InviteHours { get; set; }
-    public int MoveHours { get; set; }
-
     /// <summary>For each word on the surprise.</summary>
     public int SquarePoints { get; set; }
 

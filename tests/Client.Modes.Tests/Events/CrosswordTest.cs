@@ -9,7 +9,7 @@ namespace Lexaloo.Tests;
 public sealed class CrosswordTest : IDisposable
 {
     // A Monday: at weekends the list is longer than the screen.
-    private readonly TestGame _game = new(time: new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
+    private readonly TestGame _game = new(TestContent.DailyWordSearch, new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
 
     private static CrosswordsManager Crosswords => ModelRoot.Instance!.CrosswordsManager;
 

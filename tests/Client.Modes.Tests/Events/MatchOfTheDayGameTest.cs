@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -15,12 +16,24 @@ public sealed class MatchOfTheDayGameTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Six_words_bring_the_box()
+    /// <summary>Also for who has been away so long that a practice partner waits for him.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(31)]
+    public void Six_words_bring_the_box(int daysAway)
     {
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.MOTDManager.IsAvailable);
+        if (daysAway > 0)
+        {
+            _game.Settle();
+            _game.Close();
+            _game.Clock.Jump(TimeSpan.FromDays(daysAway));
+            _game.Open();
+            _game.Until(() => _game.Stage.Has("GamesHomeTab"));
+            _game.Until(() => Root.MOTDManager is { UsingPracticePartnerAsMOTD: true, IsAvailable: true });
+        }
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
         _game.Tap("MatchDialog/Play");
         _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel { IsMotd: true });
@@ -32,9 +45,47 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         for (var moves = 0; moves < Root.MOTDManager.UserFacingNumMovesForReward; moves++)
         {
             Assert.Null(Root.MOTDManager.UnclaimedMysteryBox);
+            CloseAd();
             Assert.NotNull(_game.PlayWord(game));
+            if (moves == 1)
+                LookAtGames(game);
         }
         _game.Until(() => _game.Stage.HasText("6 moves"));
         Assert.Equal(1, boxes);
+    }
+
+    [Fact]
+    public void Whoever_wants_no_other_suggestions_still_meets_somebody_else_each_day()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.MOTDManager.IsAvailable);
+        Root.SettingsManager.SetSettingEnabled(SettingsListItem.Discover, false);
+        _ = Root.DiscoverManager.SetOptOutStatus(true);
+        Root.SettingsManager.SetSettingEnabled(SettingsListItem.AutoStartFriendsOptOut, false);
+        _game.Until(() => !Root.SettingsManager.HasSomethingToSend);
+        var before = Root.MOTDManager.User;
+        _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
+        Root.HandleApplicationPause(true);
+        Root.HandleApplicationPause(false);
+        _game.Until(() => Root.MOTDManager.User != before);
+    }
+
+    /// <summary>Whoever isn't new any more sees one after some moves.</summary>
+    private void CloseAd() =>
+        _game.Until(() =>
+        {
+            if (_game.Stage.Has("AdScreen/Close") && _game.Stage.CanTap("AdScreen/Close"))
+                _game.Stage.Tap("AdScreen/Close");
+            return BoardPlay.IsIdle;
+        });
+
+    /// <summary>The list says how far the box is.</summary>
+    private void LookAtGames(GameModel game)
+    {
+        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
+        _game.Until(() => _game.Stage.HasText("2 of 6 moves"));
+        Root.GameUIManager.EnterGame(game, "test");
+        _game.Until(() => Root.GameboardManager.ActiveGameId.Value == game.Id);
     }
 }

@@ -7,7 +7,7 @@ namespace Lexaloo.Tests;
 public sealed class PuzzleDayTest : IDisposable
 {
     // A Monday.
-    private readonly TestGame _game = new(time: new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
+    private readonly TestGame _game = new(TestContent.DailyWordSearch, new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
 
     private static ModelRoot Root => ModelRoot.Instance!;
 

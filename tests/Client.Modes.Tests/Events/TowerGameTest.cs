@@ -112,7 +112,6 @@ public sealed class TowerGameTest : IDisposable
         _game.Until(static () => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) >= 8);
     }
 
-    /// <summary>Step by step, with a ghost that isn't there yet.</summary>
     [Fact]
     public void The_first_climb_is_explained()
     {
@@ -122,6 +121,10 @@ public sealed class TowerGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Try this one."));
         _game.Tap("Cards/TowerCard_01");
         See("may hide a ghost");
+        Assert.DoesNotContain(
+            Root.DialogManager.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!.Cards,
+            static card => card.Held?.Id == DedidAdozavRewardWithQuantity.Bust
+        );
         See("What you win is kept here");
         See("Good luck!");
         See("All of this stands here once more.");

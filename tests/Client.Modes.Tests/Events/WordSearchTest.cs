@@ -1,11 +1,14 @@
 using Lexaloo.App;
 using Lexaloo.Events;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
 public sealed class WordSearchTest : IDisposable
 {
     private readonly TestGame _game = new();
+
+    private static WordSearchManager Search => ModelRoot.Instance!.WordSearchManager;
 
     public void Dispose() => _game.Dispose();
 
@@ -23,5 +26,31 @@ public sealed class WordSearchTest : IDisposable
         _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
         _game.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.HasText("New game"));
+    }
+
+    /// <summary>Then there is one a day.</summary>
+    [Fact]
+    public void The_first_three_come_some_hours_apart_and_at_the_end_the_game_asks_how_they_were()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Search.IsPuzzleReadyToPlay);
+        Search.MarkFtueInfoDialogSeen();
+        for (var number = 1; number <= 3; number++)
+        {
+            _game.Until(static () => Search.IsPuzzleReadyToPlay);
+            _game.Tap("EventsHomeTab");
+            _game.TapText("Word search");
+            _game.FindAllWords();
+            _game.Until(() => Search.Model.NumPuzzlesComplete == number && !Search.HasSomethingToSend);
+            if (number == 3)
+                break;
+            Assert.False(Search.IsPuzzleReadyToPlay);
+            _game.GoTo(_game.Clock.GetUtcNow().AddHours(4));
+            ModelRoot.Instance!.DialogManager.ForceCloseAllDialogs();
+        }
+        _game.Until(static () => Search.Model is { IsAllPuzzlesComplete: true, IsOnCurrentUserVariant: true });
+        _game.TapText("Continue");
+        _game.Until(() => _game.Stage.HasText("You’ve found them all!"));
     }
 }

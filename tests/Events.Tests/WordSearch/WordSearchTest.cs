@@ -198,14 +198,16 @@ public sealed class WordSearchTest : IDisposable
     }
 
     private static TestApp Make() =>
-        new(static table =>
-            table
-                .AddAllBelowFeatures()
-                .AddFeaturesBeside<GameUIManager>()
-                .AddFeaturesBeside<StoreUIManager>()
-                .AddFeaturesBeside<GuildsManager>()
-                .AddFeaturesBeside<WordSearchManager>()
-                .AddThemes()
+        new(
+            static table =>
+                table
+                    .AddAllBelowFeatures()
+                    .AddFeaturesBeside<GameUIManager>()
+                    .AddFeaturesBeside<StoreUIManager>()
+                    .AddFeaturesBeside<GuildsManager>()
+                    .AddFeaturesBeside<WordSearchManager>()
+                    .AddThemes(),
+            content: TestContent.DailyWordSearch
         );
 
     private void Begin()

@@ -16,13 +16,15 @@ public sealed class WordSearchYearTest : IDisposable
     private const int HintCost = 10;
 
     private readonly Random _chance = new(1);
-    private TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<GameUIManager>()
-            .AddFeaturesBeside<StoreUIManager>()
-            .AddFeaturesBeside<GuildsManager>()
-            .AddFeaturesBeside<WordSearchManager>()
+    private TestApp _app = new(
+        static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<GameUIManager>()
+                .AddFeaturesBeside<StoreUIManager>()
+                .AddFeaturesBeside<GuildsManager>()
+                .AddFeaturesBeside<WordSearchManager>(),
+        content: TestContent.DailyWordSearch
     );
     private HqxId _player;
 

@@ -43,7 +43,7 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
     internal bool IsOpponentsMoveReceived => Simulation.IsLocalPlayersTurn && !Game.HasPendingActions();
 
     /// <summary>After every so many turns of the player, and where it is wanted after the one that wins.</summary>
-    internal bool IsAdDue
+    protected internal override bool IsAdDue
     {
         get
         {

@@ -1,6 +1,9 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
@@ -40,6 +43,16 @@ public sealed class SampleOutsideViewModel : ViewModelBase
     public void SeeSubscription() => ModelRoot.DialogManager.SpawnDialogWithData<SubscriptionSettingsScreenViewModel>();
 
     public void ChooseWhoKnows() => ModelRoot.DialogManager.SpawnDialogWithData<SettingsAdsViewModel>();
+
+    /// <summary>A crossword every ten minutes, until it is asked for again.</summary>
+    public void QuickenDays()
+    {
+        var crosswords = ModelRoot.CrosswordsManager;
+        crosswords.SetDebugRolloverModeEnabled(!crosswords.Model.DebugRolloverModeEnabled);
+        ModelRoot
+            .CrosswordsUIManager.BeginCrosswordPuzzleScreenEntryFlowAsync()
+            .DoNotAwait(Log<SampleOutsideViewModel>.Instance);
+    }
 
     public void AskForConsent() => ModelRoot.Get<AppTrackingConsentUIManager>().ShowConsentPrompt();
 }

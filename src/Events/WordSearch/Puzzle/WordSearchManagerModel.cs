@@ -8,6 +8,9 @@ public sealed class WordSearchManagerModel
     /// <summary>What the next one is about, while it is still to come.</summary>
     public string NextCategory { get; set; } = "";
 
+    /// <summary>Of all word searches, when this one came.</summary>
+    public int WordSearchVersion { get; set; }
+
     /// <summary>How many were solved since the last prize of all.</summary>
     public int NumPuzzlesComplete { get; set; }
 

@@ -21,6 +21,10 @@ public static class GameModelComparers
     public static int CompareSoloSeriesLast(GameModel? a, GameModel? b) =>
         Compare(a, b, static game => game.IsSoloSeries ? 1 : 0);
 
+    /// <summary>The game with the day's own opponent waits below the others.</summary>
+    public static int CompareMOTDLast(GameModel? a, GameModel? b, MOTDManager match) =>
+        Compare(a, b, game => game.IsMotd && game.Opponent == match.User ? 1 : 0);
+
     /// <summary>Games with whose opponent there is something to read come first, however much it is.</summary>
     public static int CompareHasChatMessages(GameModel? a, GameModel? b, ConversationManager conversations)
     {

@@ -15,6 +15,9 @@ public static class GameModelExtensions
         /// <summary>Whether the back end never hears of the game.</summary>
         public bool IsLocalGame() => game.Id < 1;
 
+        /// <summary>Of all kinds.</summary>
+        public int MoveCountByLocalUser => game.Moves.Count(move => move?.UserId == game.LocalPlayer?.HqxId);
+
         /// <summary>Words alone, no passes and swaps.</summary>
         public IEnumerable<MoveData> MovesByLocalPlayer() =>
             game.LocalPlayer is { HqxId: var player }
