@@ -52,20 +52,9 @@ public partial class NothingUnreadTest
         "lxo3_sc_word_list",
         "lxo3_solo_series_ladders.enabled_ui_updates_gameslist_atux",
         "lxo3_solo_series_ladders.enabled_ui_updates_mastery_gameslist_atux",
-        // Events and puzzles.
-        "DoziRodoFetchLeaderboardDataFreshnessIntervalInSec",
+        // Events and puzzles. Nothing sends these two before there is quick play.
         "OnQPECellSeenUpdatedEvent",
         "QuickPlayEventGameEnded",
-        "QuickPlayLeaderboardCellUpdateEvent",
-        "RewardedLeaderboardCellUpdateEvent",
-        "WordSearchVersion",
-        "lxo3_daily_challenge.rewards_flow_enabled",
-        "lxo3_daily_challenge.wsm_available",
-        "lxo3_event_carousel.auto_scroll",
-        "lxo3_gamelist_ordering_v2.one_column_enabled",
-        "lxo3_ira_homescreen.event_carousel_enabled",
-        "lxo3_vadev_ideve.playback_time_game_invite",
-        "lxo3_vadev_ideve.playback_time_move_playback",
         // Notices, people and the store.
         "ConversationTaxonomy.TrackDeleteMessages",
         "CustomTileButtonPressedWithNoTileStylesEvent",

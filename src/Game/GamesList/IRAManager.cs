@@ -43,8 +43,8 @@ public sealed class IRAManager : InjectableBase
 
     public bool FriendsIconEnabled => OfLayout("friend_icon_enabled");
 
-    /// <summary>It comes with the layout.</summary>
-    public bool EventCarouselEnabled => IsEnabled;
+    /// <summary>Whether events have cards of their own above the games.</summary>
+    public bool EventCarouselEnabled => OfLayout("event_carousel_enabled");
 
     public bool GameListOrderingEnabled => OfLayout("gamelist_ordering_v2_enabled");
 
