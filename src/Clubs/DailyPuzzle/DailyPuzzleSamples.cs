@@ -131,6 +131,26 @@ internal static class DailyPuzzleSamples
         await Wait();
     }
 
+    /// <summary>For somebody who has played without a club, and has to wait.</summary>
+    [Sample]
+    public static async Task ModeCardOfWaiting(ModelRoot root)
+    {
+        await WaitWithoutClub(root);
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleModeCard").WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize(new GameModeCardData(GameModeCardType.ClubsDailyPuzzle, 0), 0);
+        await Wait();
+    }
+
+    /// <inheritdoc cref="ModeCardOfWaiting"/>
+    [Sample]
+    public static async Task CarouselCardOfWaiting(ModelRoot root)
+    {
+        await WaitWithoutClub(root);
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCarouselCard").WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize();
+        await Wait();
+    }
+
     [Sample]
     public static async Task Offer(ModelRoot root)
     {
@@ -153,6 +173,16 @@ internal static class DailyPuzzleSamples
         await Play(root);
         root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>(isMember, true);
         await Wait();
+    }
+
+    private static async Task WaitWithoutClub(ModelRoot root)
+    {
+        await ClubScreenSamples.LogIn(root);
+        var puzzle = root.GuildsDailyPuzzleManager;
+        await puzzle.FetchOrCreateGameData();
+        await Guess(root, puzzle.CurrentGame.Word);
+        // As on the next day.
+        puzzle.CurrentGame.State = GuildsDailyPuzzleGameState.NotStarted;
     }
 
     private static async Task Play(ModelRoot root, params string[] guesses)

@@ -1,0 +1,41 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class GameForClubTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_result_of_a_game_tells_what_it_has_won_for_the_club_and_nothing_covers_it()
+    {
+        _game.OpenWithClub("Anteaters");
+        var root = ModelRoot.Instance!;
+        root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Until(static () => BoardPlay.IsIdle);
+        root = ModelRoot.Instance!;
+        var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
+        while (game.Moves.Count < 10)
+            _game.PlayWord(game);
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, game.Id!.Value)!, new(1001))
+            )
+            .Finish();
+        _game.Until(() => _game.Stage.HasText("You won!"));
+        _game.Skip("Result");
+        _game.Until(() => _game.Stage.HasText("Game won"));
+        Assert.Equal(
+            ("+20", "+30"),
+            (_game.Stage.Text("TrophyAfterGame_01/Count"), _game.Stage.Text("TrophyAfterGame_02/Count"))
+        );
+        Assert.False(_game.Stage.Has("TrophyHud"));
+    }
+}

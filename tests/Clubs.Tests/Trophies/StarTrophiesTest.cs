@@ -1,0 +1,56 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Clubs;
+
+/// <summary>Stars on the long solo ladder win trophies for the club at some numbers of them.</summary>
+public sealed class StarTrophiesTest()
+    : ClubsTest(static table =>
+        table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore()
+    )
+{
+    private GuildsTrophyMomentUIManager Moments => App.Get<GuildsTrophyMomentUIManager>();
+
+    private string? Shown =>
+        (App.Get<DialogManager>().DialogStack.TopDialog.Value?.ViewModel as TrophyWalletHudViewModel)?.SourceText;
+
+    [Fact]
+    public void Each_number_counts_once_and_the_trophies_fly_when_the_ladder_is_seen()
+    {
+        Found("Anteaters");
+        var boards = App.Get<GuildsLeaderboardManager>();
+        App.Until(() => boards.TrophySources.SoloChallengeGameCumulativeMasteryStars is not null);
+        App.Get<GuildsLeaderboardUIManager>().MarkGuildLeaderboardTrophyMomentFtueSeen();
+        App.Backend.Do(call =>
+        {
+            var ladder = SoloCalendar.Find(call, call.Now, call.Now).First(static one => !one.Theme.IsFlash);
+            foreach (var (before, after) in new[] { (0, 3), (8, 11), (11, 11), (11, 12) })
+                call.Tell(new SoloGameCounted(Self, ladder, before, after));
+        });
+        boards.Fetch(force: true);
+        App.Until(() => boards.CurrentMemberGuildLeaderboardScore == 20);
+
+        var flight = Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(12);
+        App.Until(() => Shown == "Stars on the ladder: 10");
+        Wait(flight);
+        Assert.Equal(0, boards.UnacknowledgedTrophyCount);
+        Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(13).IsCompleted);
+    }
+
+    [Fact]
+    public void Those_of_somebody_without_a_club_win_nothing_also_later()
+    {
+        App.Until(() =>
+            App.Get<GuildsLeaderboardManager>().TrophySources.SoloChallengeGameCumulativeMasteryStars is not null
+        );
+        Wait(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(12));
+        Found("Anteaters");
+        App.Run(1);
+        Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(13).IsCompleted);
+        Assert.Null(Shown);
+    }
+}
