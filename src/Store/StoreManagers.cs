@@ -33,6 +33,7 @@ public static class StoreManagers
         table
             .Add(static root => new OffersManager(
                 root.ConfigManager,
+                root.CustomTilesManager,
                 root.EconomyManager,
                 root.ExvoManager,
                 root.Plenk.Get<LocalizationManager>(),
@@ -149,6 +150,7 @@ public static class StoreManagers
                 root.ExvoManager,
                 root.GameboardManager,
                 root.WordClueManager,
+                root.PowerupManager,
                 root.Plenk.Get<IProtoDatabase>()
             ))
             .Add(static root => new RewardsUIManager(
@@ -161,9 +163,13 @@ public static class StoreManagers
             ));
 
     /// <param name="consent">None where nobody else learns of players.</param>
-    public static ManagerTable AddAds(this ManagerTable table, IConsentPlatform? consent = null) =>
+    public static ManagerTable AddAds(
+        this ManagerTable table,
+        IConsentPlatform? consent = null,
+        INativeAdLayer? device = null
+    ) =>
         table.Add(root => new AdsManager(
-            AdStart.Create(root, consent),
+            AdStart.Create(root, consent, device),
             () => AdStart.Describe(root),
             root.ConfigManager,
             root.EconomyManager,

@@ -65,13 +65,16 @@ public static class StoreTaxonomy
     public static void TrackCosmeticsObtained(PackageModel package)
     {
         foreach (var line in package.PackageProducts.TakeWhile(static line => line.Quantity > 0))
-            if (Cosmetics.TryGetValue(line.Product.ProductType.Value, out var name))
-                ModelRoot
-                    .Instance?.Find<AnalyticsManager>()
-                    ?.LogMilestoneEvent(
-                        package.IsIap ? $"{name}-purchased" : $"{name}-completed",
-                        line.ProductIdentifier
-                    );
+            TrackCosmeticObtained(line.Product, package.IsIap ? "purchased" : "completed");
+    }
+
+    /// <param name="method">"earned", "collection", "purchased" or "completed".</param>
+    public static void TrackCosmeticObtained(CoinProductModel? product, string method)
+    {
+        if (product is not null && Cosmetics.TryGetValue(product.ProductType.Value, out var name))
+            ModelRoot
+                .Instance?.Find<AnalyticsManager>()
+                ?.LogMilestoneEvent($"{name}-{method}", product.ProductIdentifier);
     }
 
     public static void TrackPurchaseError(string context, string packageId, PurchasePackageError error) =>
@@ -91,6 +94,9 @@ public static class StoreTaxonomy
 
     public static void TrackOptimizedPackageView(StoreSectionType section, string packageId) =>
         TrackSection("view", section, packageId);
+
+    /// <summary>The larger season's pass.</summary>
+    public static void TrackPPRPCardClick() => Counters.Count(QuickHits, "buy", "store_tab_opt", "rpp");
 
     public static void TrackRemovePowerupUIView() => TrackHelpers("view");
 

@@ -18,6 +18,9 @@ public sealed class TestTexts : IClientPackages, ITranslator, IDisposable
     public Dictionary<string, string> Texts { get; } = [];
 
     public ITranslator Translator => this;
+
+    public bool Exists(string bundleName, string key) => Texts.ContainsKey(key);
+
     public LocaleSelectorBase LocaleSelector => _locales;
     public IProtoDatabase ProtoDB { get; } = new ProtoDatabase();
 

@@ -21,6 +21,11 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
     private int _shownCount;
     private long _attemptedAt;
     private long _visibleSince;
+    private int _starts;
+
+    /// <summary>When the player saw no banner any more; none before that.</summary>
+    private long? _hiddenSince;
+    private double _pauseMs;
 
     public BannerController(AdControllerParameters slot, BannerPlace place)
     {
@@ -44,6 +49,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         if (_display != DisplayStates.Hidden)
             return;
         _visibleSince = _attemptedAt = TimeUtil.Clock.GetTimestamp();
+        _pauseMs = _hiddenSince is { } hidden ? AdLoader.MillisecondsSince(hidden) : 0;
         _display = DisplayStates.Waiting;
         if (_loader.Ad is null && _shown is not null)
         {
@@ -60,6 +66,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
             return;
         _shown?.Creative.OnAdHidden();
         Stop();
+        _hiddenSince = TimeUtil.Clock.GetTimestamp();
         Reports.ReportRotation("disableRotation", _slot, _shown?.Slot, FieldsOfRotation());
         _display = DisplayStates.Hidden;
     }
@@ -163,6 +170,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
                 : _slot.Configuration.GetConfig("defaultBannerRotationInterval", 30);
         _loadsSinceTurn = 0;
         _rotation?.Cancel();
+        Reports.ReportEnableRotation(SlotName, _starts++, _pauseMs);
         _rotation = new(interval, Rotate);
     }
 

@@ -154,6 +154,8 @@ public partial class InterstitialController
         }
         ad.Creative.OnAdHidden();
         _closeDelay.Pause();
+        var hiddenAt = TimeUtil.Clock.GetTimestamp();
+        Reports.ReportBackgroundedAd(ad.Item, _display, AdLoader.MillisecondsSince(show.DisplayedAt));
         show.Question = Slot.Layer.ShowConfirmationDialog(ad.Item.IncentivizedLocalizations, isLeaving =>
         {
             if (_show != show)
@@ -166,6 +168,7 @@ public partial class InterstitialController
                 Dismiss();
                 return;
             }
+            Reports.ReportResumedAd(ad.Item, _display, AdLoader.MillisecondsSince(hiddenAt));
             ad.Creative.OnAdVisible();
             _closeDelay.Resume();
         });

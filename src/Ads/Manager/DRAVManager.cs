@@ -123,6 +123,13 @@ public sealed partial class DRAVManager : IDisposable
         _runner = null;
     }
 
+    /// <summary>The engine itself, or the device.</summary>
+    public string RunnerName => _runner?.GetType().Name ?? "";
+
+    public bool HasNativeAds => _runner is AdsRunner;
+
+    public bool IsPaused => _runner?.Paused == true;
+
     public void Pause() => _runner?.Pause();
 
     public void Resume() => _runner?.Resume();

@@ -129,6 +129,62 @@ internal static class ShowReports
             )
         );
 
+    /// <summary>The next banner comes after a while.</summary>
+    /// <param name="pauseMs">For how long none had been seen.</param>
+    public static void ReportEnableRotation(this IReportService reports, string slot, int startCount, double pauseMs) =>
+        reports.Report(
+            ReportEvent.Make(
+                "enableRotation",
+                new()
+                {
+                    ["adSlotName"] = slot,
+                    ["startCount"] = startCount,
+                    ["pauseMs"] = pauseMs,
+                }
+            )
+        );
+
+    /// <summary>Something covers the ad.</summary>
+    public static void ReportBackgroundedAd(
+        this IReportService reports,
+        LineItem item,
+        DisplayStates display,
+        long displayMs
+    ) =>
+        reports.Report(
+            ReportEvent.Make(
+                "backgroundedAd",
+                new()
+                {
+                    ["displayState"] = Lower(display),
+                    ["loadMs"] = 0L,
+                    ["displayMs"] = displayMs,
+                    ["backgroundMs"] = displayMs,
+                },
+                item
+            )
+        );
+
+    /// <summary>The player looks at it again.</summary>
+    public static void ReportResumedAd(
+        this IReportService reports,
+        LineItem item,
+        DisplayStates display,
+        long backgroundMs
+    ) =>
+        reports.Report(
+            ReportEvent.Make(
+                "resumedAd",
+                new()
+                {
+                    ["displayState"] = Lower(display),
+                    ["cancelled"] = false,
+                    ["backgroundMs"] = backgroundMs,
+                },
+                item
+            )
+        );
+
     public static void ReportDismissedAd(this IReportService reports, LineItem item, long displayMs) =>
         reports.Report(ReportEvent.Make("dismissedAd", new() { ["displayMs"] = displayMs }, item));
 

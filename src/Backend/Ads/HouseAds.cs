@@ -96,7 +96,11 @@ internal sealed class HouseAds : IBackendFeature
             .. call
                 .Options.Content.Rows<HouseAd>()
                 .Index()
-                .Where(ad => ad.Item.Picture is null == slot.HasScenes && !(isMember && ad.Item.Id == "clubs")),
+                .Where(ad =>
+                    ad.Item.Picture is null == slot.HasScenes
+                    && !(isMember && ad.Item.Id == "clubs")
+                    && (ad.Item.LeastMoves == 0 || PlayFacts.CountPlays(call, player, 0) >= ad.Item.LeastMoves)
+                ),
         ];
         if (
             slot.HasScenes

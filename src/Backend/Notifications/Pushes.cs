@@ -26,6 +26,7 @@ internal sealed class Pushes : IBackendFeature
     public void Map(Routes routes)
     {
         routes.On<GamesPolled>((call, _) => Register(call));
+        routes.Hqx.Put("purchases/unregister", Unregister);
         routes.On<PlayerDataShown>(ShowWishes);
         routes.On<MoveStored>(TellTurn);
         routes.On<GameEnded>(TellEnd);
@@ -48,6 +49,15 @@ internal sealed class Pushes : IBackendFeature
                 )
                 """
             );
+    }
+
+    /// <summary>The player has logged out there.</summary>
+    private static Reply Unregister(Call call)
+    {
+        call.Data.Run(
+            $"delete from push_devices where device = {call.Question.Query("device_token") ?? ""} and player = {call.Player.Value}"
+        );
+        return Reply.Done;
     }
 
     /// <summary>Players hear of all until they say otherwise.</summary>

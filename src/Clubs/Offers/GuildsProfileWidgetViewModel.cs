@@ -1,9 +1,12 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>The player's club, on his profile and among his friends. Whoever has none finds the way to them.</summary>
 public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscriber<GuildModifiedEvent>
 {
     private DataFlowAction? _flow;
+    private bool _isAmongFriends;
 
     public GuildModel? Guild => ModelRoot.GuildsManager.CurrentGuild;
 
@@ -26,7 +29,12 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
 
     public void OnPressed()
     {
-        GuildsTaxonomy.TrackProfileClubCardClicked();
+        if (!_isAmongFriends)
+            GuildsTaxonomy.TrackProfileClubCardClicked();
+        else if (Guild is { } guild)
+            FavoriteFriendsTaxonomy.TrackFriendsScreenClubsInfoCardClick($"{guild.GuildId}", guild.MemberCount);
+        else
+            FavoriteFriendsTaxonomy.TrackFriendsScreenClubsJoinCardClick();
         ModelRoot.NavigationManager.NavigateTo(HasGuild ? NavigationRoute.ClubsInfo : NavigationRoute.Clubs);
     }
 
@@ -39,6 +47,8 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        // Only a list gives its cells something to show.
+        _isAmongFriends = data.Length > 0;
         Events.Add<GuildModifiedEvent>(this);
         _flow ??= new DataFlowAction(
             NotifyEverything,

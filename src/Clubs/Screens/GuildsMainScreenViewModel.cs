@@ -49,6 +49,7 @@ public sealed class GuildsMainScreenViewModel
     /// <summary>A week has ended, trophies count more, or the player hasn't been here yet.</summary>
     public bool HasLeagueNews =>
         SelectedTab != GuildsMainTab.Leaderboard
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GuildsLeaderboard)
         && (
             ModelRoot.GuildsTrophyUIManager.HasNewBoost
             || ModelRoot.GuildsLeaderboardUIManager
@@ -59,6 +60,7 @@ public sealed class GuildsMainScreenViewModel
     /// <summary>The first coins wait, or new goods.</summary>
     public bool HasStoreNews =>
         SelectedTab != GuildsMainTab.Store
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GuildsStore)
         && ModelRoot.GuildsStoreUIManager is { ShouldShowFTUE: true } or { HasNewItems: true };
 
     public TooltipData ChatHint => ShowIf(GuildHint.Chat);
@@ -207,6 +209,7 @@ public sealed class GuildsMainScreenViewModel
     private NotificationBadgeModel MakeBadge(GuildsMainTab tab, int count, bool hasMore) =>
         new()
         {
+            BadgeLocation = tab == GuildsMainTab.Chat ? RedBadgeLocation.GuildsChat : RedBadgeLocation.Guilds,
             NumericValue = count,
             BadgeDisplayType =
                 SelectedTab == tab ? BadgeDisplayType.Hide

@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Brisko.Core.Platform;
 using Brisko.Metrics.UserAcquisition;
 using Brisko.Payments.IAP;
 using Lexaloo.App;
@@ -26,6 +27,8 @@ public static class AttributionManagers
                 root.Plenk.Get<InAppPurchaserBase>(),
                 root.GamesManager,
                 root.DeepLinkManager,
-                root.Find<IAgeGateManager>()
+                root.Find<IAgeGateManager>(),
+                root.Plenk.Get<IUserService>(),
+                root.Plenk.Get<DeviceInfoBase>()
             ));
 }

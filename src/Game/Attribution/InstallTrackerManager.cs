@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.Payments.IAP;
@@ -6,6 +7,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -18,6 +20,8 @@ public sealed class InstallTrackerManager
         IEventSubscriber<CoinBalanceUpdatedEvent>,
         IEventSubscriber<OnRewardedAdDisplayedEvent>,
         IEventSubscriber<OnInterstitialAdDisplayedEvent>,
+        IEventSubscriber<AdRevenueEvent>,
+        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
     private const string AppsFlyerLink = "appsflyer_link";
@@ -28,6 +32,9 @@ public sealed class InstallTrackerManager
     private static readonly int[] PvpMovesThresholds = [25, 50];
     private static readonly int[] RewardedAdThresholds = [20, 30, 40, 80];
     private static readonly int[] InterstitialAdThresholds = [50, 75, 100, 200];
+
+    /// <summary>In cents.</summary>
+    private static readonly int[] AdRevenueThresholds = [25, 50];
     private static readonly Dictionary<string, string?> Nothing = [];
 
     private readonly LoginManager _login;
@@ -38,6 +45,8 @@ public sealed class InstallTrackerManager
     private readonly InAppPurchaserBase _purchaser;
     private readonly GamesManager _games;
     private readonly IAgeGateManager? _ageGate;
+    private readonly IUserService _userService;
+    private readonly DeviceInfoBase _device;
     private readonly EventSubscriptions _events = new();
 
     /// <param name="ageGate">None where nobody asks for the age.</param>
@@ -50,9 +59,12 @@ public sealed class InstallTrackerManager
         InAppPurchaserBase purchaser,
         GamesManager games,
         DeepLinkManager links,
-        IAgeGateManager? ageGate
+        IAgeGateManager? ageGate,
+        IUserService userService,
+        DeviceInfoBase device
     )
     {
+        (_userService, _device) = (userService, device);
         (_login, _users, _tracker, _analytics, _games) = (login, users, tracker, analytics, games);
         (_authFlow, _purchaser, _ageGate) = (authFlow, purchaser, ageGate);
         links.RegisterDeepLinkHelper(this);
@@ -124,6 +136,23 @@ public sealed class InstallTrackerManager
             TrackBoth($"INT_Imp_view_{seen}", Nothing);
     }
 
+    public void OnEvent(AdRevenueEvent eventData)
+    {
+        var before = Model.TrackedAdRevenue;
+        Model.TrackedAdRevenue += (float)eventData.Revenue;
+        Save();
+        foreach (var cents in AdRevenueThresholds)
+            if (before < cents / 100f && Model.TrackedAdRevenue >= cents / 100f)
+                TrackBoth($"AdRev_Generated_{cents}cents", Nothing);
+        _tracker.WhenEnabled(sdk => sdk.SendAdRevenue(eventData.Network, eventData.Revenue, eventData.Currency));
+    }
+
+    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData)
+    {
+        if (eventData.Response.AppsflyerData is { } told)
+            TellDevice(told).DoNotAwait(Log<InstallTrackerManager>.Instance);
+    }
+
     public void OnEvent(WarmLaunchedEvent eventData) => TrackAppOpen();
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
@@ -158,6 +187,8 @@ public sealed class InstallTrackerManager
         _events.Add<CoinBalanceUpdatedEvent>(this);
         _events.Add<OnRewardedAdDisplayedEvent>(this);
         _events.Add<OnInterstitialAdDisplayedEvent>(this);
+        _events.Add<AdRevenueEvent>(this);
+        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += PurchaseMade;
         Start().DoNotAwait(Log<InstallTrackerManager>.Instance);
@@ -236,6 +267,19 @@ public sealed class InstallTrackerManager
 
     private void TrackFirebaseEvent(string eventName, IReadOnlyDictionary<string, string?> eventData) =>
         _tracker.WhenEnabled(_ => _analytics.LogEvent(eventName, eventData));
+
+    /// <summary>The back end knows by which id the library knows this device.</summary>
+    private async Task TellDevice(AppsflyerDataResponse told)
+    {
+        if (await _tracker.GetAppsFlyerId() is not { } id)
+            return;
+        var data = new AppsflyerDataResponse { AppsflyerId = id, Os = _device.OperatingSystem };
+        if ((told.AppsflyerId, told.Os) == (data.AppsflyerId, data.Os))
+            return;
+        var answer = await _userService.UpdateAppsflyerData(data);
+        if (!answer.IsSuccessful)
+            Log<InstallTrackerManager>.Error("Could not update appsflyer data: {0}", answer.ErrorInfo.Message);
+    }
 
     private void TrackAppsFlyerEvent(string eventName, IReadOnlyDictionary<string, string?> eventData)
     {

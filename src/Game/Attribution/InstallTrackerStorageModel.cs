@@ -8,4 +8,5 @@ public sealed class InstallTrackerStorageModel
     public int TrackedCoinsSpent { get; set; }
     public int TrackedRewardedAdImpressions { get; set; }
     public int TrackedInterstitialAdImpressions { get; set; }
+    public float TrackedAdRevenue { get; set; }
 }

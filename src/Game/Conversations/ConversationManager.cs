@@ -86,10 +86,13 @@ public sealed partial class ConversationManager
         return _service.EditMessage(id, message.MessageId!.Value, message.Meta);
     }
 
-    /// <summary>Hides all that was written until now, on this device only.</summary>
+    /// <summary>Hides all that was written until now, on this device only. What nobody else has is gone.</summary>
     public void DeleteMessages(ConversationModel conversation)
     {
         conversation.HighestDeletedMessageId = conversation.HighestMessageId;
+        conversation.RefusedMessages.Clear();
+        if (!HasUnsentMessages(conversation))
+            conversation.UnsentMessages.Clear();
         Announce(conversation);
     }
 

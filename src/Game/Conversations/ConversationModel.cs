@@ -67,7 +67,7 @@ public sealed class ConversationModel
         _messages
             .Values.Where(message => message.MessageId > HighestDeletedMessageId)
             .Concat(RefusedMessages)
-            .OrderBy(static message => message.MessageId is null ? message.CreationTime : 0)
+            .OrderBy(static message => message.CreationTime)
             .Concat(UnsentMessages);
 
     /// <summary>Whether the message is known, or the next one.</summary>

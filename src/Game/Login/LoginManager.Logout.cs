@@ -27,6 +27,8 @@ public sealed partial class LoginManager
             return false;
         var vrid = _session.Session.Value?.Vrid.Value;
         _authTracking.SettingsAction(TrackSettingsAction.Logout);
+        // Whoever looks at this device next isn't to hear of the player's games.
+        await Task.WhenAny(_userService.UnregisterForPushNotifications(), TaskUtil.Delay(LongestSending));
         if ((await Logout()).IsSuccessful)
         {
             _authTracking.SettingsAction(TrackSettingsAction.Logout, TrackPromptAction.Success);

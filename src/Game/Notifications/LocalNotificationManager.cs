@@ -19,6 +19,7 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
 
     private readonly INotificationPlatform _platform;
     private readonly BriskoPushNotification _permission;
+    private readonly Func<UserManager?> _users;
     private readonly IReadOnlyObservable<bool> _allManagersInitialized;
     private readonly Random _chance;
     private readonly Dictionary<LocalNotificationFeature, ILocalNotificationProvider> _providers = [];
@@ -29,11 +30,12 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
     public LocalNotificationManager(
         INotificationPlatform platform,
         BriskoPushNotification permission,
+        Func<UserManager?> users,
         IReadOnlyObservable<bool> allManagersInitialized,
         Random chance
     )
     {
-        (_platform, _permission) = (platform, permission);
+        (_platform, _permission, _users) = (platform, permission, users);
         (_allManagersInitialized, _chance) = (allManagersInitialized, chance);
         Init();
     }
@@ -131,7 +133,7 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
 
     private void Tell(Reminder reminder)
     {
-        if (GetConfig(reminder.Identifier) is not { } config)
+        if (GetConfig(reminder.Identifier) is not { } config || _users()?.HearsOnlyOfTurns == true)
             return;
         if (!_platform.IsInFront)
         {

@@ -22,6 +22,7 @@ public static class NoticeManagers
             .Add(root => new LocalNotificationManager(
                 platform,
                 root.BriskoPushNotification,
+                root.Find<UserManager>,
                 root.AllManagersInitialized,
                 root.NewChance()
             ))

@@ -1,3 +1,4 @@
+using System.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.App;
@@ -49,18 +50,20 @@ public sealed partial class UserManager
         return true;
     }
 
-    /// <returns>None when nobody has this name.</returns>
-    public async Task<UserModel?> FetchUserByName(string name)
+    /// <returns>Whether there was an answer, and who has this name, if anybody has.</returns>
+    public async Task<(bool IsAnswered, UserModel? User)> FetchUserByName(string name)
     {
         if (string.IsNullOrEmpty(name))
-            return null;
+            return (true, null);
         var known = GetCachedUserResponses(user => name.Equals(user.Name, StringComparison.CurrentCultureIgnoreCase));
         if (known is [var first, ..])
-            return MergeSingleUserResponse(first);
+            return (true, MergeSingleUserResponse(first));
         var answer = await _userService.FetchUserByUsername(name);
-        return answer is { IsSuccessful: true, ResponseValue: { } found } && !found.Id.IsEmpty()
-            ? MergeSingleUserResponse(Cache([found])[0])
-            : null;
+        var user =
+            answer is { IsSuccessful: true, ResponseValue: { } found } && !found.Id.IsEmpty()
+                ? MergeSingleUserResponse(Cache([found])[0])
+                : null;
+        return (answer.IsSuccessful || answer.Response is { Status: (int)HttpStatusCode.NotFound }, user);
     }
 
     /// <summary>Takes over what another request has brought.</summary>

@@ -14,6 +14,9 @@ namespace Lexaloo.Game;
 // What the back end knows of the player alone.
 public sealed partial class UserManager
 {
+    /// <summary>The player wants to be told of nothing but his turn.</summary>
+    public bool HearsOnlyOfTurns => CurrentUser?.UserData.YourTurnOnlyPushNotificationsEnabled == true;
+
     /// <returns>Whether it came, or is as it was lately.</returns>
     public async Task<bool> FetchUserData(
         string? fetchType = null,

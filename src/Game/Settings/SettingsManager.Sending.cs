@@ -41,6 +41,14 @@ public sealed partial class SettingsManager
 
     public Task SendNow() => _sending.Begin();
 
+    private void SetHearsOnlyOfTurns(bool value)
+    {
+        Model.Unsent = (Model.Unsent ?? new()).With(
+            new UserUpdateFields { YourTurnOnlyPushNotificationsEnabled = value }
+        );
+        SendSoon();
+    }
+
     private void SendSoon() => _sending.Begin().DoNotAwait(Log<SettingsManager>.Instance);
 
     private async Task<bool> SendUnsent()

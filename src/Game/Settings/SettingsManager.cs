@@ -30,6 +30,16 @@ public sealed partial class SettingsManager
         SettingsListItem.WeeklyChallengeNotifs,
     ];
 
+    /// <summary>What players hear of beside their turn.</summary>
+    private static readonly SettingsListItem[] OtherNotices =
+    [
+        SettingsListItem.ChatNotifs,
+        SettingsListItem.SoloChallengeNotifs,
+        SettingsListItem.WordOfTheDayNotifs,
+        SettingsListItem.DailyChallengeNotifs,
+        SettingsListItem.WeeklyChallengeNotifs,
+    ];
+
     private readonly UserManager _users;
     private readonly RemoteStorageFacade<RemoteStorageModel.Settings> _remote;
     private readonly RepeatedRequest _sending;
@@ -61,6 +71,20 @@ public sealed partial class SettingsManager
             Model.Unsent = kept.Change(Model.Unsent ?? new(), value);
             SendSoon();
         }
+        if (value && OtherNotices.Contains(item) && _users.HearsOnlyOfTurns)
+        {
+            SetHearsOnlyOfTurns(false);
+            GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance);
+        }
+        SaveAndNotify();
+    }
+
+    /// <summary>The player hears that it is his turn and nothing else, until he switches another notice on.</summary>
+    public void HearOnlyOfTurns()
+    {
+        foreach (var item in OtherNotices)
+            SetSettingEnabled(item, false);
+        SetHearsOnlyOfTurns(true);
         SaveAndNotify();
     }
 

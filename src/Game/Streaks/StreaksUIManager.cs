@@ -28,9 +28,8 @@ public sealed class StreaksUIManager
     private readonly GamesManager _games;
     private readonly RepeatedRequest _fetching;
 
-    // Who has moved today in games with whom.
-    private readonly HashSet<(HqxId Opponent, HqxId Player)> _movedToday = [];
-    private DateTime _today;
+    /// <summary>The last moves of games that the streaks know of.</summary>
+    private readonly HashSet<long> _countedMoves = [];
 
     public StreaksUIManager(
         IProtoDatabase rows,
@@ -122,32 +121,27 @@ public sealed class StreaksUIManager
             where GetLevelForStreak(rivalry) > 0
             orderby rivalry.Streak descending, rivalry.UserId.Value
             let user = _users.GetUser(rivalry.UserId)
-            where
-                user is { IsCurrentUser: false }
-                && !user.IsInGroup(UserGroup.BlockedUser)
-                && (!user.IsBot || user.IsPracticePartnerBot || user.IsOpenPracticePartnerBot)
+            where user is { IsCurrentUser: false } && !user.IsInGroup(UserGroup.BlockedUser) && CanHaveStreak(user)
             select user,
         ];
 
     public void OnEvent(WarmLaunchedEvent eventData) => _fetching.Begin().DoNotAwait(Log<StreaksUIManager>.Instance);
 
-    /// <summary>A day's first move of each side may begin a streak, or save it.</summary>
+    /// <summary>A move may begin a streak, or save it, once the back end has it.</summary>
     public void OnEvent(GamesUpdatedEvent eventData)
     {
-        if (_today != TimeUtils.ServerDateTime().Date)
-            _movedToday.Clear();
-        _today = TimeUtils.ServerDateTime().Date;
-        var before = _movedToday.Count;
+        if (!_games.HasFetchedGamesSinceColdLaunch.Value)
+            return;
+        var isNew = false;
         foreach (var game in eventData.Games)
-        {
             if (
-                game is { Opponent: { } opponent, LastMove: { } move }
-                && move.GetCreatedAtTimestamp() is { } time
-                && TimeUtils.IsToday(TimeUtils.Epoch.AddSeconds(time))
+                game is { Opponent: { } opponent, LastMove.Id: > 0 and var move }
+                && _countedMoves.Add(move)
+                && CanHaveStreak(opponent)
+                && !IsSafeForToday(opponent.HqxId)
             )
-                _movedToday.Add((opponent.HqxId, move.UserId));
-        }
-        if (_movedToday.Count > before)
+                isNew = true;
+        if (isNew)
             _fetching.Begin().DoNotAwait(Log<StreaksUIManager>.Instance);
     }
 
@@ -158,7 +152,7 @@ public sealed class StreaksUIManager
         return _fetching.Begin();
     }
 
-    protected override void DoLogout() => _movedToday.Clear();
+    protected override void DoLogout() => _countedMoves.Clear();
 
     protected override void Dispose(bool disposing)
     {
@@ -170,9 +164,17 @@ public sealed class StreaksUIManager
 
     private RivalryStatsModel? Find(HqxId opponent) => Rivalries.GetValueOrDefault(opponent);
 
+    private static bool CanHaveStreak(UserModel user) =>
+        !user.IsBot || user.IsPracticePartnerBot || user.IsOpenPracticePartnerBot;
+
+    /// <summary>Both have moved today: it ends tomorrow at the earliest.</summary>
+    private bool IsSafeForToday(HqxId opponent) =>
+        Find(opponent)?.StreakDeadline - TimeUtils.ServerUnix() > TimeUtils.DayInSeconds;
+
     private async Task<bool> FetchStreaks()
     {
         await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        _countedMoves.UnionWith(_games.ActiveGames.Select(static game => game.LastMove?.Id ?? 0));
         return await _statistics.FetchUserRivalriesStats([.. _games.GetOpponents(static game => !game.IsHiddenByUser)]);
     }
 }

@@ -47,5 +47,5 @@ public static class SuggestionManagers
                 root.Find<IGameUIManager>,
                 root.NewChance()
             ))
-            .Add(static root => new UserSearchUIManager(root.UserManager));
+            .Add(static root => new UserSearchUIManager(root.UserManager, root.IsOnline));
 }

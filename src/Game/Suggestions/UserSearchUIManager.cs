@@ -1,6 +1,8 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Game;
@@ -10,13 +12,20 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>After a look-up that failed.</summary>
+    private static readonly TimeSpan LongPause = TimeSpan.FromSeconds(5);
+
     private readonly UserManager _users;
+    private readonly IReadOnlyObservable<bool> _isOnline;
     private UserModel? _found;
     private bool _isWaiting;
 
-    public UserSearchUIManager(UserManager users)
+    /// <summary>Counts the texts that were looked for.</summary>
+    private int _question;
+
+    public UserSearchUIManager(UserManager users, IReadOnlyObservable<bool> isOnline)
     {
-        _users = users;
+        (_users, _isOnline) = (users, isOnline);
         Init(users);
     }
 
@@ -30,12 +39,16 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     /// <summary>Somebody may still be found.</summary>
     public bool IsFetchUserInProgress { get; private set; }
 
+    /// <summary>The last look-up didn't get through. It is repeated.</summary>
+    public bool HasFailed { get; private set; }
+
     public void Search(string text)
     {
         text = text.Trim();
         if (text == SearchText)
             return;
-        (SearchText, _found) = (text, null);
+        (SearchText, _found, HasFailed) = (text, null, false);
+        _question++;
         IsFetchUserInProgress = text != "";
         UpdateSearchResults();
         if (!_isWaiting && IsFetchUserInProgress)
@@ -56,12 +69,19 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         _isWaiting = true;
         await TaskUtil.Delay(Pause, default);
         _isWaiting = false;
-        var text = SearchText;
-        var found = text == "" ? null : await _users.FetchUserByName(text);
-        if (text != SearchText)
-            return;
-        (_found, IsFetchUserInProgress) = (found, false);
-        UpdateSearchResults();
+        var question = _question;
+        while (question == _question && SearchText != "")
+        {
+            var (isAnswered, found) = await _users.FetchUserByName(SearchText);
+            if (question != _question)
+                return;
+            (_found, IsFetchUserInProgress, HasFailed) = (found, !isAnswered, !isAnswered);
+            UpdateSearchResults();
+            if (isAnswered)
+                return;
+            await TaskUtil.Delay(LongPause, default);
+            await _isOnline.WhenValueIsTrueAsync();
+        }
     }
 
     private void UpdateSearchResults()

@@ -27,17 +27,20 @@ public sealed class AchievementsMapUIManager : InjectableBase
     /// <summary>If that fails, it goes on waiting.</summary>
     public async Task ClaimRewards()
     {
-        long[] items = [.. _economy.UnclaimedAchievementRewardsItems().Select(static item => item.Id)];
+        ClaimableItemModel[] items = [.. _economy.UnclaimedAchievementRewardsItems()];
         if (_isClaiming || items.Length == 0)
             return;
         _isClaiming = true;
         var player = _users.CurrentUserId;
         try
         {
-            var claimed = await _economy.ClaimClaimableInventoryItems(items).WrapWithLoadingPage(_dialogs);
+            var claimed = await _economy
+                .ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)])
+                .WrapWithLoadingPage(_dialogs);
             // Somebody else has logged in.
             if (player != _users.CurrentUserId)
                 return;
+            CountFrames(items, isClaimed: claimed is not null);
             if (claimed is null)
                 _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
             else
@@ -58,12 +61,26 @@ public sealed class AchievementsMapUIManager : InjectableBase
         prizes.NormalRewards.RemoveAll(IsWorn);
         prizes.SpecialRewards.RemoveAll(IsWorn);
         var player = _users.CurrentUserId;
+        foreach (var thing in things)
+            StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(thing.ProductIdentifier), "earned");
         if (!prizes.IsEmpty)
             await _shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(prizes));
         if (things.Count > 0 && player == _users.CurrentUserId)
             _dialogs.SpawnDialogWithData<AchievementsRewardUnlockViewModel>([
                 things.Select(thing => _economy.GetCoinProductModel(thing.ProductIdentifier)!).ToList(),
             ]);
+    }
+
+    private void CountFrames(IEnumerable<ClaimableItemModel> items, bool isClaimed)
+    {
+        foreach (var item in items)
+        foreach (var line in _economy.GetPackageModel(item.Data.PackageIdentifier)?.PackageProducts ?? [])
+            if (line.Product.ProductType.Value == CoinProductType.ProfileFrame)
+                InventoryTaxonomy.TrackCollectRewards(
+                    line.ProductIdentifier,
+                    _users.CurrentUser?.UserData.Level ?? 0,
+                    isClaimed
+                );
     }
 
     private bool IsWorn(MysteryBoxNormalReward prize) =>

@@ -1,4 +1,5 @@
 using Lexaloo.People;
+using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
@@ -28,6 +29,11 @@ public sealed class AchievementsRewardUnlockViewModel : DialogViewModelBase
         var product = ProductsToShow[
             Math.Clamp(Carousel.CurrentPage.Value, 0, ProductsToShow.Count - 1)
         ].ProductIdentifier;
+        if (!IsTiles)
+            InventoryTaxonomy.TrackProfileFrameRewardEquipCTAClicked(
+                product,
+                ModelRoot.UserManager.CurrentUser?.UserData.Level ?? 0
+            );
         var wearing = IsTiles
             ? ModelRoot.CustomTilesManager.EquipCustomTileSetAsync(
                 new(product, null, nameof(AchievementsRewardUnlockViewModel))

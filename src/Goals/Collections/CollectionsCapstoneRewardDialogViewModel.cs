@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
 /// <summary>The player has all of a collection: its things fly into the final piece, which is his.</summary>
@@ -34,6 +36,10 @@ public sealed class CollectionsCapstoneRewardDialogViewModel : CollectionDialogV
         base.TweenInComplete();
         if (RewardClaimComplete)
             return;
+        StoreTaxonomy.TrackCosmeticObtained(
+            ModelRoot.EconomyManager.GetCoinProductModel(Capstone?.ProductIdentifier),
+            "collection"
+        );
         var delay = SecondsBefore;
         var target = CapstoneRect.ToWorld(new(CapstoneRect.Area.Center, 0));
         _flight = new Sequence();

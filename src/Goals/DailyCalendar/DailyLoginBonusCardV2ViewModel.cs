@@ -3,7 +3,8 @@ namespace Lexaloo.Goals;
 /// <summary>The player's week with its gifts, in a dialog of its own or in the store.</summary>
 public sealed class DailyLoginBonusCardV2ViewModel
     : DialogViewModelBase,
-        IEventSubscriber<DailyLoginBonusFetchDataEventV2>
+        IEventSubscriber<DailyLoginBonusFetchDataEventV2>,
+        IEventSubscriber<DailyLoginBonusClaimEventV2>
 {
     private bool _isHeard;
 
@@ -47,12 +48,16 @@ public sealed class DailyLoginBonusCardV2ViewModel
 
     public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
 
+    /// <summary>The week has done its part; the gift shows by itself.</summary>
+    public void OnEvent(DailyLoginBonusClaimEventV2 eventData) => Close();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         if (!_isHeard)
         {
             Events.Add<DailyLoginBonusFetchDataEventV2>(this);
+            Events.Add<DailyLoginBonusClaimEventV2>(this);
             Calendar.LogDialogCalendarViewed().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
         }
         _isHeard = true;

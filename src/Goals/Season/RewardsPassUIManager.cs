@@ -134,7 +134,10 @@ public sealed partial class RewardsPassUIManager
             return null;
         }
         RewardsPassTaxonomy.TrackRewardClaim(items, source);
-        return _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
+        var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
+        foreach (var prize in prizes.NormalRewards.Concat(prizes.SpecialRewards))
+            StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(prize.ProductIdentifier), "earned");
+        return prizes;
     }
 
     /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>

@@ -10,4 +10,7 @@ public interface ITranslator
 
     /// <summary>A text to be used as a replacement, in the number of the count.</summary>
     LocalizerToken TK(string bundleName, string key, decimal? count = null);
+
+    /// <summary>Whether the current language has the text.</summary>
+    bool Exists(string bundleName, string key);
 }

@@ -8,7 +8,7 @@ internal sealed class Emoji(ContentSystem content) : IPictureSource
     private const string Folder = "stickers/";
 
     // There are no stickers of countries' flags, whose codes are spelt in letters of their own.
-    private const string AnyFlag = "1f3f3";
+    private const string AnyFlag = "1f6a9";
 
     // Nor of couples and families, and none of what is newer than all stickers.
     private const string Anybody = "1f465";

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>The latest badges that the player has won.</summary>
@@ -9,10 +11,12 @@ public sealed class InventoryBadgesSectionViewModel : InventorySectionViewModelB
     public override IEnumerable<object> ItemList =>
         Badges.Concat(ModelRoot.BadgeCaseScreenUIManager.GetBadgesToEarn()).Take(MostItems);
 
-    public override bool HasUnseen => ModelRoot.BadgeCaseScreenUIManager.UnSeenBadgesCount > 0;
-
     private static IReadOnlyList<BadgeCell> Badges =>
         ModelRoot.BadgeCaseScreenUIManager.GetBadges(ModelRoot.UserManager.CurrentUser);
+
+    protected override int UnseenCount => ModelRoot.BadgeCaseScreenUIManager.UnSeenBadgesCount;
+
+    protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryBadges;
 
     public override void ShowAll()
     {

@@ -52,6 +52,11 @@ public static class FavoriteFriendsTaxonomy
 
     public static void TrackFriendsScreenFavoriteInfoPress() => Counters.Count(Counter, "info", "info_dialog");
 
+    public static void TrackFriendsScreenClubsInfoCardClick(string guild, int members) =>
+        Counters.Count(Counter, "click", "clubs_cta", family: ToStringInvariant(members), genus: guild);
+
+    public static void TrackFriendsScreenClubsJoinCardClick() => Counters.Count("clubs", "join", "friends_icon");
+
     public static void TrackFavoriteFriendSessionStats() =>
         Counters.Count(
             "session_stats",

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>The frames that the player can wear.</summary>
@@ -7,7 +9,9 @@ public sealed class InventoryProfileFramesSectionViewModel : InventorySectionVie
 
     public override IEnumerable<object> ItemList => ModelRoot.ProfileFramesManager.OwnedProfileFrames.Take(MostItems);
 
-    public override bool HasUnseen => ModelRoot.ProfileFramesManager.UnseenProfileFrames > 0;
+    protected override int UnseenCount => ModelRoot.ProfileFramesManager.UnseenProfileFrames;
+
+    protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryProfileFrames;
 
     public override void ShowAll()
     {

@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Customisation;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 

@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Lexaloo.Board;
 using Lexaloo.Common.Customisation;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 

@@ -26,6 +26,9 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
 
     public bool IsWaiting => IsSearching && SearchResults.Count == 0 && !HasNoResults;
 
+    /// <summary>Nobody knows yet: there is no connection.</summary>
+    public bool HasFailed => IsWaiting && _search!.HasFailed;
+
     private string SearchText => Search.Text.Trim();
 
     public void OnSearchFieldSelect() => SocialTaxonomy.TrackSearchBarSelect(FeatureName);
@@ -82,5 +85,6 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(SearchResults));
         NotifyPropertyChanged(nameof(HasNoResults));
         NotifyPropertyChanged(nameof(IsWaiting));
+        NotifyPropertyChanged(nameof(HasFailed));
     }
 }

@@ -52,13 +52,23 @@ public sealed partial class InboxScreenUIManager
         );
     }
 
-    /// <summary>What is gone may come again.</summary>
+    /// <summary>What is over may come again, and is new then: each month has a report of the same name.</summary>
     private void ForgetOldAnnouncements()
     {
-        if (
-            _inbox.MessagesUpdated.Value
-            && Model.AnnouncementsSeen.RemoveWhere(id => _inbox.GetMessage(id) is null) > 0
-        )
+        if (!_inbox.MessagesUpdated.Value)
+            return;
+        string[] over =
+        [
+            .. Model.AnnouncementsSeen.Where(id => _inbox.GetMessage(id) is not { IsAnnouncementTimeValid: true }),
+        ];
+        foreach (var id in over)
+        {
+            if (_inbox.GetMessage(id) is { } message)
+                InboxTaxonomy.TrackAnnouncementExpired(message);
+            Model.AnnouncementsSeen.Remove(id);
+            _remote.Model.CellsSeen.Remove(id);
+        }
+        if (over.Length > 0)
             Save();
     }
 }

@@ -21,7 +21,11 @@ public abstract class InventorySectionViewModelBase
     public bool HasMore => Owned >= MostItems;
 
     /// <summary>There are some that the player hasn't looked at.</summary>
-    public abstract bool HasUnseen { get; }
+    public bool HasUnseen => UnseenCount > 0 && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(BadgeLocation);
+
+    protected abstract int UnseenCount { get; }
+
+    protected abstract RedBadgeLocation BadgeLocation { get; }
 
     public abstract void ShowAll();
 

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
@@ -9,7 +10,9 @@ public sealed class InventoryStickersSectionViewModel : InventorySectionViewMode
 
     public override IEnumerable<object> ItemList => ModelRoot.InventoryUIManager.GetOwnedStickers().Take(MostItems);
 
-    public override bool HasUnseen => ModelRoot.InventoryUIManager.UnseenStickersCount > 0;
+    protected override int UnseenCount => ModelRoot.InventoryUIManager.UnseenStickersCount;
+
+    protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryStickers;
 
     public override void ShowAll()
     {

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>What the player owns: his helpers, and a row for each kind of other things.</summary>

@@ -6,7 +6,9 @@ public sealed class NewThingsViewModel
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<MyProfileInventoryEvents>
 {
-    public bool HasUnseen => ModelRoot.Find<InventoryUIManager>()?.UnseenCount > 0;
+    public bool HasUnseen =>
+        ModelRoot.Find<InventoryUIManager>()?.UnseenCount > 0
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListProfile);
 
     public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(HasUnseen));
 

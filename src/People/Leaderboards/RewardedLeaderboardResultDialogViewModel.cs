@@ -33,7 +33,11 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
     {
         RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("clicked", _board, _own);
         if (HasReward)
+        {
+            foreach (var action in (string[])["view", "click"])
+                RewardedLeaderboardsTaxonomy.TrackGrantingRewardsGrantInteraction(_reward!.RewardPackage ?? "", action);
             ModelRoot.LeaderboardsUIManager.ShowReward(_reward!).DoNotAwait(Log<LeaderboardsUIManager>.Instance);
+        }
         Close();
     }
 

@@ -82,14 +82,19 @@ public class RewardedLeaderboardsCellViewModel
     public void OnShareClicked()
     {
         RewardedLeaderboardsTaxonomy.TrackShareClick();
-        ModelRoot
-            .SharingManager.ShareLinkToPlayer(
-                ShareMethod.More,
-                "profile_share",
-                LocMain.Text("leaderboard_share_message", Rank),
-                LocMain.Text("leaderboard_share_message_short", Rank)
-            )
-            .DoNotAwait(Log<RewardedLeaderboardsCellViewModel>.Instance);
+        Share().DoNotAwait(Log<RewardedLeaderboardsCellViewModel>.Instance);
+    }
+
+    private async Task Share()
+    {
+        var (rank, score, from) = (Rank, Own?.Score ?? 0, ModelRoot.LeaderboardsUIManager.SelectedMetric.Value);
+        var isShared = await ModelRoot.SharingManager.ShareLinkToPlayer(
+            ShareMethod.More,
+            "profile_share",
+            LocMain.Text("leaderboard_share_message", rank),
+            LocMain.Text("leaderboard_share_message_short", rank)
+        );
+        RewardedLeaderboardsTaxonomy.TrackShareAction(rank, score, from, isShared);
     }
 
     public void OnCellClicked()

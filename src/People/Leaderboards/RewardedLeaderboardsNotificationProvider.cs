@@ -31,6 +31,8 @@ public sealed class RewardedLeaderboardsNotificationProvider
         Init(boards, reminders, links, config);
     }
 
+    private string Tier => _boards.CurrentLeaderboard?.Tier ?? "";
+
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type == EndOfWeek
             ? new()
@@ -40,7 +42,16 @@ public sealed class RewardedLeaderboardsNotificationProvider
                     LocMain.Text("rewarded_leaderboards_eow_rewards_notification_message")
                 ),
                 CtaText = LocMain.Text("rewarded_leaderboards_eow_notification_cta_button"),
+                OnShowInline = () =>
+                {
+                    RewardedLeaderboardsTaxonomy.TrackEOWInlineNotificationViewed(
+                        $"{ModelRoot.Instance?.NavigationManager.CurrentRoute.Value?.RouteName}"
+                    );
+                    RewardedLeaderboardsTaxonomy.TrackEOWNotifView(Tier);
+                },
                 Action = _ =>
+                {
+                    RewardedLeaderboardsTaxonomy.TrackEOWNotifClick(Tier);
                     _links
                         .HandleParameters(
                             new()
@@ -51,7 +62,8 @@ public sealed class RewardedLeaderboardsNotificationProvider
                                 LxUserAuthenticationNotRequired = true,
                             }
                         )
-                        .DoNotAwait(Log<RewardedLeaderboardsNotificationProvider>.Instance),
+                        .DoNotAwait(Log<RewardedLeaderboardsNotificationProvider>.Instance);
+                },
             }
             : null;
 

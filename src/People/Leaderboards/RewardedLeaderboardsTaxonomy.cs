@@ -42,6 +42,33 @@ public static class RewardedLeaderboardsTaxonomy
     public static void TrackShareClick() =>
         Counters.Count(Counter, Kingdom, RewardedLeaderboard, "share", genus: RewardedLeaderboard);
 
+    /// <param name="isShared">Else the player thought better of it.</param>
+    public static void TrackShareAction(long rank, long score, LeaderboardMetric from, bool isShared) =>
+        Counters.Count(
+            Counter,
+            RewardedLeaderboard,
+            from switch
+            {
+                LeaderboardMetric.Global => RewardedLeaderboard,
+                LeaderboardMetric.TotalPoints => "total_points",
+                _ => "average_word",
+            },
+            "share",
+            isShared ? "shared" : "cancelled",
+            ToStringInvariant(rank),
+            value: score
+        );
+
+    public static void TrackEOWInlineNotificationViewed(string currentScreen) =>
+        Counters.Count("inline_rewarded_leaderboard", "viewed", currentScreen);
+
+    public static void TrackEOWNotifView(string tier) => TrackEndOfWeek("viewed", tier);
+
+    public static void TrackEOWNotifClick(string tier) => TrackEndOfWeek("clicked", tier);
+
+    public static void TrackGrantingRewardsGrantInteraction(string packageId, string action) =>
+        Counters.Count(action, "package_grant_overlay", RewardedLeaderboard, packageId);
+
     public static void TrackInfoButtonClick() =>
         Counters.Count(Counter, Kingdom, RewardedLeaderboard, "info_button", "clicked");
 
@@ -62,5 +89,14 @@ public static class RewardedLeaderboardsTaxonomy
             board.Bucket ?? "",
             value: self?.Score ?? 0,
             attribute: ToStringInvariant(self is null ? 0 : self.Rank + 1)
+        );
+
+    private static void TrackEndOfWeek(string action, string tier) =>
+        Counters.Count(
+            "notification",
+            phylum: action,
+            clazz: RewardedLeaderboard,
+            family: "rewarded_leaderboard_eow",
+            genus: tier
         );
 }

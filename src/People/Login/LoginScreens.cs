@@ -36,6 +36,7 @@ public static class LoginScreens
                         root.ConfigManager,
                         root.Plenk.Get<IProtoDatabase>().GetSetting("GuestEmailEnding")
                     ),
-                root.IsOnline
+                root.IsOnline,
+                root.DeepLinkManager
             ));
 }

@@ -12,6 +12,7 @@ public sealed partial class LoginUIManager
     : InjectableBase,
         INavigationRouter,
         ITitleScreen,
+        IDeepLinkHandler,
         IEventSubscriber<PromptEmailLoginEvent>,
         IEventSubscriber<PromptAuthCodeEvent>,
         IEventSubscriber<OfflineModeEvent>
@@ -47,7 +48,8 @@ public sealed partial class LoginUIManager
         Func<ICompliancePortal?> portal,
         Func<EconomyManager> economy,
         Func<GuestEmailRefresh> refreshEmail,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        DeepLinkManager links
     )
     {
         _login = login;
@@ -63,6 +65,7 @@ public sealed partial class LoginUIManager
         _refreshEmail = refreshEmail;
         _isOnline = isOnline;
         navigation.RegisterRouter(this);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.LoginUIManager, this);
         Init(login, dialogs, navigation, authCodes, emails, experiments);
     }
 
@@ -120,6 +123,16 @@ public sealed partial class LoginUIManager
             AuthenticationMethod.BriskoEmailPassword,
             fromLoginScreen: true
         );
+
+    /// <summary>Leads a guest to the address that keeps his games, and others to the one they have.</summary>
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (_login.IsGuestUser)
+            LoginWithEmail(fromLoginScreen: false).DoNotAwait(Log<LoginUIManager>.Instance);
+        else
+            _navigation.NavigateTo(NavigationRoute.EditProfile);
+        return Task.CompletedTask;
+    }
 
     protected override void InitializeInternal()
     {

@@ -103,7 +103,7 @@ public sealed class IncentivizedNotificationUIManager
         await _users.WhenCurrentUser;
         IncentivizedNotificationTaxonomy.TrackPNEnabledSession(
             _permission.AreNotificationsEnabled,
-            _users.CurrentUser?.UserData.YourTurnOnlyPushNotificationsEnabled == true
+            _users.HearsOnlyOfTurns
         );
         // The game may have ended before the coins came.
         if (_permission.AreAllowed)
@@ -163,19 +163,8 @@ public sealed class IncentivizedNotificationUIManager
     {
         if (!await StartFlow(isWithReward: false))
             return;
-        foreach (
-            var item in (SettingsListItem[])
-                [
-                    SettingsListItem.ChatNotifs,
-                    SettingsListItem.SoloChallengeNotifs,
-                    SettingsListItem.WordOfTheDayNotifs,
-                    SettingsListItem.DailyChallengeNotifs,
-                    SettingsListItem.WeeklyChallengeNotifs,
-                ]
-        )
-            _settings.SetSettingEnabled(item, false);
+        _settings.HearOnlyOfTurns();
         _reminders.CancelAllLocalNotifications();
-        await _users.UpdateCurrentUserFields(new UserUpdateFields { YourTurnOnlyPushNotificationsEnabled = true });
     }
 
     /// <summary>Only coins that came, now or earlier, end it.</summary>

@@ -8,13 +8,15 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
     private readonly Func<DialogManager> _dialogs;
     private readonly string? _email;
     private readonly bool _hasOwnBackend;
+    private readonly Func<string> _describe;
 
     /// <param name="dialogs">Made later.</param>
     /// <param name="email">Of whoever answers; none for nobody.</param>
     /// <param name="hasOwnBackend">It is on this machine, and the player's letters with it.</param>
-    public HelpshiftManager(Func<DialogManager> dialogs, string? email, bool hasOwnBackend)
+    /// <param name="describe">Says who writes, and from what.</param>
+    public HelpshiftManager(Func<DialogManager> dialogs, string? email, bool hasOwnBackend, Func<string> describe)
     {
-        (_dialogs, _email, _hasOwnBackend) = (dialogs, email, hasOwnBackend);
+        (_dialogs, _email, _hasOwnBackend, _describe) = (dialogs, email, hasOwnBackend, describe);
         Init();
     }
 
@@ -34,8 +36,17 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
                 _dialogs().GetStandardDialogDataForProtoId("SupportAddressDialog") with
                 {
                     LocReplacements = new Dictionary<string, object?> { ["email"] = _email },
-                    PrimaryCta = () => Lightbox.Clipboard.Text = _email!,
+                    PrimaryCta = Write,
+                    SecondaryCta = Copy,
                 }
             );
     }
+
+    private void Write()
+    {
+        if (!new DesktopSharingWrapper(_dialogs()).OpenEmailClient(_email!, "Lexaloo", $"\n\n{_describe()}"))
+            Copy();
+    }
+
+    private void Copy() => Lightbox.Clipboard.Text = _email!;
 }

@@ -1,3 +1,5 @@
+using Brisko.Core.Platform;
+
 namespace Lexaloo.People;
 
 public static class PageManagers
@@ -38,6 +40,17 @@ public static class PageManagers
         table.Add(root => new HelpshiftManager(
             () => root.DialogManager,
             root.Plenk.Get<IProtoDatabase>().GetSetting("SupportEmail"),
-            root.Plenk.Get<AppInfo>().ServerAddress == ""
+            root.Plenk.Get<AppInfo>().ServerAddress == "",
+            () =>
+            {
+                var (device, player) = (root.Plenk.Get<DeviceInfoBase>(), root.Find<UserManager>()?.CurrentUser);
+                return string.Join(
+                    '\n',
+                    $"{player?.BriskoAccountId} {player?.DisplayName}",
+                    root.Plenk.Get<AppInfo>().BuildVersion,
+                    $"{device.DeviceModel}, {device.OperatingSystem}",
+                    $"{player?.Locale.Value}"
+                );
+            }
         ));
 }

@@ -19,6 +19,7 @@ public sealed class MyProfileViewModel
     public NotificationBadgeModel ThingsBadge =>
         new()
         {
+            BadgeLocation = RedBadgeLocation.GamesListProfileInventory,
             NumericValue = ModelRoot.InventoryUIManager.UnseenCount,
             BadgeDisplayType =
                 ModelRoot.InventoryUIManager.UnseenCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,

@@ -25,7 +25,8 @@ public static class SettingsScreens
                 root.Find<BriskoPushNotification>,
                 root.CustomTilesManager,
                 root.Find<SubscriptionsManager>,
-                root.Find<AdsManager>
+                root.Find<AdsManager>,
+                root.PlayerSafetyManager
             ))
             .Add(root => new EnabledLanguageScreenManager(
                 root.ConfigManager,

@@ -17,6 +17,7 @@ public sealed class SettingsUIManager : InjectableBase
     private readonly CustomTilesManager _tiles;
     private readonly Func<SubscriptionsManager?> _subscriptions;
     private readonly Func<AdsManager?> _ads;
+    private readonly PlayerSafetyManager _talks;
 
     /// <param name="safety">Made later.</param>
     public SettingsUIManager(
@@ -31,13 +32,15 @@ public sealed class SettingsUIManager : InjectableBase
         Func<BriskoPushNotification?> notices,
         CustomTilesManager tiles,
         Func<SubscriptionsManager?> subscriptions,
-        Func<AdsManager?> ads
+        Func<AdsManager?> ads,
+        PlayerSafetyManager talks
     )
     {
+        _talks = talks;
         (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
         (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
         (_notices, _tiles, _subscriptions, _ads) = (notices, tiles, subscriptions, ads);
-        Init(compliance);
+        Init(compliance, talks);
     }
 
     /// <returns>Those with at least one row.</returns>
@@ -117,6 +120,8 @@ public sealed class SettingsUIManager : InjectableBase
             SettingsCellType.LogoutButton => !_login.IsGuestUser,
             SettingsCellType.FacebookConnectButton => _login.HasFacebook,
             _ when cell.Item == nameof(SettingsListItem.DesktopNotifs) => _notices()?.AreSupported == true,
+            _ when cell.Item is nameof(SettingsListItem.ChatNotifs) or nameof(SettingsListItem.GlobalChatSettings) =>
+                _talks.ChatEnabled,
             _ when cell.Item == nameof(SettingsListItem.WordOfTheDayNotifs) => LocUtils.IsEnglishLocale(),
             _ when cell.Item == nameof(SettingsListItem.DisplayTileStyles) => _tiles.IsCustomTilesExvoEnabled,
             _ when cell.Item == nameof(SettingsListItem.DeluxeTileAnimations) => _tiles.OwnsDeluxeTileStyle

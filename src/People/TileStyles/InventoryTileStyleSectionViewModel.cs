@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>The first of the player's tile styles.</summary>
@@ -10,11 +12,14 @@ public sealed class InventoryTileStyleSectionViewModel
     public override IEnumerable<object> ItemList =>
         ModelRoot.CustomTilesManager.GetOwnedStyles(gameId: null).Take(MostItems);
 
-    public override bool HasUnseen => ModelRoot.CustomTilesManager.UnseenTilesCount > 0;
+    protected override int UnseenCount => ModelRoot.CustomTilesManager.UnseenTilesCount;
+
+    protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryCustomTiles;
 
     public override void ShowAll()
     {
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CustomTiles);
+        InventoryTaxonomy.TrackInfoTapped();
         InventoryTaxonomy.TrackInventoryHeaderPress("all_tiles");
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brisko.Core.Platform;
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Track;
@@ -45,8 +46,13 @@ internal sealed class AppsFlyerTrackerStrategy(
 
     public override bool StartTrackingSession()
     {
-        if (!_isEnabled || _isStarting || settings.DevKey.Length == 0)
+        if (!_isEnabled || _isStarting)
             return _hasStarted;
+        if (settings.DevKey.Length == 0)
+        {
+            Log<AppsFlyerTrackerStrategy>.Error("DevKey is null");
+            return false;
+        }
         _isStarting = true;
         wrapper.Sdk.SetCustomerUserId(Account);
         wrapper.Sdk.SetAdditionalData(DescribePlayer());

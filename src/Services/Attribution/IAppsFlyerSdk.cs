@@ -19,4 +19,7 @@ public interface IAppsFlyerSdk
     void SetAdditionalData(IReadOnlyDictionary<string, string?> data);
 
     void SendEvent(string eventName, IReadOnlyDictionary<string, string?> values);
+
+    /// <param name="network">Whose ad was seen.</param>
+    void SendAdRevenue(string network, double revenue, string currency);
 }

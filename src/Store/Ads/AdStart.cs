@@ -10,11 +10,11 @@ namespace Lexaloo.Store;
 /// <summary>Puts the ads together.</summary>
 internal static class AdStart
 {
-    public static DRAVManager Create(ModelRoot root, IConsentPlatform? consent)
+    public static DRAVManager Create(ModelRoot root, IConsentPlatform? consent, INativeAdLayer? device)
     {
         var kit = root.Plenk;
         var client = kit.Get<ServiceClientBase>();
-        var device = kit.Get<DeviceInfoBase>();
+        var info = kit.Get<DeviceInfoBase>();
         var network = kit.Get<NetStatusBase>();
         var layer = new AdLayer(
             link => Follow(root, link).DoNotAwait(Log<AdLayer>.Instance),
@@ -24,7 +24,7 @@ internal static class AdStart
             new(
                 kit.Get<WebClientBase>(),
                 client.Settings.BriskoServiceUrl,
-                device,
+                info,
                 kit.Get<PreferencesBase>(),
                 kit.Get<IHeartBeat>(),
                 layer,
@@ -32,15 +32,16 @@ internal static class AdStart
             )
             {
                 ConsentPlatform = consent,
+                NativeLayer = device,
                 FindLanguage = LocUtils.GetCurrentLanguageCode,
                 CanReport = () => network.IsOnline && client.Session is { HasToken: true },
                 OpenReports =
-                    device.PersistentDataPath == ""
+                    info.PersistentDataPath == ""
                         ? null
                         : settings =>
                             ReportService.OpenStorage(
                                 kit.Get<ThreadDispatcherBase>(),
-                                device.PersistentDataPath,
+                                info.PersistentDataPath,
                                 settings
                             ),
             }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lexaloo.Store;
 
 /// <summary>
@@ -49,21 +47,9 @@ public sealed class AdsDAPIconVisibility : Component
             _ads!.HideDap();
     }
 
-    // The device counts its own pixels, from the upper left.
     private void ShowAt()
     {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        Object.Box!.Corners(corners);
-        var camera = Object.Above<Canvas>()?.Root.Camera;
-        var (from, to) = (ToScreen(corners[1]), ToScreen(corners[3]));
-        var scale = (float)Display.NativeWidth / Display.Width;
-        _ads!.ShowDap(
-            (int)(from.X * scale),
-            (int)((Display.Height - from.Y) * scale),
-            (int)((to.X - from.X) * scale),
-            (int)((from.Y - to.Y) * scale)
-        );
-
-        Vector3 ToScreen(Vector3 corner) => camera?.ToScreen(corner) ?? corner;
+        var (x, y, width, height) = NativePlace.Of(Object);
+        _ads!.ShowDap(x, y, width, height);
     }
 }

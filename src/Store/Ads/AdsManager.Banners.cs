@@ -1,5 +1,6 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.Util;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Store;
 
@@ -13,12 +14,27 @@ public sealed partial class AdsManager
     /// <summary>Where the next banner is drawn; none outside of such a screen.</summary>
     internal IAdContainer? BannerRoom => _bannerLayout;
 
+    /// <summary>Where the last banner lay; a device draws its own there.</summary>
+    internal BannerPlace? BannerPlace { get; private set; }
+
     private bool ShouldShowAd =>
         _isDravSdkInitialized.Value
         && !_economy.HasNoBannerAds()
-        && _experiments
-            .GetOptimization(ExvoOptimizations.GameboardBannerAds)
-            ?.GetOrDefaultVariable("classic_mode_ads_enabled", false) == true;
+        && BoardSwitch is var isOn
+        && (
+            isOn is null
+            || _experiments.GetOptimization(ExvoOptimizations.GameboardBannerAds)?.GetOrDefaultVariable(isOn, false)
+                == true
+        );
+
+    /// <summary>What says whether the board that the player looks at has banners; none for other screens and boards.</summary>
+    private static string? BoardSwitch =>
+        ModelRoot.Instance?.GameboardManager.GameboardState?.GameType switch
+        {
+            GameType.Classic or GameType.OneWord or GameType.VadevIdeve => "classic_mode_ads_enabled",
+            GameType.DailyChallenge => "daily_word_play",
+            _ => null,
+        };
 
     public void AddAdLayoutToStack(AdLayoutViewModel layout)
     {
@@ -50,7 +66,9 @@ public sealed partial class AdsManager
             return;
         _bannerLayout = layout;
         layout.Tell(hasBanner: true, isShown: false);
-        DravManager.BannerAds[slot].Show();
+        var (x, y, _, _) = NativePlace.Of(layout.Object);
+        BannerPlace = new(AdLayer.FindBannerSize(), BannerPosition.Unset, x, y);
+        DravManager.CreateBannerAd(slot, BannerPlace).Show();
     }
 
     private void TakeBanner(AdNotice notice)

@@ -14,7 +14,10 @@ public sealed partial class AdsManager
     private IGameModel? _cardGame;
     private DateTimeOffset _nextCardLoad;
     private TimeSpan _cardPause = FirstPause;
-    private DateTimeOffset _cardSince;
+    private DateTimeOffset? _cardSince;
+
+    /// <summary>What the card came after. By its end another game may be open.</summary>
+    private string _cardPoint = "";
 
     public bool CanShowAdsOnFinalMove =>
         _experiments
@@ -39,7 +42,7 @@ public sealed partial class AdsManager
             return Task.CompletedTask;
         }
         AdsTaxonomy.TrackInterstitialAdAttemptToShow(game);
-        _cardGame = game;
+        (_cardGame, _cardPoint) = (game, AdsTaxonomy.FindSurfacingPoint());
         _cardShow = new();
         var show = _cardShow.Task;
         card.Show(Surface);
@@ -62,7 +65,7 @@ public sealed partial class AdsManager
     {
         if (notice.Moment == AdMoment.Displayed)
             _cardSince = TimeUtil.Clock.GetUtcNow();
-        AdsTaxonomy.TrackInterstitial(notice, TimeUtil.Clock.GetUtcNow() - _cardSince);
+        AdsTaxonomy.TrackInterstitial(notice, _cardPoint, TimeUtil.Clock.GetUtcNow() - _cardSince);
         switch (notice.Moment)
         {
             case AdMoment.Loaded:

@@ -64,7 +64,7 @@ public sealed partial class AdsManager
 
     private void TakePrestitial(AdNotice notice)
     {
-        AdsTaxonomy.TrackInterstitial(notice, TimeSpan.Zero);
+        AdsTaxonomy.TrackInterstitial(notice, AdsTaxonomy.FindSurfacingPoint(), TimeSpan.Zero);
         if (notice.Moment is AdMoment.Loaded or AdMoment.FailedToLoad)
             _prestitialAnswer.TrySetResult();
         if (notice.Moment != AdMoment.Displayed)

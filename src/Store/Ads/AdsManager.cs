@@ -53,6 +53,14 @@ public sealed partial class AdsManager
         DravManager.Noticed += static notice => GameEventBus.Instance.Dispatch(notice);
         DravManager.OnCreditValidated += OnCreditValidated;
         DravManager.OnMakeTrackCall += AdsTaxonomy.TrackCall;
+        DravManager.OnDidTrackImpressionData += static impression =>
+            GameEventBus.Instance.Dispatch(
+                new AdRevenueEvent(
+                    "house",
+                    impression.AdRevenueDetails.Revenue,
+                    impression.AdRevenueDetails.CurrencyType
+                )
+            );
         _events.Add<AdNotice>(this);
         _events.Add<InventoryUpdatedEvent>(this);
         Init(config, economy, experiments);

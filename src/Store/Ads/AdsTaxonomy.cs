@@ -26,6 +26,14 @@ internal static class AdsTaxonomy
         [AdMoment.FailedToLoad] = "failedBanner",
     };
 
+    private static readonly Dictionary<NavigationRoute, string> Puzzles = new()
+    {
+        [NavigationRoute.ClubsDailyPuzzle] = "ClubDailyPuzzle",
+        [NavigationRoute.WordSearch] = "WordSearch",
+        [NavigationRoute.DedidAdozav] = "DedidAdozav",
+        [NavigationRoute.Crosswords] = "Crosswords",
+    };
+
     private static string? Build => ModelRoot.Instance?.Plenk.Get<PlenkSettings>().AppVersion;
 
     public static void TrackDravInitialized() => Count("initialized", "drav");
@@ -59,15 +67,15 @@ internal static class AdsTaxonomy
             );
     }
 
-    /// <param name="sinceDisplay">How long ago the last card came.</param>
-    public static void TrackInterstitial(AdNotice notice, TimeSpan sinceDisplay)
+    /// <param name="point">What the card came after.</param>
+    /// <param name="sinceDisplay">How long ago the last card came; none before the first.</param>
+    public static void TrackInterstitial(AdNotice notice, string point, TimeSpan? sinceDisplay)
     {
         if (!Cards.TryGetValue(notice.Moment, out var name))
             return;
-        var point = FindSurfacingPoint();
         if (notice.Moment == AdMoment.Displayed)
             Count("attemptinterstitial", point);
-        Count(name, point, notice.SlotName, (long)sinceDisplay.TotalSeconds);
+        Count(name, point, notice.SlotName, (long?)sinceDisplay?.TotalSeconds);
     }
 
     public static void TrackInterstitialAdShowSuppressed(IGameModel? game, string reason) =>
@@ -89,13 +97,23 @@ internal static class AdsTaxonomy
             context.Milestone
         );
 
-    private static string FindSurfacingPoint() =>
-        ModelRoot.Instance?.GameboardManager.GameboardState is not { } board ? ""
-        : board.GameType == GameType.Classic
-            ? board.Simulation.Game is GameModel { IsAgainstCelebrityPracticePartner: true } ? "ClassicFFO"
-                : "ClassicPvP"
-        : board.GameType == GameType.DailyChallenge ? "DailyWordPlay"
-        : $"{board.GameType}";
+    /// <summary>What the player does now: the game on the board, or a puzzle.</summary>
+    public static string FindSurfacingPoint()
+    {
+        if (ModelRoot.Instance is not { } root)
+            return "";
+        if (root.GameboardManager.GameboardState is not { } board)
+            return Puzzles.GetValueOrDefault(root.NavigationManager.CurrentRoute.Value?.RouteName ?? default, "");
+        return board.GameType switch
+        {
+            GameType.Classic => board.Simulation.Game is GameModel { IsAgainstCelebrityPracticePartner: true }
+                ? "ClassicFFO"
+                : "ClassicPvP",
+            GameType.DailyChallenge => "DailyWordPlay",
+            GameType.SoloSeries => "SoloChallenge",
+            _ => $"{board.GameType}",
+        };
+    }
 
     private static void Count(string kingdom, string? phylum = null, string? slot = null, long? value = null) =>
         Counters.Count(

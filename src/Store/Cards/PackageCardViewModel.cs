@@ -52,6 +52,11 @@ public sealed class PackageCardViewModel : ViewModelBase
         if (Package is null)
             return;
         StoreTaxonomy.TrackOptimizedBuyButtonClicked(Section, Package.PackageIdentifier);
+        if (
+            Package.PackageIdentifier
+            == EconomyManager.RewardsPassPremiumPassPrefix + EconomyManager.RewardsPassPremiumPassPlusSuffix
+        )
+            StoreTaxonomy.TrackPPRPCardClick();
         ModelRoot.StoreUIManager.PurchasePackage(Package, "main_tab").DoNotAwait(Log<PackageCardViewModel>.Instance);
     }
 

@@ -23,14 +23,14 @@ public sealed partial class StoreManager
         : EconomyManager.IsProductCollectionCoin(productId) ? $"{EconomyManager.CollectionsCoinPrefix}_description"
         : $"{productId}_description";
 
-    /// <summary>An offer's own name; the others are called by what they hold.</summary>
+    /// <summary>Its own name; those without one are called by what they hold.</summary>
     public string GetNameForPackage(PackageModel package)
     {
         if (_offers.IsPackageAnOffer(package.PackageIdentifier))
             return _offers.GetNameForOffer(package.PackageIdentifier);
         if (package.IsSubscription)
             return LocMain.Text("subscriptions_package_title");
-        if (AdsFreePackageManager.IsAdsFreePackage(package.PackageIdentifier))
+        if (LocUtils.Packages?.Translator.Exists(LocMain.Package, package.PackageIdentifier) == true)
             return LocMain.Text(package.PackageIdentifier);
         string[] names =
         [

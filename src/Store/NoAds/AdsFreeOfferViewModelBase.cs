@@ -2,11 +2,25 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;
 
-/// <summary>Offers days without cards and banners, and says what they cost and when they end.</summary>
+/// <summary>
+/// Offers days without cards and banners, and says what they cost and when they end; of another package, what it holds.
+/// </summary>
 public abstract class AdsFreeOfferViewModelBase : DialogViewModelBase
 {
+    public bool IsQuiet => Duration > 0;
+
+    public string PackageName => Package is null ? "" : ModelRoot.StoreManager.GetNameForPackage(Package);
+
+    public IEnumerable<PackageProductInstanceModel> Rewards =>
+        Package?.PackageProducts.Where(static line =>
+            line.Quantity > 0 && !EconomyManager.IsProductCooldown(line.ProductIdentifier)
+        )
+        ?? [];
+
     public int Duration =>
-        (int)TimeSpan.FromSeconds(Package?.PackageProducts.FirstOrDefault()?.Quantity ?? 0).TotalDays;
+        Package?.PackageProducts is [{ ProductIdentifier: EconomyManager.StoreTempNoAdsProductId } days]
+            ? (int)TimeSpan.FromSeconds(days.Quantity).TotalDays
+            : 0;
 
     /// <summary>The first one is today.</summary>
     public IEnumerable<int> Days => Enumerable.Range(0, Duration);

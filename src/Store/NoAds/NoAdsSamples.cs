@@ -5,7 +5,12 @@ namespace Lexaloo.Store;
 internal static class NoAdsSamples
 {
     [Sample]
-    public static async Task QuietDays(ModelRoot root)
+    public static Task QuietDays(ModelRoot root) => Offer(root, "lxo3_ads_free_iap_1");
+
+    [Sample]
+    public static Task AnotherPackage(ModelRoot root) => Offer(root, "lxo3_offer_welcome");
+
+    private static async Task Offer(ModelRoot root, string package)
     {
         await root.AfterAdOffersUIManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
@@ -13,7 +18,7 @@ internal static class NoAdsSamples
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         root.DialogManager.SpawnDialogWithData<AfterAdOffersInAppPurchaseViewModel>(
             "quiet_days",
-            root.EconomyManager.GetPackageModel("lxo3_ads_free_iap_1")
+            root.EconomyManager.GetPackageModel(package)
         );
     }
 }

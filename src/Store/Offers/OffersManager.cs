@@ -13,6 +13,7 @@ public sealed class OffersManager
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private readonly ConfigManager _config;
+    private readonly CustomTilesManager _tiles;
     private readonly EconomyManager _economy;
     private readonly IExvoManager _experiments;
     private readonly LocalizationManager _languages;
@@ -23,6 +24,7 @@ public sealed class OffersManager
 
     public OffersManager(
         ConfigManager config,
+        CustomTilesManager tiles,
         EconomyManager economy,
         ExvoManager experiments,
         LocalizationManager languages,
@@ -30,9 +32,9 @@ public sealed class OffersManager
         Scheduler scheduler
     )
     {
-        (_config, _economy, _experiments) = (config, economy, experiments);
+        (_config, _tiles, _economy, _experiments) = (config, tiles, economy, experiments);
         (_languages, _features, _nextChange) = (languages, features, new Alarm(scheduler));
-        Init(config, economy, experiments, features);
+        Init(config, tiles, economy, experiments, features);
     }
 
     public int MaxBestOffersToShow => Optimization?.GetOrDefaultVariable("max_best_offers_to_surface", 2) ?? 2;
@@ -246,5 +248,12 @@ public sealed class OffersManager
             || _economy.IsProductSupported(line.ProductIdentifier)
                 && !(EconomyManager.IsProductNoAds(line.ProductIdentifier) && _economy.HasNoAds())
                 && !(line.Product.IsCosmetic && _economy.HasProduct(line.ProductIdentifier))
+                && (!EconomyManager.IsProductCustomTile(line.ProductIdentifier) || CanUse(line.ProductIdentifier))
         );
+
+    /// <summary>It is one that the game has, and the player not yet.</summary>
+    private bool CanUse(string tilesetId) =>
+        _tiles.IsCustomTilesExvoEnabled
+        && _tiles.GetStaticData(tilesetId) is not null
+        && !_tiles.IsTilesetOwned(tilesetId);
 }

@@ -58,7 +58,11 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     public bool ShowCloseButton => CurrentConfig?.ShowCloseButton is true;
 
-    public bool ShowWatchToEarnButton => CurrentConfig?.ShouldShowWatchToEarnButton is true && !ShowJoinClub;
+    /// <summary>In place of going on.</summary>
+    public bool ShowWatchToEarnButton => OffersScene && !ShowOk;
+
+    /// <summary>Below the button that goes on.</summary>
+    public bool ShowWatchToEarnBelow => OffersScene && ShowOk;
 
     public bool ShowOfferwallButton => CurrentConfig?.OfferwallButtonAction is not null && !ShowJoinClub;
 
@@ -72,6 +76,8 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     /// <summary>Else another dialog hides it, at least in part.</summary>
     public bool IsOnTop => ModelRoot.DialogManager.DialogStack.TopDialog.Value == Dialog;
+
+    private bool OffersScene => CurrentConfig?.ShouldShowWatchToEarnButton is true && !ShowJoinClub;
 
     private bool HasNext => _pages.Count > 0 || _expectsMore;
 
@@ -235,6 +241,7 @@ public class RewardsDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(ShowSkipAll));
         NotifyPropertyChanged(nameof(ShowCloseButton));
         NotifyPropertyChanged(nameof(ShowWatchToEarnButton));
+        NotifyPropertyChanged(nameof(ShowWatchToEarnBelow));
         NotifyPropertyChanged(nameof(ShowOfferwallButton));
         NotifyPropertyChanged(nameof(WatchToEarnTextKey));
         NotifyPropertyChanged(nameof(WatchToEarnRewardAmount));

@@ -90,8 +90,7 @@ public sealed partial class RewardsUIManager
     ) =>
         new(GetDialogContentData(contentId ?? "mystery_box_content_summary"))
         {
-            Skippable = show?.WatchToEarnButtonAction is null,
-            ShowCloseButton = show?.WatchToEarnButtonAction is not null,
+            Skippable = true,
             WatchToEarnButtonAction = show?.WatchToEarnButtonAction,
             WatchToEarnRewardAmount = show?.WatchToEarnRewardAmount ?? 0,
             JoinClub = rewards.Any(static reward => reward.ProductIdentifier == EconomyManager.GuildsTrophy)

@@ -4,7 +4,8 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Store;
 
 /// <summary>
-/// Offers a word clue for a scene before the player's first move in a game. Whoever closes the hint sees it later and later.
+/// Offers a word clue for a scene before the player's first move in a game, once his own are used up. Whoever closes the
+/// hint sees it later and later.
 /// </summary>
 public sealed class WatchToEarnPowerupsUIManager
     : InjectableBaseWithModel<WatchToEarnPowerupsModel>,
@@ -16,6 +17,7 @@ public sealed class WatchToEarnPowerupsUIManager
     private readonly ExvoManager _experiments;
     private readonly GameboardManager _gameboard;
     private readonly WordClueManager _clues;
+    private readonly PowerupManager _helpers;
     private readonly IProtoDatabase _rows;
     private readonly EventSubscriptions _events = new();
     private readonly Observable<bool> _isOffered = new(false);
@@ -26,11 +28,13 @@ public sealed class WatchToEarnPowerupsUIManager
         ExvoManager experiments,
         GameboardManager gameboard,
         WordClueManager clues,
+        PowerupManager helpers,
         IProtoDatabase rows
     )
     {
-        (_scenes, _experiments, _gameboard, _clues, _rows) = (scenes, experiments, gameboard, clues, rows);
-        Init(scenes, experiments, gameboard, clues);
+        (_scenes, _experiments, _gameboard, _rows) = (scenes, experiments, gameboard, rows);
+        (_clues, _helpers) = (clues, helpers);
+        Init(scenes, experiments, gameboard, clues, helpers);
     }
 
     public IReadOnlyObservable<bool> PowerupButtonShouldShowBadge => _isOffered;
@@ -44,6 +48,7 @@ public sealed class WatchToEarnPowerupsUIManager
             .GetOptimization(ExvoOptimizations.WatchToEarn)
             ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
         && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
+        && _helpers.GetRemainingUses(PowerupType.WordClue) == 0
         && _gameboard.GameboardState is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
         && _scenes.IsValid(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 

@@ -97,6 +97,11 @@ public sealed class CustomTilesUIManager
         if (_dialogs.IsDialogOpening)
             return;
         _dialogs.SpawnDialogWithData<TileStyleDialogViewModel>(style);
+        InventoryTaxonomy.TrackTilesetIconClicked(
+            style.TilesetId,
+            _styles.IsTilesetOwned(style.TilesetId),
+            style.FeatureSource ?? "iap_store"
+        );
         CustomTilesTaxonomy.TrackTileInfoDialogViewed(style.TilesetId, style.FeatureSource);
     }
 
@@ -126,6 +131,7 @@ public sealed class CustomTilesUIManager
 
     public void OnEvent(CustomTilesCompletedEvent eventData)
     {
+        StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(eventData.CustomTileId), "completed");
         _completed.Enqueue(eventData.CustomTileId);
         if (!_isShowing)
             ShowCompleted().DoNotAwait(Log<CustomTilesUIManager>.Instance);

@@ -15,6 +15,8 @@ public sealed class TileStyleSettingContainerViewModel : DialogViewModelBase, IT
         GameId = gameId;
         UserTiles = ModelRoot.CustomTilesManager.GetOwnedStyles(gameId);
         NotifyEverything();
+        if (!ModelRoot.CustomTilesManager.HasSeenCustomTilesBadgeFtue)
+            CustomTilesTaxonomy.TrackTileHamburgerFtue();
         ModelRoot.CustomTilesManager.MarkCustomTileBadgeFtueSeen();
         CustomTilesTaxonomy.TrackTileHamburgerMenu();
     }

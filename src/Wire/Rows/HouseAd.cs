@@ -11,6 +11,9 @@ public sealed class HouseAd : IBackendRow
     /// <summary>Where a tap leads, as "?lx_action=navigate&amp;lx_screen=settings".</summary>
     public string Link { get; set; } = "";
 
+    /// <summary>What it is for opens after so many moves.</summary>
+    public int LeastMoves { get; set; }
+
     /// <summary>Addresses at which others count how often it is seen.</summary>
     public List<string> TrackingUrls { get; set; } = [];
 

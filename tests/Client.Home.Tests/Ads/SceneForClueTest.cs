@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 
@@ -14,7 +15,7 @@ public sealed class SceneForClueTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_scene_shows_a_word_at_the_start_of_a_game_and_leaves_the_players_clues()
+    public void A_scene_shows_a_word_at_the_start_of_a_game_to_who_has_no_clues_left()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -22,9 +23,21 @@ public sealed class SceneForClueTest : IDisposable
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["WatchToEarnVision"] },
         ]);
-        var link = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
-        _game.Until(() => _game.Stage.HasText("A clue for a scene?"));
+        _game.Until(() => Root.PowerupManager.GetRemainingUses(PowerupType.WordClue) > 0);
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1002");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.HasText("A clue for a film?"));
+
         var clues = Root.PowerupManager.GetRemainingUses(PowerupType.WordClue);
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .Take(call, Root.UserManager.CurrentUserId, EconomyManager.StoreWordFinderProductId, clues, "test")
+        );
+        Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => Root.PowerupManager.GetRemainingUses(PowerupType.WordClue) == 0);
+        var link = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        _game.Until(() => _game.Stage.HasText("A clue for a film?"));
 
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then I show you a word"));
@@ -32,8 +45,7 @@ public sealed class SceneForClueTest : IDisposable
         _game.Tap("AdScreen/Close");
 
         _game.Until(() => Root.WordClueManager.IsWordClueHintsVisible);
-        Assert.Equal(clues, Root.PowerupManager.GetRemainingUses(PowerupType.WordClue));
         Assert.True(link.IsCompleted);
-        Assert.False(_game.Stage.HasText("A clue for a scene?"));
+        Assert.False(_game.Stage.HasText("A clue for a film?"));
     }
 }

@@ -39,7 +39,7 @@ public sealed class SceneForMeterTest : IDisposable
         _game.ReplaceBackend(() =>
         {
             _game.TapText("Watch");
-            _game.Until(() => _game.Stage.HasText("No scene right now"));
+            _game.Until(() => _game.Stage.HasText("No film right now"));
             _game.TapText("OK");
             _game.Until(() => !Root.DialogManager.HasDialogs);
         });

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
@@ -64,6 +65,49 @@ public sealed class TwoClientsTest : IDisposable
         _game.Stage.Run(3);
         Assert.False(_game.Stage.Has("Banner"));
         Assert.Empty(_game.Stage.Desktop.Notices);
+    }
+
+    [Fact]
+    public void Who_has_turned_chat_off_hears_of_no_message()
+    {
+        var opponent = _other.Ask(static game =>
+        {
+            Begin(game);
+            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
+        });
+        var root = ModelRoot.Instance!;
+        root.BriskoPushNotification.AreAllowed = true;
+        root.DeepLinkManager.HandleLink($"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}");
+        _game.Tap("CreateGameDialog/Play");
+        Pass(_game);
+        _game.Tap("Header/Back");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        root.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
+        _game.Tap("Actions/Chat");
+        _game.TapText("Turn off");
+        _game.Until(() => !root.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings));
+        _game.Until(() => !root.SettingsManager.HasSomethingToSend);
+
+        _game.Stage.Desktop.Leave();
+        _other.Play(static game =>
+        {
+            var root = ModelRoot.Instance!;
+            root.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+            root.ConversationManager.SendNewMessage(
+                ConversationUtils.GetConversationId(root.LoginManager.Pid, FindGame()!.Opponent!.BriskoAccountId),
+                "Hello there",
+                MessageType.Plaintext,
+                FindGame()!.Id!.Value
+            );
+            game.Until(static () => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
+            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
+            TapOnceFree(game, "StartOfGame/Accept");
+            Pass(game);
+        });
+        // The move comes after the message.
+        _game.Until(() => _game.Stage.Desktop.Notices.Count > 0);
+        Assert.StartsWith("It’s your turn", Assert.Single(_game.Stage.Desktop.Notices).Title, StringComparison.Ordinal);
     }
 
     [Fact]

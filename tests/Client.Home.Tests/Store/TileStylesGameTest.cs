@@ -133,7 +133,7 @@ public sealed class TileStylesGameTest : IDisposable
             var style = Root.CustomTilesManager.Model.StaticData.Values.First(one =>
                 one.FeatureSource == source && Root.GetWayTo(one.TilesetId) is not null
             );
-            Root.CustomTilesUIManager.ShowCustomTileDialog(style);
+            _ = Root.DeepLinkManager.HandleLink($"?lx_action=navigate&lx_tileset_id={style.TilesetId}");
             _game.TapText("Show me where");
             _game.Until(() => _game.Stage.Has(place));
             _game.Stage.Run(1);

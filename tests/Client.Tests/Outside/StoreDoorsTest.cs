@@ -90,7 +90,7 @@ public sealed class StoreDoorsTest
         game.Stage.Run(11);
         game.Clock.Jump(TimeSpan.FromSeconds(10));
         game.Tap("AdScreen/Close");
-        game.Until(() => game.Stage.HasText("That was the last scene for today, but offers bring coins, too."));
+        game.Until(() => game.Stage.HasText("That was the last film for today, but offers bring coins, too."));
         // Taps don't count while the prize comes in.
         game.Stage.Run(1);
         game.TapText("Offers");

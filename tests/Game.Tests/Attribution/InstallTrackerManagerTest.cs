@@ -125,6 +125,8 @@ public sealed class InstallTrackerManagerTest : IDisposable
 
     private sealed class Library : IAppsFlyerSdk
     {
+        public void SendAdRevenue(string network, double revenue, string currency) { }
+
         public string DeviceId => "device";
 
         public Task Initialize(AppsFlyerSettings settings) => Task.CompletedTask;

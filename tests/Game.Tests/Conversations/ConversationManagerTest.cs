@@ -171,6 +171,8 @@ public sealed class ConversationManagerTest : IDisposable
         Settle();
         Assert.Equal(["before", "after"], Shown);
         Assert.Equal("after", Assert.Single(Talks.GetConversationFromId(_talk)!.RefusedMessages).Text);
+        Talks.DeleteMessages(Talks.GetConversationFromId(_talk)!);
+        Assert.Empty(Shown);
         Assert.Equal(["before"], Stored());
         SwitchPlayers();
         Talks.SendNewMessage(_talk, "answer", MessageType.Plaintext);

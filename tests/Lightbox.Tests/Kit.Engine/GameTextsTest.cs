@@ -21,6 +21,8 @@ public sealed class GameTextsTest : IDisposable
 
         public LocalizerToken TK(string bundleName, string key, decimal? count = null) =>
             throw new NotSupportedException();
+
+        public bool Exists(string bundleName, string key) => true;
     }
 
     public GameTextsTest() => LocUtils.Packages = new App();

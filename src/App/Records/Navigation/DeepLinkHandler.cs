@@ -39,4 +39,5 @@ public enum DeepLinkHandler
     OneWordUIManager = 33,
     YourMonthInWordsUIManager = 34,
     LegendaryLadderUIManager = 35,
+    LoginUIManager = 36,
 }

@@ -123,7 +123,8 @@ public sealed class UserService(
             request.UsePublicAuthentication = true
         );
 
-    public Task UnregisterForPushNotifications() => Put<EmptyResponse>("purchases/unregister");
+    public Task UnregisterForPushNotifications() =>
+        Put<EmptyResponse>("purchases/unregister", with: request => request.InjectDeviceTokenParams = true);
 
     public Task<ServiceClientResult<IrvoGameAccountExistsResponse>> GetAccountExistsForEmail(string email) =>
         Put<IrvoGameAccountExistsResponse>(

@@ -26,6 +26,8 @@ public sealed class DisableGlobalChatDialogViewModel : DialogViewModelBase
             return;
         }
         ModelRoot.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        // Who doesn't talk wants to hear of no message either, and only the back end can see to that.
+        ModelRoot.SettingsManager.SetSettingEnabled(SettingsListItem.ChatNotifs, false);
         GameEventBus.Instance.Dispatch(GlobalChatDisabledEvent.Instance);
         PlayerSafetyTaxonomy.TrackToggleGlobalChatOnOrOff(false);
     }

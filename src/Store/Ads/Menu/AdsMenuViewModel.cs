@@ -18,6 +18,7 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     /// <summary>Who runs the ads, and what was seen last.</summary>
     public string Facts =>
         $"""
+            {Ads.RunnerName}{(Ads.IsPaused ? ", paused" : "")}, banner at {ModelRoot.AdsManager.BannerPlace?.X}, {ModelRoot.AdsManager.BannerPlace?.Y}
             Run by {Ads.InitializedResult?.Mediator ?? "nobody"}, {Ads.InitializedResult?.NetworkDict.Count
                 ?? 0} networks
             Last banner: {Describe(Ads.GetLastBannerImpression())}
@@ -29,12 +30,22 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     public void OnEvent(AdNotice eventData) =>
         Tell($"{eventData.SlotName} {eventData.Moment} {(eventData.Args.DidReceiveCredit ? "with credit" : "")}");
 
+    public void TogglePause()
+    {
+        if (Ads.IsPaused)
+            Ads.Resume();
+        else
+            Ads.Pause();
+        Tell(Ads.IsPaused ? "paused" : "goes on");
+    }
+
     public void AskForConsent() => Ask().DoNotAwait(Log<AdsMenuViewModel>.Instance);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<AdNotice>(this);
+        Ads.OnCreditValidated += TellCredit;
         Slots =
         [
             new(
@@ -48,11 +59,16 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
             Make("scene", Ads.RewardedAds, ad => ad.Show(Surface)),
             new(
                 "icon",
-                () => Ads.DAPs["icon"].Precache(),
+                () => LoadNative("icon", () => Ads.DAPs["icon"].Precache()),
                 () => Ads.DAPs["icon"].Show(Surface),
                 () => Ads.DAPs.Destroy("icon")
             ),
-            new("content", LoadContent, LoadContent, () => Ads.CustomContentLoaders.Destroy("content")),
+            new(
+                "content",
+                () => LoadNative("content", LoadContent),
+                LoadContent,
+                () => Ads.CustomContentLoaders.Destroy("content")
+            ),
         ];
         NotifyEverything();
     }
@@ -65,6 +81,21 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
         impression is null
             ? "none"
             : $"{impression.AdImpressionDetails.SlotName} {impression.AdImpressionDetails.CreativeId}, ${impression.AdRevenueDetails.Revenue:0.0000}";
+
+    protected override void OnDestroyed()
+    {
+        Ads.OnCreditValidated -= TellCredit;
+        base.OnDestroyed();
+    }
+
+    private void TellCredit(Credit credit, CreditAnswer answer) => Tell($"{credit.SurfaceName} credit: {answer}");
+
+    private void LoadNative(string slot, Action load)
+    {
+        load();
+        if (!Ads.HasNativeAds)
+            Tell($"{slot} has nothing to load: the device has no ads of its own");
+    }
 
     private void LoadContent()
     {

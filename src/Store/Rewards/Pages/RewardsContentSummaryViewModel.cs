@@ -23,6 +23,9 @@ public sealed class RewardsContentSummaryViewModel
 
     public bool ShowDescription => Description != "";
 
+    /// <summary>Its button stands below the one that goes on.</summary>
+    public bool OffersScene => Content.ShouldShowWatchToEarnButton;
+
     /// <summary>Without a club the player has no trophies.</summary>
     public void OnEvent(RewardFlowSkipJoinClubFlowButtonClickedEvent eventData)
     {

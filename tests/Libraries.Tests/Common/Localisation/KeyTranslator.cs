@@ -11,4 +11,6 @@ internal sealed class KeyTranslator : ITranslator
     public string TNamed(string bundleName, string key, IReadOnlyDictionary<string, object?>? namedReplacements) => key;
 
     public LocalizerToken TK(string bundleName, string key, decimal? count = null) => LocalizerToken.Empty;
+
+    public bool Exists(string bundleName, string key) => true;
 }

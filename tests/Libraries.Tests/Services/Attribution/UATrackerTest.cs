@@ -127,6 +127,8 @@ public sealed class UATrackerTest
 
     private sealed class Library : IAppsFlyerSdk
     {
+        public void SendAdRevenue(string network, double revenue, string currency) { }
+
         public List<string> Calls { get; } = [];
 
         public TaskCompletionSource? Initialized { get; set; }

@@ -1,4 +1,4 @@
-namespace Lexaloo.People;
+namespace Lexaloo.Store;
 
 /// <summary>What is counted of the player's things.</summary>
 public static class InventoryTaxonomy
@@ -26,6 +26,33 @@ public static class InventoryTaxonomy
 
     public static void TrackInventoryDialogView(string itemId, string itemType, string source) =>
         Track("inventory_item_overlay", "view", itemId, itemType, source);
+
+    public static void TrackInfoTapped() => Counters.Count(Flows, "inventory_tiles", clazz: "info", family: "clicked");
+
+    /// <param name="source">The feature through which one gets it.</param>
+    public static void TrackTilesetIconClicked(string tilesetId, bool isOwned, string source) =>
+        Counters.Count(
+            Flows,
+            "inventory_tiles",
+            "inventory_item_icon",
+            "clicked",
+            tilesetId,
+            isOwned ? Owned : "locked",
+            attribute: source
+        );
+
+    /// <summary>The achievements have brought a frame, or should have.</summary>
+    public static void TrackCollectRewards(string frameId, int level, bool isSuccessful) =>
+        Counters.Count(
+            "profile_frames",
+            isSuccessful ? "success" : "failure",
+            "achievements",
+            family: frameId,
+            value: level
+        );
+
+    public static void TrackProfileFrameRewardEquipCTAClicked(string frameId, int level) =>
+        Counters.Count("profile_frames", "equip", "achievements", family: frameId, value: level);
 
     public static void TrackProfileFrameInfoTapped() =>
         Counters.Count(Flows, InventoryFrames, clazz: "info", family: "clicked");
