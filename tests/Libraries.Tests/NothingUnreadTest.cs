@@ -58,10 +58,8 @@ public partial class NothingUnreadTest
         // Notices, people and the store.
         "ConversationTaxonomy.TrackDeleteMessages",
         "CustomTileButtonPressedWithNoTileStylesEvent",
-        "CustomTilesTaxonomy.TrackTileHamburgerFtue",
         "CustomerSupportUrl",
         "InAppPurchaseStoreInitTimeoutSeconds",
-        "InboxTaxonomy.TrackAnnouncementExpired",
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
         "PrestitialDefaultRetryLoadLimit",
         "PrestitialDefaultTimeBetweenRetriesInSeconds",

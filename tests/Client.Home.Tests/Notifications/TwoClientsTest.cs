@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;

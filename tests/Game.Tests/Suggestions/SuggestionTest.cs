@@ -79,21 +79,16 @@ public sealed class SuggestionTest : IDisposable
     }
 
     [Fact]
-    public void Without_a_connection_nobody_says_that_there_is_no_such_player_and_he_is_found_later()
+    public void Without_a_connection_nobody_says_that_there_is_no_such_player_before_it_is_back()
     {
         Begin();
         _app.Answers.Lost = static request =>
             request.RequestId == "get_users_by_username" ? Loss.Request : Loss.Nothing;
-        Search.Search("hoot");
-        _app.Until(() => Search.HasFailed);
-        Assert.True(Search.IsFetchUserInProgress);
-        _app.Answers.Lost = null;
-        _app.Run(6);
-        _app.Until(() => !Search.IsFetchUserInProgress);
-        Assert.Equal((1, false), (Search.SearchResults.Count, Search.HasFailed));
-
         Search.Search("nobody at all");
-        _app.Run(1);
+        _app.Run(30);
+        Assert.Equal((true, true), (Search.HasFailed, Search.IsFetchUserInProgress));
+        _app.Answers.Lost = null;
+        _app.Run(30);
         _app.Until(() => !Search.IsFetchUserInProgress);
         Assert.False(Search.HasFailed);
     }

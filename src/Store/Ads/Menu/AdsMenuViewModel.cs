@@ -9,6 +9,7 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     private const int Lines = 7;
 
     private readonly List<string> _news = [];
+    private DRAVManager? _ads;
 
     public IReadOnlyList<AdsMenuSlot> Slots { get; private set; } = [];
 
@@ -45,7 +46,8 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     {
         base.InitializeInternal(parent, data);
         Events.Add<AdNotice>(this);
-        Ads.OnCreditValidated += TellCredit;
+        _ads = Ads;
+        _ads.OnCreditValidated += TellCredit;
         Slots =
         [
             new(
@@ -84,7 +86,7 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
 
     protected override void OnDestroyed()
     {
-        Ads.OnCreditValidated -= TellCredit;
+        _ads?.OnCreditValidated -= TellCredit;
         base.OnDestroyed();
     }
 
