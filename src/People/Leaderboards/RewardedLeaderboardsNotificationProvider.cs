@@ -44,9 +44,7 @@ public sealed class RewardedLeaderboardsNotificationProvider
                 CtaText = LocMain.Text("rewarded_leaderboards_eow_notification_cta_button"),
                 OnShowInline = () =>
                 {
-                    RewardedLeaderboardsTaxonomy.TrackEOWInlineNotificationViewed(
-                        $"{ModelRoot.Instance?.NavigationManager.CurrentRoute.Value?.RouteName}"
-                    );
+                    RewardedLeaderboardsTaxonomy.TrackEOWInlineNotificationViewed();
                     RewardedLeaderboardsTaxonomy.TrackEOWNotifView(Tier);
                 },
                 Action = _ =>

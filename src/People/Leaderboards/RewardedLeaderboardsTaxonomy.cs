@@ -59,8 +59,13 @@ public static class RewardedLeaderboardsTaxonomy
             value: score
         );
 
-    public static void TrackEOWInlineNotificationViewed(string currentScreen) =>
-        Counters.Count("inline_rewarded_leaderboard", "viewed", currentScreen);
+    /// <summary>With the screen that the player looks at.</summary>
+    public static void TrackEOWInlineNotificationViewed() =>
+        Counters.Count(
+            "inline_rewarded_leaderboard",
+            "viewed",
+            $"{ModelRoot.Instance?.NavigationManager.CurrentRoute.Value?.RouteName}"
+        );
 
     public static void TrackEOWNotifView(string tier) => TrackEndOfWeek("viewed", tier);
 

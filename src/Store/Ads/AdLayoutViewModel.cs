@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brisko.Ads.Engine;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Store;
 
@@ -21,6 +22,9 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
     /// <summary>A lying tablet has no height to spare.</summary>
     [Set]
     public bool IsOnlyUpright { get; set; }
+
+    /// <summary>On whose board it lies, or above it; none elsewhere.</summary>
+    internal GameType? Board => ModelRoot.Find<GameboardManager>()?.GameboardState?.GameType;
 
     public bool HasBannerAd { get; private set; }
 

@@ -17,25 +17,6 @@ public sealed partial class AdsManager
     /// <summary>Where the last banner lay; a device draws its own there.</summary>
     internal BannerPlace? BannerPlace { get; private set; }
 
-    private bool ShouldShowAd =>
-        _isDravSdkInitialized.Value
-        && !_economy.HasNoBannerAds()
-        && BoardSwitch is var isOn
-        && (
-            isOn is null
-            || _experiments.GetOptimization(ExvoOptimizations.GameboardBannerAds)?.GetOrDefaultVariable(isOn, false)
-                == true
-        );
-
-    /// <summary>What says whether the board that the player looks at has banners; none for other screens and boards.</summary>
-    private static string? BoardSwitch =>
-        ModelRoot.Instance?.GameboardManager.GameboardState?.GameType switch
-        {
-            GameType.Classic or GameType.OneWord or GameType.VadevIdeve => "classic_mode_ads_enabled",
-            GameType.DailyChallenge => "daily_word_play",
-            _ => null,
-        };
-
     public void AddAdLayoutToStack(AdLayoutViewModel layout)
     {
         _layouts.Add(layout);
@@ -57,7 +38,9 @@ public sealed partial class AdsManager
 
     private void UpdateBanner()
     {
-        var layout = ShouldShowAd ? _layouts.LastOrDefault() : null;
+        var layout = _layouts.LastOrDefault();
+        if (layout is not null && !ShouldShowAd(layout.Board))
+            layout = null;
         if (layout == _bannerLayout)
             return;
         LeaveBanner();
@@ -70,6 +53,20 @@ public sealed partial class AdsManager
         BannerPlace = new(AdLayer.FindBannerSize(), BannerPosition.Unset, x, y);
         DravManager.CreateBannerAd(slot, BannerPlace).Show();
     }
+
+    /// <param name="board">Some have a switch of their own.</param>
+    private bool ShouldShowAd(GameType? board) =>
+        _isDravSdkInitialized.Value
+        && !_economy.HasNoBannerAds()
+        && board switch
+        {
+            GameType.Classic or GameType.OneWord or GameType.VadevIdeve => IsOn("classic_mode_ads_enabled"),
+            GameType.DailyChallenge => IsOn("daily_word_play"),
+            _ => true,
+        };
+
+    private bool IsOn(string board) =>
+        _experiments.GetOptimization(ExvoOptimizations.GameboardBannerAds)?.GetOrDefaultVariable(board, false) == true;
 
     private void TakeBanner(AdNotice notice)
     {
