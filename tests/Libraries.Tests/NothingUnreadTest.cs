@@ -25,12 +25,8 @@ public partial class NothingUnreadTest
         "lxo3_season_pass_convenient_claim",
         "lxo3_season_pass_main_rewards",
         "lxo3_sochal_tokens",
-        // Clubs.
+        // Shields of clubs come with the game, and from no other address.
         "GuildsIconBaseUrl",
-        "GuildsShouldFetchInvitesOnHublet",
-        "OneWordFetchLeaderboardDataFreshnessIntervalInSec",
-        "lxo3_guilds_leaderboard.store_ftue_coin_reward",
-        "lxo3_one_word.reset_interval",
         // Solo games and the board.
         "CelebribotFetchHeadToHeadStatsCooldown",
         "GameboardTaxonomy.TrackHamburgerMenuStoreClick",

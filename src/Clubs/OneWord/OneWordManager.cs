@@ -25,9 +25,13 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     private readonly UserManager _users;
     private readonly NavigationManager _navigation;
     private readonly ExvoManager _experiments;
+    private readonly ConfigManager _config;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly DataFlowAction _hourFlow;
+
+    /// <summary>When the hour was last fetched, in seconds of Unix time.</summary>
+    private long _fetchedAt;
 
     /// <summary>The board that the player has opened, and its hour's end.</summary>
     private (long Id, long Ends, GameModel Game)? _board;
@@ -38,12 +42,14 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         UserManager users,
         NavigationManager navigation,
         ExvoManager experiments,
+        ConfigManager config,
         MovesManager moves,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _guilds, _users, _navigation, _experiments) = (service, guilds, users, navigation, experiments);
+        _config = config;
         _moments = new Moments(scheduler);
         _fetching = new RepeatedRequest(isOnline, FetchHour);
         State = new DataFlowFunc<OneWordState>(
@@ -74,7 +80,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             _moments
         );
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.OneWord, this);
-        Init(guilds, users, navigation, experiments, moves);
+        Init(guilds, users, navigation, experiments, config, moves);
     }
 
     public DataFlowFunc<OneWordState> State { get; }
@@ -131,6 +137,10 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     public Task OnMoveSend(MoveData move, GameSimulation simulation) => Answer = Send(move);
 
     /// <summary>Others may have found words meanwhile.</summary>
+    public bool IsFetchLeaderboardStale() =>
+        TimeUtils.ServerUnix() - _fetchedAt
+        >= _config.CurrentConfiguration.OneWordFetchLeaderboardDataFreshnessIntervalInSec;
+
     public Task Refresh() => _fetching.Begin();
 
     /// <summary>Fetches the board of this hour, by which the player's time begins.</summary>
@@ -163,7 +173,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         return (game, (int)HttpStatusCode.OK);
     }
 
-    protected override void DoLogout() => (_board, Answer) = (null, null);
+    protected override void DoLogout() => (_board, Answer, _fetchedAt) = (null, null, 0);
 
     protected override void Dispose(bool disposing)
     {
@@ -216,6 +226,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             return true;
         if (answer.ResponseValue is not { RolloverTime: { } ends, Rewards: { } rewards } told)
             return answer.IsRefused;
+        _fetchedAt = TimeUtils.ServerUnix();
         Tell(
             new()
             {

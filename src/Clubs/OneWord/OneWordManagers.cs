@@ -18,6 +18,7 @@ public static class OneWordManagers
                 root.UserManager,
                 root.NavigationManager,
                 root.ExvoManager,
+                root.ConfigManager,
                 root.MovesManager,
                 root.RealtimeScheduler,
                 root.IsOnline

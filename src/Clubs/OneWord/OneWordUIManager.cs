@@ -53,7 +53,8 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
         {
             if (source == OneWordTaxonomy.ClubHubButton)
                 OneWordTaxonomy.TrackClickTodaysLeaderboard();
-            _oneWord.Refresh().DoNotAwait(Log<OneWordUIManager>.Instance);
+            if (_oneWord.IsFetchLeaderboardStale())
+                _oneWord.Refresh().DoNotAwait(Log<OneWordUIManager>.Instance);
             ShowWords(isCurrent: true);
         }
         else if (_flags.GetFlagState(FtueFlagType.OneWord) == FtueFlagState.FtueComplete)
