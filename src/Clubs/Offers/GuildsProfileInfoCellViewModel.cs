@@ -7,14 +7,17 @@ public sealed class GuildsProfileInfoCellViewModel : ViewModelBase, IEventSubscr
 
     public GuildModel? Guild =>
         _user is null ? null
-        : _user.IsCurrentUser ? ModelRoot.GuildsManager.CurrentGuild
-        : ModelRoot.GuildsManager.GetPlayerGuild(_user.BriskoAccountId);
+        : _user.IsCurrentUser ? Guilds?.CurrentGuild
+        : Guilds?.GetPlayerGuild(_user.BriskoAccountId);
 
     public bool IsGuildAvailable => Guild is not null;
 
     public string GuildName => Guild?.Name ?? "";
 
     public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild, ModelRoot.GuildsManager) : "";
+
+    /// <summary>Players are also shown without clubs.</summary>
+    private static GuildsManager? Guilds => ModelRoot.Find<GuildsManager>();
 
     public void OnCellPress()
     {
@@ -35,9 +38,9 @@ public sealed class GuildsProfileInfoCellViewModel : ViewModelBase, IEventSubscr
         _user = (UserModel?)data[0];
         base.InitializeInternal(parent, data);
         Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
-        if (_user is { IsCurrentUser: false } other)
-            ModelRoot
-                .GuildsManager.FetchPlayersAndFullGuildAsync([other.BriskoAccountId])
+        if (_user is { IsCurrentUser: false } other && Guilds is { } guilds)
+            guilds
+                .FetchPlayersAndFullGuildAsync([other.BriskoAccountId])
                 .DoNotAwait(Log<GuildsProfileInfoCellViewModel>.Instance);
         NotifyEverything();
     }

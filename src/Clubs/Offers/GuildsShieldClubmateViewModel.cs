@@ -9,14 +9,17 @@ public sealed class GuildsShieldClubmateViewModel
     private UserModel? _user;
 
     public GuildModel? GuildModel =>
-        IsInSameGuild ? ModelRoot.GuildsManager.CurrentGuild
-        : _user is { IsCurrentUser: false } other ? ModelRoot.GuildsManager.GetPlayerGuild(other.BriskoAccountId)
+        IsInSameGuild ? Guilds?.CurrentGuild
+        : _user is { IsCurrentUser: false } other ? Guilds?.GetPlayerGuild(other.BriskoAccountId)
         : null;
 
     public bool IsGuildAvailable => GuildModel is not null;
 
     public bool IsInSameGuild =>
-        _user is { IsCurrentUser: false } other && ModelRoot.GuildsManager.IsPlayerInGuild(other.BriskoAccountId);
+        _user is { IsCurrentUser: false } other && Guilds?.IsPlayerInGuild(other.BriskoAccountId) == true;
+
+    /// <summary>Lists of games and friends also show without clubs.</summary>
+    private static GuildsManager? Guilds => ModelRoot.Find<GuildsManager>();
 
     public void OnEvent(GuildPlayerGuildMapUpdatedEvent eventData) => NotifyEverything();
 
