@@ -27,6 +27,9 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
     };
 
     private readonly Dictionary<SoundGroupType, SoundGroup> _groups = [];
+
+    /// <summary>How often a sound or a group was stopped. What was stopped while it still loaded stays silent.</summary>
+    private readonly Dictionary<object, int> _stops = [];
     private SoundHost? _host;
     private SoundDuckHelper? _duckHelper;
     private MixerDesk? _mixer;
@@ -95,7 +98,11 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
             assetLoader.WhenLoaded(file, static () => { });
     }
 
-    public void StopAllGroupSounds(SoundGroupType groupType) => GroupOf(groupType)?.StopAllSounds();
+    public void StopAllGroupSounds(SoundGroupType groupType)
+    {
+        _stops[groupType] = _stops.GetValueOrDefault(groupType) + 1;
+        GroupOf(groupType)?.StopAllSounds();
+    }
 
     /// <summary>Plays over whatever is heard in the group, such as the pronunciation of a word.</summary>
     public void PlayOneShot(SoundGroupType groupType, SoundClip clip, float volumeScale) =>
@@ -148,15 +155,18 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
             || GroupOf(data.GroupType) is not { Mute: false } group
         )
             return;
-        // The first time it is heard a frame later.
-        var missing = data.SoundFiles.Count;
+        // The first time it is heard a frame later, unless it was stopped meanwhile.
+        var (missing, stops) = (data.SoundFiles.Count, CountStops(data));
         foreach (var file in data.SoundFiles)
             assetLoader.WhenLoaded(file, () =>
             {
-                if (--missing == 0)
+                if (--missing == 0 && stops == CountStops(data))
                     Play(data, group, fadeInTime, freqMultiplier);
             });
     }
+
+    private int CountStops(ISoundData data) =>
+        _stops.GetValueOrDefault(data.Id) + _stops.GetValueOrDefault(data.GroupType);
 
     private void Play(ISoundData data, SoundGroup group, float fadeInTime, float freqMultiplier)
     {
@@ -191,6 +201,7 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
     {
         if (database.Get(soundEventId) is not { } data || GroupOf(data.GroupType) is not { } group)
             return;
+        _stops[data.Id] = _stops.GetValueOrDefault(data.Id) + 1;
         if (data.GroupType == SoundGroupType.Fanfare)
             EndFanfare();
         else if (data.GroupType == SoundGroupType.Vo)

@@ -10,6 +10,9 @@ internal sealed class SoundRows : ISoundDatabase, ISoundAssetLoader
     public Dictionary<string, ISoundData> Rows { get; } = [];
     public SoundConfig Config { get; } = new();
 
+    /// <summary>What begins when its recording has come. Without a list they are there at once.</summary>
+    public List<Action>? Loading { get; set; }
+
     public void Add(string id, SoundGroupType group, Action<ProtoSound>? setUp = null)
     {
         var sound = new ProtoSound
@@ -30,5 +33,11 @@ internal sealed class SoundRows : ISoundDatabase, ISoundAssetLoader
     public SoundClip? LoadAudioClip(string filename) =>
         filename == "nowhere" ? null : TestSounds.Clip(filename, seconds: 1);
 
-    public void WhenLoaded(string filename, Action action) => action();
+    public void WhenLoaded(string filename, Action action)
+    {
+        if (Loading is { } loading)
+            loading.Add(action);
+        else
+            action();
+    }
 }

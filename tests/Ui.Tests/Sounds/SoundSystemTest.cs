@@ -200,6 +200,22 @@ public sealed class SoundSystemTest : IDisposable
         Assert.Equal(["tap"], _stage.TakeSounds());
     }
 
+    [Fact]
+    public void What_is_stopped_while_it_still_loads_stays_silent()
+    {
+        Add("rain", Fx);
+        Add("hail", Fx);
+        Add("song", Music);
+        _sounds.Loading = [];
+        Play("rain", "hail", "song");
+        _system.OnAudioEvent("rain", stopAudio: true);
+        _system.StopAllGroupSounds(Music);
+        Play("song");
+        _sounds.Loading.ForEach(static begin => begin());
+        Run(0.1f);
+        Assert.Equal(["hail", "song"], _stage.TakeSounds());
+    }
+
     private void Add(string id, SoundGroupType group, Action<ProtoSound>? setUp = null) =>
         _sounds.Add(id, group, setUp);
 
