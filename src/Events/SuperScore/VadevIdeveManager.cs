@@ -93,6 +93,8 @@ public sealed class VadevIdeveManager
 
     public bool ShouldShowEventCard => IsChallengeActive;
 
+    public string? EventChallengeId => $"{VadevIdeveChallengeModel?.Id}";
+
     public long EventStartedAt => VadevIdeveChallengeModel?.StartedAtTimestamp ?? 0;
 
     public long EventEndsAt => VadevIdeveChallengeModel?.EndedAtTimestamp ?? 0;

@@ -149,7 +149,9 @@ public sealed class EventCarouselManager
                 && !Model.ClickedEventCarouselNames.Contains(NameOf(feature));
             var isEndingSoon =
                 now >= feature.EventEndsAt - (content.Metadata?.EndingSoonSeconds ?? DefaultEndingSoonThreshold);
-            cards.Add(new(feature.EventSection, cards.Count, isNew, isEndingSoon, NameOf(feature)));
+            cards.Add(
+                new(feature.EventSection, cards.Count, isNew, isEndingSoon, NameOf(feature), feature.EventChallengeId)
+            );
         }
         var before = CarouselSections.Select(static card => card.SectionName).ToHashSet();
         CarouselSections = [.. cards.OrderByDescending(static card => card.IsNew)];

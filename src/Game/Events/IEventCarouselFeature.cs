@@ -20,6 +20,9 @@ public interface IEventCarouselFeature
     /// <summary>Tells when the next one begins. None for an event without challenges.</summary>
     ChallengeType? EventChallengeType => null;
 
+    /// <summary>Names its challenge where cards are counted. None where that doesn't matter.</summary>
+    string? EventChallengeId => null;
+
     /// <summary>Whether the card may stand in the badge of the tab.</summary>
     bool CountsForBadge => true;
 }

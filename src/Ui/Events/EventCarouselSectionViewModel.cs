@@ -14,6 +14,10 @@ public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubsc
 
     public long TimeLeft => Math.Max(EndsAt - TimeUtils.ServerUnix(), 0);
 
+    /// <summary>The same cards stand above the games too.</summary>
+    protected static bool IsOnEventsTab =>
+        ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Events;
+
     protected EventCarouselSectionData? Card { get; private set; }
 
     /// <summary>In Unix seconds.</summary>
@@ -23,7 +27,7 @@ public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubsc
     {
         if (Card is not { } card)
             return;
-        EventCarouselTaxonomy.TrackCellClick(card);
+        EventCarouselTaxonomy.TrackCellClick(card, IsOnEventsTab);
         ModelRoot.EventCarouselManager.MarkEventCardAsClicked(card.SectionName);
         Open();
     }

@@ -8,21 +8,37 @@ namespace Lexaloo.Ui;
 public static class EventCarouselTaxonomy
 {
     /// <param name="before">None for the card that shows first.</param>
-    public static void TrackCardChanged(string? before, string card, IEnumerable<EventCarouselSectionData> cards) =>
+    public static void TrackCardChanged(
+        string? before,
+        string card,
+        IReadOnlyCollection<EventCarouselSectionData> cards
+    ) =>
         Counters.Count(
             "flows",
             "event_carousel",
             before is null ? card : $"{card}_{before}",
             before is null ? "view_auto" : "view_manual",
-            genus: string.Join('_', cards.Select(static one => one.SectionName))
+            genus: string.Join('_', cards.Select(static one => one.SectionName)),
+            attribute: string.Join('_', cards.Select(static one => one.ChallengeId).OfType<string>())
         );
 
-    public static void TrackCellClick(EventCarouselSectionData card) =>
-        Counters.Count(
-            "5th_tab",
-            card.SectionName.GetEnumStringValue(),
-            clazz: "clicked",
-            family: card.IsNew ? "badged" : "none",
-            value: card.SectionDataIndex + 1
-        );
+    /// <param name="isOnTab">On the events' tab, and not above the games.</param>
+    public static void TrackCellClick(EventCarouselSectionData card, bool isOnTab)
+    {
+        var (name, place) = (card.SectionName.GetEnumStringValue(), card.SectionDataIndex + 1);
+        if (isOnTab)
+            Counters.Count("5th_tab", name, clazz: "clicked", family: card.IsNew ? "badged" : "none", value: place);
+        else
+            Counters.Count(
+                "flows",
+                "event_carousel",
+                name,
+                "click",
+                card.ChallengeId,
+                genus: card.IsNew ? "New"
+                    : card.IsEndingSoon ? "Expiring"
+                    : "Default",
+                value: place
+            );
+    }
 }

@@ -26,6 +26,9 @@ public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<b
     /// <summary>Those that come after it in their order wait for its answer as long.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(2);
 
+    /// <summary>What it is about, where it is counted. Else that is the game on the board.</summary>
+    public Func<string?>? CountedAs { get; init; }
+
     private static Func<bool> Always(Action show) =>
         () =>
         {

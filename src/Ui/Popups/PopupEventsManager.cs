@@ -19,6 +19,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private readonly GamesManager _games;
     private readonly UserManager _users;
     private readonly DialogManager _dialogs;
+    private readonly PopupManager _popups;
     private readonly LoginManager _login;
     private readonly ConfigManager _settings;
     private readonly GameboardManager _board;
@@ -35,6 +36,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         GamesManager games,
         UserManager users,
         DialogManager dialogs,
+        PopupManager popups,
         LoginManager login,
         ConfigManager settings,
         GameboardManager board,
@@ -44,12 +46,17 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     )
     {
         (_config, _experiments, _games, _users) = (config, experiments, games, users);
-        (_dialogs, _login, _settings, _board) = (dialogs, login, settings, board);
+        (_dialogs, _popups, _login, _settings, _board) = (dialogs, popups, login, settings, board);
         (_remote, _navigation, _sources) = (remote.Facade<RemoteStorageModel.UIPopupEvents>(), navigation, sources);
         Init(config, experiments, games, users, dialogs, login, settings);
     }
 
     private RemoteStorageModel.UIPopupEvents Model => _remote.Model;
+
+    private bool MustWait =>
+        _dialogs.IsShowingOverlayDialog.Value
+        || _popups.ArePopupsSuppressed.Value
+        || _navigation() is { IsNavigating.Value: true };
 
     public void OnEvent(PopupTriggerEvent eventData) =>
         Handle(eventData.TriggerKey).DoNotAwait(Log<PopupEventsManager>.Instance);
@@ -87,21 +94,21 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         {
             await _readyToHandleTriggers.WhenValueIsTrueAsync();
             var popup = await FindPopup(trigger);
-            if (popup is null)
-                return;
-            // A screen may be on its way, and would cover it.
-            var navigation = _navigation();
-            do
+            while (popup is not null && turn == _lastTrigger && MustWait)
             {
-                if (navigation is not null)
+                // A screen may be on its way, and would cover it.
+                if (_navigation() is { } navigation)
                     await navigation.WhenNotNavigating;
                 await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-            } while (navigation?.IsNavigating.Value == true);
+                await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
+                // The player has gone on meanwhile.
+                popup = await FindPopup(trigger);
+            }
             // Another moment has come meanwhile, and has its own popup.
-            if (turn != _lastTrigger || _login.IsInLogoutFlow.Value)
+            if (popup is null || turn != _lastTrigger || _login.IsInLogoutFlow.Value)
                 return;
             if (popup.Show())
-                Remember(trigger, popup.Key);
+                Remember(trigger, popup);
         }
         finally
         {
@@ -152,9 +159,11 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         });
     }
 
-    private void Remember(string trigger, string key)
+    private void Remember(string trigger, PopupConfig popup)
     {
-        PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder.Value++, _board.ActiveGameId.Value);
+        var key = popup.Key;
+        var subject = popup.CountedAs is { } name ? name() : _board.ActiveGameId.Value?.ToString();
+        PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder.Value++, subject);
         var now = TimeUtils.ServerUnixMS();
         Model.LastTriggerTime[trigger] = now;
         var shown = ShownData(key);

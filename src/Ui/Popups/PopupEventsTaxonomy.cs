@@ -4,13 +4,13 @@ namespace Lexaloo.Ui;
 
 internal static class PopupEventsTaxonomy
 {
-    public static void TrackPopup(string popupContentKey, string popupTriggerKey, long popupOrder, long? gameId) =>
+    public static void TrackPopup(string popupContentKey, string popupTriggerKey, long popupOrder, string? subject) =>
         Counters.Count(
             "popup_manager",
             popupContentKey,
             popupTriggerKey,
             "view",
             value: popupOrder,
-            attribute: gameId is null ? null : $"{gameId}"
+            attribute: subject
         );
 }

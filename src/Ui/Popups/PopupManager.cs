@@ -19,6 +19,7 @@ public sealed class PopupManager
     private readonly Observable<bool> _isDialogVisible = new(false);
     private readonly List<PopupQueueData> _waiting = [];
     private readonly List<string> _reasons = [];
+    private readonly Observable<bool> _areSuppressed = new(false);
     private readonly EventSubscriptions _events = new();
     private PopupQueueData? _current;
 
@@ -32,7 +33,7 @@ public sealed class PopupManager
     /// <summary>Any dialog, not only popups.</summary>
     public IReadOnlyObservable<bool> IsDialogVisible => _isDialogVisible;
 
-    public bool ArePopupsSuppressed => _reasons.Count > 0;
+    public IReadOnlyObservable<bool> ArePopupsSuppressed => _areSuppressed;
 
     /// <param name="immediate">Shows it now if nothing is in its way.</param>
     public void QueueDynamicPopup(PopupQueueData popup, bool immediate)
@@ -45,7 +46,7 @@ public sealed class PopupManager
 
     public void CheckAndProcessQueue()
     {
-        while (_waiting.Count > 0 && !ArePopupsSuppressed && _current is not { IsActive: true })
+        while (_waiting.Count > 0 && !_areSuppressed.Value && _current is not { IsActive: true })
         {
             _current = _waiting[0];
             _waiting.RemoveAt(0);
@@ -60,6 +61,7 @@ public sealed class PopupManager
             _reasons.Add(reason);
         else
             _reasons.Remove(reason);
+        _areSuppressed.Value = _reasons.Count > 0;
     }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters)

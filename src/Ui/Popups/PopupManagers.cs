@@ -28,6 +28,7 @@ public static class PopupManagers
                 root.GamesManager,
                 root.UserManager,
                 root.DialogManager,
+                root.PopupManager,
                 root.LoginManager,
                 root.ConfigManager,
                 root.GameboardManager,

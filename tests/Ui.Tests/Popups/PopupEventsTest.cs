@@ -92,6 +92,20 @@ public sealed class PopupEventsTest : IDisposable
         Assert.Equal(["Welcome", "Daily"], Popups.Shown);
     }
 
+    [Fact]
+    public void What_waited_shows_only_if_it_is_still_due()
+    {
+        var popups = _app.Get<PopupManager>();
+        Popups.Due = ["Third", "Second"];
+        popups.SuppressPopups(true, "test");
+        Assert.Empty(Trigger("OnEnterGamelist", isHandled: false));
+        _app.Run(1);
+        Popups.Due = ["Third"];
+        popups.SuppressPopups(false, "test");
+        _app.Run(1);
+        Assert.Equal(["Welcome", "Third"], Popups.Shown);
+    }
+
     private void Start()
     {
         _app.AddRows(

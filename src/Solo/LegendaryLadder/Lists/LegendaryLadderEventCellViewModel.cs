@@ -1,7 +1,9 @@
 namespace Lexaloo.Solo;
 
 /// <summary>The ladder among the events.</summary>
-public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionViewModel
+public sealed class LegendaryLadderEventCellViewModel
+    : EventCarouselSectionViewModel,
+        IEventSubscriber<DidNavigateEvent>
 {
     public static string ThemeKey => Ladder.ThemeKey ?? "";
     public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
@@ -13,13 +15,15 @@ public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionView
 
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
+    /// <summary>The tab is there before the player looks at it.</summary>
+    public void OnEvent(DidNavigateEvent eventData) => TrackView();
+
     protected override void Open()
     {
-        LegendaryLadderTaxonomy.TrackPlayerClicksEventTabCell();
+        if (IsOnEventsTab)
+            LegendaryLadderTaxonomy.TrackPlayerClicksEventTabCell();
         ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(
-            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Events
-                ? LegendaryLadderCreateGameSource.EventTab
-                : LegendaryLadderCreateGameSource.EventCarousel
+            IsOnEventsTab ? LegendaryLadderCreateGameSource.EventTab : LegendaryLadderCreateGameSource.EventCarousel
         );
         ModelRoot.LegendaryLadderUIManager.GoToLadder();
     }
@@ -27,6 +31,14 @@ public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionView
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
+        if (!IsInitialized)
+            TrackView();
+        Events.Add<DidNavigateEvent>(this);
+    }
+
+    private static void TrackView()
+    {
+        if (IsOnEventsTab)
+            LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
     }
 }

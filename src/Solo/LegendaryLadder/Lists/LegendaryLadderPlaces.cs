@@ -40,6 +40,7 @@ public sealed class LegendaryLadderPlaces
     public int CardCount => ShouldShowEventCard ? 1 : 0;
     public EventCarouselSection EventSection => EventCarouselSection.LegendaryLadderChallenge;
     public bool ShouldShowEventCard => _content.HasTheme && _ladder.IsChallengeActive;
+    public string? EventChallengeId => $"{_ladder.ChallengeId}";
     public long EventStartedAt => _ladder.ChallengeStartedAtTimestamp;
     public long EventEndsAt => _ladder.ChallengeEndedAtTimestamp;
     public ChallengeType? EventChallengeType => ChallengeType.LegendaryLadderChallenge;
@@ -72,9 +73,12 @@ public sealed class LegendaryLadderPlaces
         [
             new(
                 "LegendaryLadderEventStarting",
-                () => ShouldShowEventCard && !_ladder.IsEventEndingSoon,
+                () => ShouldShowEventCard && _ladder is { IsEventEndingSoon: false, HasBegun: false },
                 () => _dialogs.SpawnDialogWithData<LegendaryLadderPopupDialogViewModel>()
-            ),
+            )
+            {
+                CountedAs = () => EventChallengeId,
+            },
             new(
                 "LegendaryLadderEventEndingSoon",
                 () => ShouldShowEventCard && _ladder is { IsEventEndingSoon: true, IsEligibleForAMysteryBox: true },

@@ -23,7 +23,7 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
         _game is not null && _game.Moves.Count > 0
             ? LocMain.Text("k3_solo_series_moves_left", SoloChallengeManager.GetLocalPlayerMovesLeft(_game))
         : _next is not { } next ? ""
-        : next.Challenge.ParentSequence.ChallengeCompleted
+        : next.Challenge.ParentSequence.ChallengeCompleted && Screens.MasterySurfacingAndUiUpdatesEnabled
             ? LocMain.Text(
                 "solo_challenge_tier_progress_text_short_mastery_stars",
                 Sequence!.MasteryProgress,

@@ -33,6 +33,7 @@ public abstract class SoloChallengePlaces
 
     public int CardCount => Sequence is null ? 0 : 1;
     public bool ShouldShowEventCard => Sequence is not null;
+    public string? EventChallengeId => $"{Sequence?.SequenceChallengeModel.Id}";
     public long EventStartedAt => Sequence?.SequenceChallengeModel.StartedAtTimestamp ?? 0;
     public long EventEndsAt => Sequence?.SequenceChallengeModel.EndedAtTimestamp ?? 0;
     public ChallengeType? EventChallengeType => ChallengeType.SoloSeriesSequence;
