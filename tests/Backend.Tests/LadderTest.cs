@@ -31,8 +31,6 @@ public sealed class LadderTest : OnePlayerTest
             {
                 Assert.NotEqual(200, (await Open(level + 1)).Status);
                 await Pick(level);
-                // Else the targets would rise with each of these words.
-                _backend.Do(static call => call.Data.Run($"delete from plays"));
                 var (status, game) = await Open(level);
                 Assert.True(status == 200, $"{game}");
                 Assert.NotEqual(200, (await Open(level)).Status);
@@ -48,8 +46,25 @@ public sealed class LadderTest : OnePlayerTest
             Assert.Equal((Levels, Levels), ((int)data["target_score_reached"]!, (int)data["bots_defeated"]!));
             Assert.Equal(2, await CountBoxes());
             var (_, told) = await _phone.Ask(WebMethod.Get, $"hqx/badges?user_id={_ann.Value}");
-            Assert.Equal(12, (int)((JArray)told.badges).Single()["badge_id"]!);
+            Assert.Single((JArray)told.badges, static badge => (int)badge["badge_id"]! == 12);
         }
+    }
+
+    [Fact]
+    public async Task What_was_asked_at_first_holds_however_well_the_player_moves_elsewhere()
+    {
+        var asked = await Targets();
+        _backend.Do(call =>
+        {
+            for (var move = 0; move < 30; move++)
+                call.Data.Run(
+                    $"insert into plays values ({_ann.Value}, 1001, 1, {call.Unix}, 90, 'TEA', 3, 0, 0, 0, 0, '')"
+                );
+        });
+        Assert.Equal(asked, await Targets());
+
+        async Task<string[]> Targets() =>
+            [.. (await Challenge())["progress"]!.Select(static level => $"{level["goal_config_data"]}")];
     }
 
     [Fact]
@@ -219,7 +234,14 @@ public sealed class LadderTest : OnePlayerTest
         Ask(call =>
             Find(call, game)
                 .Data.ExtraRules!.Count(static rule =>
-                    rule is { MoveCountGameOverRule: null, TileFreezeRule: null, TargetScoreRule: null }
+                    rule
+                        is {
+                            MoveCountGameOverRule: null,
+                            TileFreezeRule: null,
+                            TargetScoreRule: null,
+                            CustomBoardBlockerRule: null,
+                            OverrideTileBagRule: null
+                        }
                 )
         );
 

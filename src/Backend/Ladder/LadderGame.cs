@@ -28,8 +28,9 @@ internal sealed class LadderGame : GameKind
         if (place != sent.GoalIndex || run.Last.Game > 0)
             return Refuse("the level isn't the next, or its game runs");
 
-        var level = LadderShown.ThemeOf(call, running).Levels[place];
-        var rules = LadderShown.GameOf(call, player, level);
+        var theme = LadderShown.ThemeOf(call, running);
+        var level = theme.Levels[place];
+        var rules = LadderShown.GameOf(LadderShown.PlayedBefore(call, player, running), level);
         var target = rules.GetTargetScore(average: 0);
         var data = game.Data;
         (data.ChallengeId, data.GoalIndex) = (running.Id, place);
@@ -49,13 +50,16 @@ internal sealed class LadderGame : GameKind
                 ? (GameRuleData[])[]
                 : [new() { TileFreezeRule = new() { TileFreezeInfo = [] } }],
             new() { TargetScoreRule = new() { TargetScore = target } },
+            .. SoloShown.RulesOf(call, level.Board),
         ];
+        if (SoloTileBag.RuleOf(call, theme.MoreBlanks, data.GameLang.Value) is { } bag)
+            data.ExtraRules.Add(new() { OverrideTileBagRule = bag });
         data.LegendaryLadderChallengeExtraData = new()
         {
             GameboardId = level.Board,
             TargetScore = target,
             MaxDesperateBuysAllowed = LadderShown.Rules(call).MoveCosts.Length,
-            PotentialBonusAbility = place < LadderShown.ThemeOf(call, running).Levels.Length - 1,
+            PotentialBonusAbility = place < theme.Levels.Length - 1,
         };
         LadderRuns.Begin(call, run, game);
         return null;

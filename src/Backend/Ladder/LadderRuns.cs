@@ -39,6 +39,15 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
                 ) without rowid;
                 create index ladder_levels_by_game on ladder_levels (game);
                 """,
+            """
+                create table ladder_players (
+                    player integer not null references players on delete cascade,
+                    event integer not null,
+                    moves integer not null,
+                    points integer not null,
+                    primary key (player, event)
+                ) without rowid;
+                """,
         ];
 
     public void Map(Routes routes)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -7,6 +8,9 @@ namespace Lexaloo.Backend;
 /// <summary>The ladder as clients get it, with how far the player has got.</summary>
 internal static class LadderShown
 {
+    /// <summary>Fewer say little about a player.</summary>
+    private const int EnoughMoves = 20;
+
     public static LadderRules Rules(Call call) => call.Options.Content.Rows<LadderRules>()[0];
 
     /// <summary>Who plays for all opponents.</summary>
@@ -19,9 +23,13 @@ internal static class LadderShown
         return themes[(int)(running.Start.ToUnixTimeSeconds() / TimeSpan.FromDays(14).TotalSeconds) % themes.Count];
     }
 
-    /// <summary>What a level takes, for the player as he is now.</summary>
-    public static LegendaryLadderGameConfigData GameOf(Call call, HqxId player, LadderLevel level) =>
-        GameOf(level, AverageMoveOf(call, player));
+    /// <summary>What a level takes. The moves that somebody lacks count as those of who is asked the least.</summary>
+    public static LegendaryLadderGameConfigData GameOf((int Moves, int Points) played, LadderLevel level)
+    {
+        var lacking = Math.Max(EnoughMoves - played.Moves, 0);
+        var missing = lacking * (level.TargetMin - level.TargetBase) / level.TargetMoves;
+        return GameOf(level, (played.Points + missing) / (played.Moves + lacking));
+    }
 
     /// <param name="average">The points of the player's average move.</param>
     public static LegendaryLadderGameConfigData GameOf(LadderLevel level, float average) =>
@@ -41,16 +49,27 @@ internal static class LadderShown
             PlaybackRangePlus = level.RangePlus,
         };
 
-    /// <summary>Elsewhere: on the ladder abilities add to it.</summary>
-    private static float AverageMoveOf(Call call, HqxId player) =>
-        (
-            call.Data.Number(
+    /// <summary>
+    /// How the player had moved elsewhere when he first saw the event: on the ladder abilities add to it. It holds for all
+    /// levels until the event ends, as nobody understands a target that changes.
+    /// </summary>
+    public static (int Moves, int Points) PlayedBefore(Call call, HqxId player, RunningEvent running)
+    {
+        if (running.Start <= call.Now)
+            call.Data.Run(
                 $"""
-                select cast(100 * avg(points) as integer) from plays
+                insert or ignore into ladder_players
+                select {player.Value}, {running.Id}, count(*), ifnull(sum(points), 0) from plays
                 where player = {player.Value} and opponent <> {OpponentOf(call).Value}
                 """
-            ) ?? 0
-        ) / 100f;
+            );
+        return call
+            .Data.All(
+                $"select moves, points from ladder_players where player = {player.Value} and event = {running.Id}",
+                row => (row.GetInt32(0), row.GetInt32(1))
+            )
+            .FirstOrDefault();
+    }
 
     public static int[][] BoardOf(Call call, LadderLevel level) =>
         call.Options.Content.Rows<SoloBoard>().Single(board => board.Id == level.Board).ToLayout();
@@ -58,6 +77,7 @@ internal static class LadderShown
     public static ChallengeResponse Describe(Call call, HqxId player, RunningEvent running)
     {
         var (run, theme) = (LadderRun.FindLast(call, player, running.Id), ThemeOf(call, running));
+        var played = PlayedBefore(call, player, running);
         return new ChallengeResponse
         {
             Id = running.Id,
@@ -65,7 +85,7 @@ internal static class LadderShown
             Type = new(ChallengeType.LegendaryLadderChallenge),
             StartedAtTimestamp = running.StartUnix,
             EndedAtTimestamp = running.EndUnix,
-            Progress = [.. theme.Levels.Select((level, place) => LevelOf(call, player, run, level, place))],
+            Progress = [.. theme.Levels.Select((level, place) => LevelOf(call, played, run, level, place))],
             ChallengeConfigData = ToText(
                 new LegendaryLadderChallengeConfigData
                 {
@@ -76,7 +96,13 @@ internal static class LadderShown
         };
     }
 
-    private static ChallengeProgress LevelOf(Call call, HqxId player, LadderRun? run, LadderLevel level, int place)
+    private static ChallengeProgress LevelOf(
+        Call call,
+        (int Moves, int Points) played,
+        LadderRun? run,
+        LadderLevel level,
+        int place
+    )
     {
         var isReached = run?.Levels.ElementAtOrDefault(place)?.IsReached == true;
         return new()
@@ -92,7 +118,7 @@ internal static class LadderShown
                     DisplayedDifficulty = place + 1,
                     BoardLayout = BoardOf(call, level),
                     GameboardId = level.Board,
-                    Config = GameOf(call, player, level),
+                    Config = GameOf(played, level),
                 }
             ),
         };
@@ -107,6 +133,7 @@ internal static class LadderShown
     )
     {
         var rules = Rules(call);
+        var language = call.Feature<Players>().LanguageOf(call, player);
         var offered = run is { IsOver: false, Last: { Chosen: "" } level } && !LadderRuns.HasMoves(call, level.Game);
         return new()
         {
@@ -119,6 +146,9 @@ internal static class LadderShown
             NormalUpgradeLevels = [.. Enumerable.Range(0, theme.Levels.Length)],
             BonusUpgradeExcludedLevels = [theme.Levels.Length],
             RunIsComplete = run?.IsOver == true,
+            TileBag = SoloTileBag.Of(call, theme.MoreBlanks, language) is { } bag
+                ? new() { [language.GetEnumStringValue()] = bag }
+                : [],
             TopScoringWord = run is { Word.Length: > 0 } ? new() { Word = run.Word, Score = run.WordScore } : null,
             TargetScoresReached = run?.Reached ?? 0,
             BotsDefeated = run?.Beaten ?? 0,

@@ -47,7 +47,7 @@ internal sealed class SoloChallenges : IBackendFeature
             && HasBag(news.Sent.ExtraRules)
             && !HasBag(rules)
             && SoloCalendar.FindById(call, data.SoloChallengeExtraData?.ChallengeSequenceId) is { } sequence
-            && SoloTileBag.RuleOf(call, sequence.Theme, data.GameLang.Value) is { } bag
+            && SoloTileBag.RuleOf(call, sequence.Theme.MoreBlanks, data.GameLang.Value) is { } bag
         )
             rules.Add(new() { OverrideTileBagRule = bag });
         return null;

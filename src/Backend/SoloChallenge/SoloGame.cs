@@ -44,8 +44,9 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
             {
                 MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds },
             },
+            .. SoloShown.RulesOf(call, opponent.Board),
         ];
-        if (SoloTileBag.RuleOf(call, running.Theme, data.GameLang.Value) is { } bag)
+        if (SoloTileBag.RuleOf(call, running.Theme.MoreBlanks, data.GameLang.Value) is { } bag)
             data.ExtraRules.Add(new() { OverrideTileBagRule = bag });
         data.PowerupData = rules.HelpersOf(running.Theme.IsFlash);
         if (data.PowerupData.TileFreezePowerupData is not null)

@@ -90,7 +90,17 @@ internal sealed class SoloRules(BackendContent content)
     /// <summary>The tickets that prizes may lift them to.</summary>
     public int MostTickets => Math.Max(_tickets.Value<int>("invisible_max_energy_balance"), Tickets);
 
+    /// <summary>Between two times at which some come by themselves.</summary>
     public int SecondsPerTicket => Math.Max(_tickets.Value<int>("energy_recharge_rate"), 1);
+
+    /// <summary>That come at a time.</summary>
+    public int TicketsAtOnce => Math.Max(_tickets.Value<int>("energy_recharge_amount"), 1);
+
+    /// <summary>0 where none come so.</summary>
+    public int TicketsPerScene =>
+        _tickets.Value<bool>("w2e_refill_enabled")
+            ? Number(content, "lxo3_solo_series_ladders", "solo_series_w2e_energy", 0)
+            : 0;
     public int CoinsPerTicket => _tickets.Value<int>("coin_cost");
 
     private int LevelAfter(int wins) => wins < StreakWins ? 0 : Math.Min(wins - StreakWins + 1, _streakLevels.Length);

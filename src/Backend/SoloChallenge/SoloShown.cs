@@ -52,7 +52,7 @@ internal static class SoloShown
                 static prize => $"{prize.Stars}",
                 static prize => new ChallengeIntervalReward { Id = prize.Package, Type = "package" }
             ),
-            TileBags = SoloTileBag.Of(call, sequence.Theme, language) is { } bag
+            TileBags = SoloTileBag.Of(call, sequence.Theme.MoreBlanks, language) is { } bag
                 ? new() { [language.GetEnumStringValue()] = bag }
                 : null,
             ChallengeConfigData = ToText(
@@ -97,8 +97,11 @@ internal static class SoloShown
         };
     }
 
-    public static int[][] BoardOf(Call call, SoloOpponent opponent) =>
-        call.Options.Content.Rows<SoloBoard>().Single(board => board.Id == opponent.Board).ToLayout();
+    public static int[][] BoardOf(Call call, SoloOpponent opponent) => Find(call, opponent.Board).ToLayout();
+
+    /// <summary>What its squares need in a game.</summary>
+    public static IEnumerable<GameRuleData> RulesOf(Call call, string board) =>
+        Find(call, board).HasBlockedSquares ? [new() { CustomBoardBlockerRule = new() }] : [];
 
     /// <summary>What a game needs to know of the opponent.</summary>
     public static SoloChallengeGameConfigData GameOf(SoloOpponent opponent, HqxId? id = null) =>
@@ -115,6 +118,9 @@ internal static class SoloShown
             EnergyCost = opponent.Tickets,
             CustomGameboardName = opponent.Board,
         };
+
+    private static SoloBoard Find(Call call, string board) =>
+        call.Options.Content.Rows<SoloBoard>().Single(row => row.Id == board);
 
     private static ChallengeProgress GoalOf(
         Call call,

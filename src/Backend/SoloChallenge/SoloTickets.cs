@@ -30,7 +30,7 @@ internal sealed class SoloTickets : IBackendFeature
             (call, seen) =>
             {
                 if (seen.Surface == WatchToEarnSurfacingPoint.SoloChallengeEnergy)
-                    Add(call, seen.Player, 1);
+                    Add(call, seen.Player, Rules(call).TicketsPerScene);
             }
         );
         routes.On<ProductGiven>(
@@ -72,10 +72,10 @@ internal sealed class SoloTickets : IBackendFeature
             return (count, call.Unix);
         // A clock that was ahead doesn't keep the player waiting.
         since = Math.Min(since, call.Unix);
-        var come = (call.Unix - since) / rules.SecondsPerTicket;
-        return come >= rules.Tickets - count
+        var times = (call.Unix - since) / rules.SecondsPerTicket;
+        return times * rules.TicketsAtOnce >= rules.Tickets - count
             ? (rules.Tickets, call.Unix)
-            : (count + (int)come, since + come * rules.SecondsPerTicket);
+            : (count + (int)times * rules.TicketsAtOnce, since + times * rules.SecondsPerTicket);
     }
 
     private void Add(Call call, HqxId player, int tickets)

@@ -9,9 +9,9 @@ namespace Lexaloo.Backend;
 internal static class SoloTileBag
 {
     /// <returns>None where it is the usual one.</returns>
-    public static List<LetterConfig>? Of(Call call, SoloTheme theme, LocaleCode language)
+    public static List<LetterConfig>? Of(Call call, int moreBlanks, LocaleCode language)
     {
-        if (theme.MoreBlanks == 0)
+        if (moreBlanks == 0)
             return null;
         call.Options.Content.LoadWords(language);
         if (LocDictionaryCache.GetInstance(language)?.GetLocLanguage() is not { } alphabet)
@@ -25,15 +25,15 @@ internal static class SoloTileBag
                 .Select(letter => new LetterConfig
                 {
                     Text = letter.IsBlankTile ? " " : letter.Text,
-                    Count = letter.GetCount(kind) + (letter.IsBlankTile ? theme.MoreBlanks : 0),
+                    Count = letter.GetCount(kind) + (letter.IsBlankTile ? moreBlanks : 0),
                 })
                 .Where(static letter => letter.Count > 0),
         ];
     }
 
     /// <summary>The same as a rule of a game.</summary>
-    public static OverrideTileBagRuleData? RuleOf(Call call, SoloTheme theme, LocaleCode language) =>
-        Of(call, theme, language) is { } bag
+    public static OverrideTileBagRuleData? RuleOf(Call call, int moreBlanks, LocaleCode language) =>
+        Of(call, moreBlanks, language) is { } bag
             ? new() { TileBagInfo = bag.ToDictionary(static letter => letter.Text!, static letter => letter.Count) }
             : null;
 }

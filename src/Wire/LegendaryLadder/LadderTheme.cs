@@ -8,6 +8,9 @@ public sealed class LadderTheme : IBackendRow
     /// <summary>The easiest first.</summary>
     public LadderLevel[] Levels { get; set; } = [];
 
+    /// <summary>That its bag holds beside the usual tiles.</summary>
+    public int MoreBlanks { get; set; }
+
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem =>

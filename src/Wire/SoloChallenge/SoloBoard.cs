@@ -5,7 +5,11 @@ public sealed class SoloBoard : IBackendRow
 {
     private const char Start = '*';
 
-    /// <summary>d, t: a letter counts double, triple; D, T: a word does; ?: the square hides a surprise.</summary>
+    private const char Blocked = '#';
+
+    /// <summary>
+    /// d, t: a letter counts double, triple; D, T: a word does; ?: the square hides a surprise; #: no tile can lie there.
+    /// </summary>
     private static readonly Dictionary<char, int> Codes = new()
     {
         ['.'] = 0,
@@ -14,6 +18,7 @@ public sealed class SoloBoard : IBackendRow
         ['t'] = 4,
         ['D'] = 7,
         ['T'] = 8,
+        [Blocked] = 11,
         ['?'] = 20,
     };
 
@@ -21,6 +26,9 @@ public sealed class SoloBoard : IBackendRow
 
     /// <summary>Row by row, from the top.</summary>
     public string[] Squares { get; set; } = [];
+
+    /// <summary>Games on it need a rule for that.</summary>
+    public bool HasBlockedSquares => Array.Exists(Squares, static row => row.Contains(Blocked));
 
     string IBackendRow.RowId => Id;
 
