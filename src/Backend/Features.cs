@@ -34,6 +34,7 @@ internal static class Features
             new MoveOffers(),
             new Partners(),
             new GuestVisits(),
+            new PartnerRematches(),
             new Presence(),
             new Conversations(),
             new Pushes(),

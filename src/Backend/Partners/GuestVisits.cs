@@ -45,7 +45,7 @@ internal sealed class GuestVisits : IBackendFeature
         );
         routes.On<GameCreated>(RefuseAbsent);
         routes.On<GameEnded>(Count);
-        routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= HasEarned(call, asked.Package));
+        routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= HasEarned(call, call.Player, asked.Package));
     }
 
     private static IReadOnlyList<GuestVisit> Visits(Call call) => call.Options.Content.Rows<GuestVisit>();
@@ -101,29 +101,32 @@ internal sealed class GuestVisits : IBackendFeature
             ? Reply.Refuse(409, new { reason = "The guest isn't here." })
             : null;
 
-    /// <summary>Of games that began and ended in the same visit.</summary>
+    /// <summary>Of games that began and ended in the same visit. Nobody has to come back in time for his frame.</summary>
     private static void Count(Call call, GameEnded news)
     {
         if (news.Winner.IsEmpty() || !IsGuest(call, news.Game.OpponentOf(news.Winner)))
             return;
         var (visit, start, _) = FindVisit(call, call.Now);
-        if (news.Game.Created >= start.ToUnixTimeSeconds())
-            call.Data.Run(
-                $"""
-                insert or ignore into guest_wins values (
-                    {news.Winner.Value}, {visit.Frame}, {start.ToUnixTimeSeconds()}, {news.Game.Id}
-                )
-                """
-            );
+        if (news.Game.Created < start.ToUnixTimeSeconds())
+            return;
+        call.Data.Run(
+            $"""
+            insert or ignore into guest_wins values (
+                {news.Winner.Value}, {visit.Frame}, {start.ToUnixTimeSeconds()}, {news.Game.Id}
+            )
+            """
+        );
+        if (HasEarned(call, news.Winner, visit.Frame))
+            call.Feature<Wallet>().Give(call, news.Winner, visit.Frame, $"guest {visit.Frame}");
     }
 
-    private static bool HasEarned(Call call, string frame) =>
+    private static bool HasEarned(Call call, HqxId player, string frame) =>
         call.Options.Content.Experiments.TryGetValue(Experiment, out var rules)
         && int.TryParse(rules.Variables["numberOfVictoriesGoal"], out var goal)
-        && Packages.LastTime(call, frame) == null
+        && !call.Feature<Wallet>().Has(call, player, frame)
         && call.Data.Number(
             $"""
-            select 1 from guest_wins where player = {call.Player.Value} and frame = {frame}
+            select 1 from guest_wins where player = {player.Value} and frame = {frame}
             group by visit having count(*) >= {goal}
             """
         ) != null;

@@ -69,6 +69,9 @@ internal sealed class Partners : IBackendFeature
 
     public static bool Has(HqxId player) => Partner.IsPartner(player.Value);
 
+    /// <summary>Whether players may choose him.</summary>
+    public static bool IsOffered(Call call, HqxId player) => Find(call, player) is { IsOffered: true };
+
     /// <summary>Whether the other player's client makes his moves. It never does so for people.</summary>
     public static bool IsMovedByClient(StoredGame game, HqxId player) =>
         Has(player) && game.Kind.IsPartnerMovedByClient;

@@ -70,7 +70,7 @@ public abstract partial class BasePracticePartnersManager
             ? steps[Math.Clamp(Model.AutostartAttemptNumber - 1, 0, steps.Length - 1)]
             : Variable("autostart_cooldown_seconds", 0);
 
-    /// <summary>Lost games after which the back end lets the partner ask for a rematch, for a day.</summary>
+    /// <summary>Games that a partner has ended, if the back end lets him ask for a rematch. He does so for a day.</summary>
     private GameModel? GameToRematch =>
         _games.Games.FirstOrDefault(game =>
             game is { GameData.PracticePartnerRematched: false, IsGameOver: true, IsLastMoveByLocalPlayer: false }

@@ -78,7 +78,9 @@ public sealed partial class CelebrityPracticePartnersManager
 
     public int NumVictories => GamesOfVisit.Count(static game => game.IsLocalPlayerWinner);
 
-    public bool HasUserStarted => GamesOfVisit.Any(static game => game.LocalPlayerDidMove);
+    /// <summary>A "no" is none.</summary>
+    public bool HasUserStarted =>
+        GamesOfVisit.Any(static game => game is { LocalPlayerDidMove: true, IsDeclinedByLocalPlayer: false });
 
     public bool HasClaimedReward => _economy.HasProduct(RewardProductId);
 
@@ -142,7 +144,7 @@ public sealed partial class CelebrityPracticePartnersManager
     public Task GrantReward()
     {
         if (_granting.IsCompleted && !HasClaimedReward)
-            _granting = _economy.GrantPackage(Variable("rewardPackageId", "")!);
+            _granting = TakeReward();
         return _granting;
     }
 
@@ -308,6 +310,14 @@ public sealed partial class CelebrityPracticePartnersManager
     {
         if (HasWon && !HasClaimedReward && GamesOfVisit.All(static game => !game.HasPendingMove))
             GrantReward().DoNotAwait(Log<CelebrityPracticePartnersManager>.Instance);
+    }
+
+    /// <summary>The back end has mostly given it with the last win.</summary>
+    private async Task TakeReward()
+    {
+        await _economy.FetchCurrentUserInventory();
+        if (!HasClaimedReward)
+            await _economy.GrantPackage(Variable("rewardPackageId", "")!);
     }
 
     private void UpdateSurfacingPoints()

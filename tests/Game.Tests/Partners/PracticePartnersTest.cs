@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
@@ -35,6 +36,26 @@ public sealed class PracticePartnersTest : IDisposable
     }
 
     [Fact]
+    public void A_partner_who_has_ended_a_game_begins_the_next()
+    {
+        Begin();
+        var game = _app.Wait(
+            Partners.CreateGame(null, GameCreateType.ManualBotMatched, GameType.Classic, null, "manual")
+        )!;
+        while (!game.IsGameOver)
+        {
+            if (game.IsLocalPlayersTurn)
+                Pass(game);
+            _app.Skip(TimeSpan.FromSeconds(6));
+            _app.Wait(Refetch());
+        }
+        Assert.False(game.IsLastMoveByLocalPlayer);
+        var rematch = Meet(TimeSpan.FromMinutes(1))!;
+        Assert.True(rematch is { IsCreatedByLocalPlayer: false } && rematch.Opponent == game.Opponent);
+        Assert.Null(Meet(TimeSpan.FromMinutes(1)));
+    }
+
+    [Fact]
     public void Nobody_is_invited_who_wants_to_be_left_alone()
     {
         Begin();
@@ -62,6 +83,15 @@ public sealed class PracticePartnersTest : IDisposable
         _app.Play();
         _app.Wait(Refetch());
         _app.Until(() => Partners is { NextBotUser: not null, Model.LoginTimeForAutostart: > 0 });
+    }
+
+    private void Pass(GameModel game)
+    {
+        var board = GameSimulationFactory.CreateSimulation(game);
+        board.StepToLastMove();
+        var move = new Bot().PlayPass(board, out _);
+        move.UserId = _app.Get<UserManager>().CurrentUserId;
+        Assert.True(_app.Wait(_app.Get<MovesManager>().SendMove(game, move, board.CheckAndMarkGameAsOver())));
     }
 
     private GameModel? Meet(TimeSpan later)

@@ -58,6 +58,23 @@ public sealed class GuestVisitTest : IDisposable
         Assert.NotEqual(frame, Guests.RewardProductId);
     }
 
+    [Fact]
+    public void Whoever_sees_his_third_win_only_after_the_visit_has_the_frame_all_the_same()
+    {
+        Begin();
+        var frame = Guests.RewardProductId;
+        Win();
+        Win();
+        GiveUp(_app.Wait(Guests.CreateGame(GameCreateType.Rematch, "test"))!);
+        using (new RecordedLog())
+        {
+            _app.Skip(UntilNextVisit);
+            _app = _app.Restart();
+        }
+        Begin();
+        Assert.Equal(1, _app.Get<EconomyManager>().GetRemainingUses(frame));
+    }
+
     /// <summary>Ends when the guest has invited the player.</summary>
     private void Begin()
     {
@@ -75,13 +92,20 @@ public sealed class GuestVisitTest : IDisposable
     private void Win()
     {
         var game = _app.Wait(Guests.CreateGame(GameCreateType.Rematch, "test"))!;
+        GiveUp(game);
+        _app.Wait(Games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true));
+        Assert.True(game.IsLocalPlayerWinner);
+    }
+
+    /// <summary>The guest does.</summary>
+    private void GiveUp(GameModel game)
+    {
+        var guest = Guests.CelebribotHqxId;
         AtBackend(call =>
         {
             var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
-            call.Feature<GameBook>().GiveUp(call, stored, Guests.CelebribotHqxId);
+            call.Feature<GameBook>().GiveUp(call, stored, guest);
         });
-        _app.Wait(Games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true));
-        Assert.True(game.IsLocalPlayerWinner);
     }
 
     /// <summary>What it has to load it loads beside the app's thread.</summary>
