@@ -32,14 +32,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         Init(economy, powerups, gameboard, games);
     }
 
-    /// <summary>Less those whose swaps the back end hasn't heard of yet.</summary>
-    public int SwapPlusInventoryCount =>
-        _powerups.GetRemainingUses(PowerupType.SwapPlus)
-        - _games.AllGames.Sum(static game =>
-            game.PendingPartialMoves.Count(static step =>
-                step.PartialMoveData is { Type: PartialMoveType.SwapPlus, SubType: not TimedPowerup }
-            )
-        );
+    public int SwapPlusInventoryCount => _powerups.GetRemainingUses(PowerupType.SwapPlus);
 
     /// <summary>He needn't buy one.</summary>
     public bool HasOne => SwapPlusInventoryCount > 0 || IsInTimedSwapPlusTrackingContext;

@@ -5,7 +5,8 @@ public sealed class InventoryPowerupIconViewModel : ViewModelBase, IEventSubscri
 {
     private InventoryItemModel? _item;
 
-    public string NumUses => ModelRoot.PowerupManager.GetUsesText(_item?.Uses ?? 0);
+    public string NumUses =>
+        ModelRoot.PowerupManager.GetUsesText(ModelRoot.PowerupManager.GetRemainingUses(_item?.ProductIdentifier));
 
     public IAssetRef<object>? IconImage
     {

@@ -133,6 +133,8 @@ public sealed class GameboardManager
     public void ActivateGame(GameSimulation simulation, GameboardNavigationRouteParameters gameParams)
     {
         LeaveBreadcrumb("Activate Game", gameParams.GameId);
+        if (simulation.Game is GameModel { IsGameOver: false } entered)
+            _gamesManager.RecallHelpers(entered);
         simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
         GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random);
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);

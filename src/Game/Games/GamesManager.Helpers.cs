@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
 
@@ -17,9 +18,40 @@ public sealed partial class GamesManager : IWaitingToSend
     public void KeepHelpedTurn(GameModel game)
     {
         if (!IsStored(game))
+        {
+            KeepHelpedBoard(game);
             return;
+        }
         game.HasUntoldHelper = !game.IsOfflineGame() && !game.IsLocalGame();
         SaveNowAndNotifyGame(game).DoNotAwait(Log<GamesManager>.Instance);
         SendNow().DoNotAwait(Log<GamesManager>.Instance);
+    }
+
+    public void RecallHelpers(GameModel game)
+    {
+        if (IsStored(game) || !Model.HelpedBoards.TryGetValue(game.RandomSeed, out var kept))
+            return;
+        var data = game.GameData;
+        data.LastWordclueMoveIndex ??= kept.Clue;
+        data.LastWordclueSuperchargeMoveIndex ??= kept.BetterClue;
+        data.LastHeatMapMoveIndex ??= kept.Radar;
+        data.LastHeatMapPlusMoveIndex ??= kept.BetterRadar;
+    }
+
+    /// <summary>Boards for one word come anew with each start. Their ids count those of a start, but their seeds last.</summary>
+    private void KeepHelpedBoard(GameModel game)
+    {
+        var yesterday = TimeUtils.ServerUnix() - TimeUtils.DayInSeconds;
+        foreach (var (seed, _) in Model.HelpedBoards.Where(board => board.Value.Time < yesterday).ToList())
+            Model.HelpedBoards.Remove(seed);
+        var data = game.GameData;
+        Model.HelpedBoards[game.RandomSeed] = new(
+            TimeUtils.ServerUnix(),
+            data.LastWordclueMoveIndex,
+            data.LastWordclueSuperchargeMoveIndex,
+            data.LastHeatMapMoveIndex,
+            data.LastHeatMapPlusMoveIndex
+        );
+        SaveNow().DoNotAwait(Log<GamesManager>.Instance);
     }
 }

@@ -203,6 +203,7 @@ public sealed partial class GamesManager
     {
         _player++;
         Model.AllGames.Clear();
+        Model.HelpedBoards.Clear();
         (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);
         _hasFetchedGamesSinceColdLaunch.Value = false;
     }

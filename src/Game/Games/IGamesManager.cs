@@ -20,5 +20,8 @@ public interface IGamesManager
     /// <returns>Whether it came.</returns>
     Task<bool> ResyncGame(long gameId);
 
+    /// <summary>Has the helpers on again that were paid for on a board which isn't stored.</summary>
+    void RecallHelpers(GameModel game);
+
     void MarkGameOutOfSync(GameModel game, GameOOSStatus status, string? reason = null);
 }

@@ -108,17 +108,15 @@ public sealed partial class MovesManager
         Log<MovesManager>.Info("Sending pending action {1} on game {0}", game.Id, step.Type);
         if (_economy is null)
             return false;
-        var isTimed = step is { Type: PartialMoveType.SwapPlus, SubType: TimedPowerup };
+        var isTimed = IsFree(step);
         var product = isTimed ? PartialMoveType.SwapPlusTimedPowerup : step.Type!;
         if (game.IsOfflineGame() || game.IsLocalGame())
         {
-            if (!isTimed)
-                _economy.LocallyDecrementInventoryItem(product, dispatchInventoryUpdatedEvent: true);
             game.ConfirmPartialMove(pending, null);
         }
         else
         {
-            var result = await _economy.UseInventoryItem(!isTimed, UseOf(game, pending, product));
+            var result = await _economy.UseInventoryItem(locallyDecrement: false, UseOf(game, pending, product));
             if (!IsStillPlayed(game))
                 return false;
             if (!result.IsSuccessful)
@@ -132,12 +130,19 @@ public sealed partial class MovesManager
             if (game.GameType == GameType.VadevIdeve)
                 game.GameData.VadevIdeveData = told?.VadevIdeveData ?? game.GameData.VadevIdeveData;
         }
+        // As long as the step waited, it counted by itself.
+        if (!isTimed)
+            _economy.LocallyDecrementInventoryItem(product, dispatchInventoryUpdatedEvent: true);
         await _games.SaveNowAndNotifyGame(game);
         GameEventBus.Instance.Dispatch(
             new PendingPartialMoveSendSuccessEvent(product, game, pending.MoveIndex, pending.PartialMoveIndex)
         );
         return true;
     }
+
+    /// <summary>After a prize the first swap of a turn uses up nothing.</summary>
+    internal static bool IsFree(PartialMoveData step) =>
+        step is { Type: PartialMoveType.SwapPlus, SubType: TimedPowerup };
 
     private void HandlePendingMoveSendFailure(GameModel game, MoveData move, MoveAnswer answer)
     {

@@ -20,6 +20,7 @@ public sealed partial class PowerupManager : InjectableBase
     private readonly EconomyManager _economy;
     private readonly IExvoManager _experiments;
     private readonly GameboardManager _gameboard;
+    private readonly GamesManager _games;
     private readonly IProtoDatabase _rows;
     private readonly Func<IMiniStore?> _store;
     private readonly ConfigManager _config;
@@ -34,6 +35,7 @@ public sealed partial class PowerupManager : InjectableBase
         EconomyManager economy,
         IExvoManager experiments,
         GameboardManager gameboard,
+        GamesManager games,
         IProtoDatabase rows,
         Func<IMiniStore?> store,
         ConfigManager config,
@@ -41,9 +43,10 @@ public sealed partial class PowerupManager : InjectableBase
         AppInfo app
     )
     {
-        (_economy, _experiments, _gameboard, _rows, _store) = (economy, experiments, gameboard, rows, store);
-        (_config, _scheduler, _isFirstEdition) = (config, scheduler, app.Sku == LexaSKU.Lexa1);
-        Init(economy, gameboard, config);
+        (_economy, _experiments, _gameboard, _games) = (economy, experiments, gameboard, games);
+        (_rows, _store, _config, _scheduler) = (rows, store, config, scheduler);
+        _isFirstEdition = app.Sku == LexaSKU.Lexa1;
+        Init(economy, gameboard, games, config);
     }
 
     /// <summary>Whether all helpers have thought about the turn. Hints wait for that.</summary>
@@ -68,7 +71,16 @@ public sealed partial class PowerupManager : InjectableBase
     /// <returns>In coins; -1 when it can't be bought.</returns>
     public int GetPowerupCost(PowerupType type) => GetPowerUpPackage(type)?.CoinCost ?? -1;
 
-    public int GetRemainingUses(PowerupType type) => _economy.GetRemainingUses(GetProductId(type));
+    public int GetRemainingUses(PowerupType type) => GetRemainingUses(GetProductId(type));
+
+    /// <summary>Less those used up by steps of games that the back end hasn't heard of yet.</summary>
+    public int GetRemainingUses(string? productId) =>
+        _economy.GetRemainingUses(productId)
+        - _games.AllGames.Sum(game =>
+            game.PendingPartialMoves.Count(step =>
+                step.PartialMoveData.Type == productId && !MovesManager.IsFree(step.PartialMoveData)
+            )
+        );
 
     /// <summary>One for each helper; none for those that the game doesn't offer.</summary>
     public IEnumerable<string?> GetAllPowerupProductIds() => Enum.GetValues<PowerupType>().Select(GetProductId);
@@ -124,7 +136,7 @@ public sealed partial class PowerupManager : InjectableBase
     public int GetUpgradeCost(string? packageId)
     {
         var package = _economy.GetPackageModel(packageId);
-        return _economy.GetRemainingUses(ProductOf(package)) > 0 ? 0 : package?.CoinCost ?? -1;
+        return GetRemainingUses(ProductOf(package)) > 0 ? 0 : package?.CoinCost ?? -1;
     }
 
     /// <summary>For what a helper is bought.</summary>
@@ -185,11 +197,7 @@ public sealed partial class PowerupManager : InjectableBase
             return PowerupUse.NotNow;
         try
         {
-            var (move, coins, uses) = (
-                simulation.LastMoveIndex,
-                _economy.CoinBalance,
-                _economy.GetRemainingUses(product)
-            );
+            var (move, coins, uses) = (simulation.LastMoveIndex, _economy.CoinBalance, GetRemainingUses(product));
             if (uses < 1)
             {
                 // The coins may not last for both.

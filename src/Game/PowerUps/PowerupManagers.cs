@@ -15,6 +15,7 @@ public static class PowerupManagers
             root.EconomyManager,
             root.ExvoManager,
             root.GameboardManager,
+            root.GamesManager,
             root.Plenk.Get<IProtoDatabase>(),
             () => root.Find<IMiniStore>(),
             root.ConfigManager,

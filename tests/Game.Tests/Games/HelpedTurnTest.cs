@@ -85,6 +85,31 @@ public sealed class HelpedTurnTest : IDisposable
         Assert.Equal((0, -1), (game.PendingPartialMoves.Count, game.GameData.LastWordclueMoveIndex));
     }
 
+    [Fact]
+    public void A_clue_on_a_board_that_is_made_anew_with_each_start_is_still_on()
+    {
+        Start();
+        var board = BoardOf(seed: 7);
+        board.GameData.LastWordclueMoveIndex = 0;
+        Games.KeepHelpedTurn(board);
+        _app.Run(1);
+        _app = _app.Restart();
+        Start();
+        foreach (var (seed, clue) in new (int, int?)[] { (7, 0), (8, null) })
+        {
+            board = BoardOf(seed);
+            Games.RecallHelpers(board);
+            Assert.Equal(clue, board.GameData.LastWordclueMoveIndex);
+        }
+
+        static GameModel BoardOf(int seed)
+        {
+            var game = new GameModel();
+            game.UpdateFromResponse(new() { RandomSeed = seed, GameData = new() });
+            return game;
+        }
+    }
+
     /// <summary>Else this device would tell the back end that it is still on, and it would cost nothing.</summary>
     [Fact]
     public void A_clue_ends_with_a_swap_on_another_device()
