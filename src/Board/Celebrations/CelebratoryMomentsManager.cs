@@ -29,6 +29,10 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     /// <summary>One is on the screen.</summary>
     public Observable<bool> IsAnimatingCelebratoryMoment { get; } = new(false);
 
+    /// <returns>None when the rows have none.</returns>
+    public ProtoCelebratoryMoments? FindSpecificCelebration(CelebrationType type) =>
+        Find(record => record.CelebrationType == type);
+
     /// <summary>What the last move earns; the first in the order of their ranks.</summary>
     public ProtoCelebratoryMoments? FindCelebration(GameSimulation simulation)
     {

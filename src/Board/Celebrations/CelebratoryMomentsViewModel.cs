@@ -16,14 +16,12 @@ public sealed class CelebratoryMomentsViewModel : ViewModelBase
             ?.GetOrDefaultVariable("after_turn_animations_update", false) == true;
 
     /// <returns>Not valid when the move earns nothing.</returns>
-    public Handle<SceneObject> CheckAndPreloadCelebration(GameSimulation simulation)
-    {
-        _currentCelebration = ModelRoot.CelebratoryMomentsManager.FindCelebration(simulation);
-        if (_currentCelebration is not { PrefabPath: { } template })
-            return default;
-        CrashReporter.LeaveBreadcrumb("Loading celebratory moment " + template);
-        return Content.Load<SceneObject>(template);
-    }
+    public Handle<SceneObject> CheckAndPreloadCelebration(GameSimulation simulation) =>
+        Preload(ModelRoot.CelebratoryMomentsManager.FindCelebration(simulation));
+
+    /// <summary>The day has further boards.</summary>
+    public Handle<SceneObject> CheckAndPreloadMoreMoves() =>
+        Preload(ModelRoot.CelebratoryMomentsManager.FindSpecificCelebration(CelebrationType.MoreMoves));
 
     /// <summary>Whatever goes wrong with it, the game goes on.</summary>
     public IEnumerator StartCelebration(Handle<SceneObject> handle, bool isDailyChallenge)
@@ -55,6 +53,15 @@ public sealed class CelebratoryMomentsViewModel : ViewModelBase
     {
         Initialize();
         NotifyPropertyChanged(nameof(ShouldShowTapToSkipTooltip));
+    }
+
+    private Handle<SceneObject> Preload(ProtoCelebratoryMoments? celebration)
+    {
+        _currentCelebration = celebration;
+        if (_currentCelebration is not { PrefabPath: { } template })
+            return default;
+        CrashReporter.LeaveBreadcrumb("Loading celebratory moment " + template);
+        return Content.Load<SceneObject>(template);
     }
 
     private CelebratoryMomentsController? Show(Handle<SceneObject> handle)

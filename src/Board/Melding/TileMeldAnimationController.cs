@@ -56,6 +56,8 @@ public sealed class TileMeldAnimationController : WidgetBase
             HideLastMove(simulation);
     }
 
+    public void HideMovesAfter(int moveNumber) => MeldedTiles!.ShowThroughMove(moveNumber);
+
     public IEnumerator Animate(GameSimulation simulation, bool isOpponent, bool wasZoomedIn)
     {
         if (simulation.LastMoveHistory is not { PieceMoves: { Count: > 0 } played })
@@ -87,8 +89,7 @@ public sealed class TileMeldAnimationController : WidgetBase
         }
     }
 
-    private void HideLastMove(GameSimulation simulation) =>
-        MeldedTiles!.ShowThroughMove(simulation.LastPlayedTurnIndex - 1);
+    private void HideLastMove(GameSimulation simulation) => HideMovesAfter(simulation.LastPlayedTurnIndex - 1);
 
     private SceneObject MakeTile(TileMove piece, GameSimulation simulation, bool isOpponent)
     {

@@ -16,6 +16,10 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
 
     public bool ShouldShowCustomTilesMenu => _gameboardViewModel?.MaySeeTileStyles == true;
 
+    /// <summary>Where the player's coins show, they lead there.</summary>
+    public bool ShouldShowStoreMenu =>
+        _gameboardViewModel is { ShouldShowCoinWalletInMoveInfoBar: false } && ModelRoot.Find<IMiniStore>() is not null;
+
     public bool ShouldShowExplanationMenu => _gameboardViewModel?.Mode.Explain is not null;
 
     public bool ShouldWordStrengthMenuVisible => Meter.IsActive;
@@ -56,6 +60,16 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     {
         GameboardTaxonomy.TrackHamburgerMenuDictionaryClick();
         Choose(static _ => ModelRoot.DictionaryUIManager.ShowDictionaryScreen());
+    }
+
+    public void OnStoreClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuStoreClick();
+        Choose(static _ =>
+            ModelRoot
+                .Find<IMiniStore>()
+                ?.Show("gameboard", "gb_menu", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true)
+        );
     }
 
     public void OnExplanationClicked() => Choose(static board => board.Mode.Explain?.Invoke());

@@ -12,6 +12,7 @@ public class PostMoveAnimationBinder : UIBinderBase
 {
     private GameboardUIState _uiState;
     private bool _isInitialized;
+    private bool _isHoldingNextMove;
     private Routine? _animation;
 
     [Set, BindableProperty]
@@ -59,6 +60,12 @@ public class PostMoveAnimationBinder : UIBinderBase
             Play(AnimateLocalPlayerMove());
         else if (state == GameboardUIState.AnimatingOpponentMove)
             Play(AnimateOpponentsMove());
+        else if (state == GameboardUIState.AnimatingMoreMovesCelebration)
+            _animation = StartRoutine(CelebrateMoreMoves());
+        else if (state is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+            HoldNextMove();
+        else if (_isHoldingNextMove && !MoveUtils.HasUnSeenOpponentMove(Simulation))
+            EndHold();
     }
 
     /// <summary>What the move earned in other features, one after the other.</summary>
@@ -91,6 +98,25 @@ public class PostMoveAnimationBinder : UIBinderBase
         OpponentProfile!.PauseWithValue(Simulation.OpponentScore - LastScore);
     }
 
+    /// <summary>An opponent of this device has moved before the player may see it.</summary>
+    private void HoldNextMove()
+    {
+        if (_isHoldingNextMove)
+            return;
+        _isHoldingNextMove = true;
+        var isHere = MoveUtils.HasUnSeenOpponentMove(Simulation);
+        TileMeld!.HideMovesAfter(Simulation.LastPlayedTurnIndex - (isHere ? 1 : 0));
+        OpponentProfile!.PauseWithValue(Simulation.OpponentScore - (isHere ? LastScore : 0));
+    }
+
+    /// <summary>He had no word to show.</summary>
+    private void EndHold()
+    {
+        _isHoldingNextMove = false;
+        TileMeld!.HideMovesAfter(MeldedTileGraphic.ShowAllMoves);
+        OpponentProfile!.Resume();
+    }
+
     private int LastScore => Simulation.LastMoveHistory?.Score ?? 0;
 
     // Steps that fail end alone.
@@ -113,6 +139,14 @@ public class PostMoveAnimationBinder : UIBinderBase
         GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.PostMoveAnimationComplete());
     }
 
+    private IEnumerator CelebrateMoreMoves()
+    {
+        yield return WaitFor(
+            CelebratoryMoments!.StartCelebration(CelebratoryMoments.CheckAndPreloadMoreMoves(), isDailyChallenge: true)
+        );
+        GameEventBus.Instance.Dispatch(new MoreMovesAnimationCompleted());
+    }
+
     private IEnumerator AnimateLocalPlayerMove()
     {
         var celebration = CelebratoryMoments!.CheckAndPreloadCelebration(Simulation);
@@ -132,6 +166,7 @@ public class PostMoveAnimationBinder : UIBinderBase
 
     private IEnumerator AnimateOpponentsMove()
     {
+        _isHoldingNextMove = false;
         OpponentProfile!.PauseWithValue(Simulation.OpponentScore - LastScore);
         var wasZoomedIn = Board!.IsZoomedIn;
         Board.ZoomOut(force: false);

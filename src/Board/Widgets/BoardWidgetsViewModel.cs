@@ -77,7 +77,7 @@ public sealed class BoardWidgetsViewModel
                 GameboardState.GetStagedMoveBonus()
             );
             StagedMoveInfoWidget = new(
-                ModelRoot.WordStrengthManager.IsEnabled,
+                ModelRoot.WordStrengthManager.IsEnabledInExperiment,
                 word[0],
                 invalid.Count == 0,
                 invalid.Count == 0 ? GameboardState.GetValidWords() : invalid

@@ -4,11 +4,13 @@ using Lexaloo.Simulation.Moves;
 namespace Lexaloo.Board;
 
 /// <summary>Who played what last.</summary>
-public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<SimulationChangedEvent>
+public sealed class LastMoveInfoViewModel
+    : ViewModelBase,
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private GameSimulation? _simulation;
     private MoveHistory? _lastMove;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
 
     public MoveType LastMoveType => _lastMove?.MoveType ?? MoveType.Unknown;
 
@@ -38,7 +40,18 @@ public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<Simu
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (eventData.Simulation == _simulation)
+        // An opponent of this device has moved before the player may see it.
+        if (
+            eventData.Simulation == _simulation
+            && Object.Above<GameboardViewModel>()?.CurrentState
+                is not (GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+        )
+            Update();
+    }
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.PreviousState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
             Update();
     }
 
@@ -47,15 +60,9 @@ public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<Simu
         if (!ValidateArguments<GameSimulation>(data, out _simulation!))
             return;
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
         Update();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        base.OnDestroyed();
     }
 
     private void Update()

@@ -47,6 +47,13 @@ public sealed class ProfileScoreViewModel : ViewModelBase
         Show(value);
     }
 
+    /// <summary>Shows the real points again, without counting.</summary>
+    public void Resume()
+    {
+        _paused = false;
+        Show(_realScore);
+    }
+
     public Sequence Unpause(int? customScore = null)
     {
         _paused = false;

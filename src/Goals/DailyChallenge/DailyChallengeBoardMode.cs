@@ -8,12 +8,14 @@ namespace Lexaloo.Goals;
 /// <param name="onMoveShown">The player has seen what his word made.</param>
 /// <param name="onBack">He leaves before that.</param>
 /// <param name="isAdDue">After the word of this board.</param>
+/// <param name="takeNewBoards">Whether this is the first of the boards that a scene has brought. It says so once.</param>
 public sealed class DailyChallengeBoardMode(
     DialogManager dialogs,
     Action onEntered,
     Action onMoveShown,
     Action onBack,
-    Func<bool> isAdDue
+    Func<bool> isAdDue,
+    Func<bool> takeNewBoards
 ) : BoardMode(dialogs)
 {
     public override bool MaySkipTurn => false;
@@ -31,6 +33,6 @@ public sealed class DailyChallengeBoardMode(
     public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context)
     {
         onEntered();
-        return new DailyChallengeUIStatesCoordinator(context, onMoveShown, isAdDue);
+        return new DailyChallengeUIStatesCoordinator(context, onMoveShown, isAdDue, takeNewBoards);
     }
 }

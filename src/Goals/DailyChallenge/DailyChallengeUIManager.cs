@@ -37,6 +37,7 @@ public sealed class DailyChallengeUIManager
     private bool _wasComplete;
     private bool _isMoveAwaited;
     private bool _hasBoxToShow;
+    private bool _hasNewBoards;
     private bool _isClaiming;
 
     public DailyChallengeUIManager(
@@ -67,7 +68,8 @@ public sealed class DailyChallengeUIManager
                 OnBoardEntered,
                 OnMoveShown,
                 () => DailyChallengeTaxonomy.TrackBackButtonClicked(challenge),
-                () => challenge.IsInterstitialDue
+                () => challenge.IsInterstitialDue,
+                TakeNewBoards
             )
         );
         GameEventBus.Instance.Subscribe(this, ref _completed);
@@ -273,12 +275,20 @@ public sealed class DailyChallengeUIManager
     private async Task WatchForBoards()
     {
         DailyChallengeTaxonomy.TrackWatchToEarnInteraction("click");
-        if (await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.DailyChallenge, shouldShowRewardDialog: false))
-            await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
+        _hasNewBoards =
+            await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.DailyChallenge, shouldShowRewardDialog: false)
+            && await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
         if (_challenge.NextGame is { } next)
             _games.EnterGame(next.GameModel, "daily_challenge");
         else
             Leave();
+    }
+
+    private bool TakeNewBoards()
+    {
+        var isFirst = _hasNewBoards;
+        _hasNewBoards = false;
+        return isFirst;
     }
 
     private void ShowBox()

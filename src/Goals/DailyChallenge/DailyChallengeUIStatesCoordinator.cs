@@ -4,14 +4,36 @@ using Lexaloo.Common.States;
 namespace Lexaloo.Goals;
 
 /// <summary>A board of the daily challenge takes one word, and the next one follows.</summary>
-public sealed class DailyChallengeUIStatesCoordinator(GameboardContext context, Action onMoveShown, Func<bool> isAdDue)
-    : GameboardUIStateCoordinator(context.WithoutGame)
+/// <param name="takeNewBoards">Whether this is the first of the boards that a scene has brought. It says so once.</param>
+public sealed class DailyChallengeUIStatesCoordinator(
+    GameboardContext context,
+    Action onMoveShown,
+    Func<bool> isAdDue,
+    Func<bool> takeNewBoards
+) : GameboardUIStateCoordinator(context.WithoutGame)
 {
     private bool _isMoveShown;
+
+    private bool TakesNewBoards() => takeNewBoards();
 
     public override bool ShouldAnimateOpponentMoveOnEnterIdle => false;
 
     protected override bool IsAdDue => isAdDue();
+
+    protected override StateMachine<GameboardUIState> CreateStateMachine()
+    {
+        var machine = base.CreateStateMachine();
+        machine.RegisterStateHandler(LeftWithTheBoard(new CelebratingIdleState(this)));
+        machine.RegisterStateHandler(
+            LeftWithTheBoard(
+                new GameboardEventState<MoreMovesAnimationCompleted>(
+                    GameboardUIState.AnimatingMoreMovesCelebration,
+                    GameboardUIState.Idle
+                )
+            )
+        );
+        return machine;
+    }
 
     protected override void OnStateChanged(StateChangedEventArgs<GameboardUIState> change)
     {
@@ -19,5 +41,11 @@ public sealed class DailyChallengeUIStatesCoordinator(GameboardContext context, 
             return;
         _isMoveShown = true;
         onMoveShown();
+    }
+
+    private sealed class CelebratingIdleState(DailyChallengeUIStatesCoordinator coordinator) : IdleState(coordinator)
+    {
+        protected override GameboardUIState? FindNextState() =>
+            coordinator.TakesNewBoards() ? GameboardUIState.AnimatingMoreMovesCelebration : base.FindNextState();
     }
 }
