@@ -28,7 +28,11 @@ public abstract class RevealingButtonViewModel
     public IReadOnlyDictionary<string, object?> UpgradeReplacements =>
         new Dictionary<string, object?> { ["price"] = CoinCost };
 
-    public string ToggleKey => IsShown ? "gb_helper_hide" : "gb_helper_show";
+    /// <summary>Who was offered something unasked can refuse it, and keeps what he sees.</summary>
+    public string ToggleKey =>
+        _isOfferUnasked ? "gb_helper_no_thanks"
+        : IsShown ? "gb_helper_hide"
+        : "gb_helper_show";
 
     /// <summary>Of what more there is to see.</summary>
     public override int CoinCost =>
@@ -58,7 +62,10 @@ public abstract class RevealingButtonViewModel
     public void OnToggleClicked()
     {
         SetSelector(TooltipData.Hide);
-        ToggleForGood(isInSelector: true);
+        if (_isOfferUnasked)
+            TrackOffer("dismiss", isUnasked: true);
+        else
+            ToggleForGood(isInSelector: true);
     }
 
     public void OnEvent(WordClueVisibilityChangedEvent eventData) =>
@@ -173,10 +180,11 @@ public abstract class RevealingButtonViewModel
             UIManager.HandleUpgraded(GameboardState!.GameType);
     }
 
-    /// <summary>The squares light up first.</summary>
+    /// <summary>The squares light up first. Who uses it for the first time isn't asked for coins.</summary>
     private async Task RevealAndOfferMore()
     {
-        await Use(Reveal);
+        if (await Use(Reveal) == PowerupUse.Used && UIManager.TakeHint("first_use"))
+            return;
         _offer?.Kill();
         _offer = Tweens.Call(OfferDelay, OfferMore);
     }

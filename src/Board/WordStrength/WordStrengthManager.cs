@@ -39,8 +39,11 @@ public sealed partial class WordStrengthManager
     public bool IsEnabled =>
         _gameboard.GameboardState is { GameType: var game }
         && GameMode.Of(game).HasWordMeter
-        && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true
+        && IsEnabledInExperiment
         && (game != GameType.DailyChallenge || IsForDailyChallenge);
+
+    /// <summary>Words are marked in all games, also where there is no meter.</summary>
+    public bool IsEnabledInExperiment => Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
 
     private bool IsForDailyChallenge =>
         _experiments.GetOptimization(ExvoOptimizations.DailyChallenge)?.GetOrDefaultVariable("wsm_available", false)

@@ -127,23 +127,32 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
-    public void A_better_clue_is_offered_unasked_once_in_some_moves()
+    public void A_better_clue_is_offered_unasked_once_in_some_moves_but_not_at_the_first_use()
     {
         _board.CountMoves<WordClueUIManager>(5);
         _board.Use("WordClue", TileColorStatus.WordClue);
         _board.Settle(seconds: 2);
+        Assert.False(_board.Stage.Has("Cta"));
+
+        UseInNextTurn();
         Assert.True(_board.Stage.Has("Cta"));
-        _board.GoBack();
+        _board.Stage.Tap(text: "No, thanks");
         _board.Settle();
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
         Assert.Equal(1, _board.Counted("dismiss", "upgrade_auto_prompt"));
 
-        _board.PlayBestMove();
-        _board.UntilIdle();
-        _board.Answer();
-        _board.OpenForHelpers();
-        _board.Use("WordClue", TileColorStatus.WordClue);
-        _board.Settle(seconds: 2);
+        UseInNextTurn();
         Assert.False(_board.Stage.Has("Cta"));
+
+        void UseInNextTurn()
+        {
+            _board.PlayBestMove();
+            _board.UntilIdle();
+            _board.Answer();
+            _board.OpenForHelpers();
+            _board.Use("WordClue", TileColorStatus.WordClue);
+            _board.Settle(seconds: 2);
+        }
     }
 
     [Fact]

@@ -9,9 +9,14 @@ namespace Lexaloo.Board;
 /// Moves for the opponents of a mode. He plays the game as the back end would know it, and his move then comes to the board
 /// like anybody else's.
 /// </summary>
-public abstract class BotOpponent(GameboardManager gameboard, MovesManager moves, Random random)
+public abstract class BotOpponent(
+    GameboardManager gameboard,
+    MovesManager moves,
+    IExvoManager experiments,
+    Random random
+)
 {
-    protected const int CommonWords = 1;
+    private const int CommonWords = 1;
 
     /// <summary>It is his turn, and everything before it is at the back end.</summary>
     public bool IsToMove(GameModel game) =>
@@ -54,6 +59,13 @@ public abstract class BotOpponent(GameboardManager gameboard, MovesManager moves
 
     /// <returns>None for a game that nobody knows any more.</returns>
     protected abstract Bot? MakeBot(GameModel game);
+
+    /// <summary>The words that he begins with, and whether he learns more when he finds none to play.</summary>
+    protected (int Subset, bool Learns) WordsFor(GameModel game) =>
+        experiments.GetOptimization(ExvoOptimizations.SoloSeriesWordList) is { } rules
+        && rules.GetOrDefaultVariable("word_list_feature_enabled", false)
+            ? (rules.GetOrDefaultVariable($"starting_subset_bot_{game.GameData.GoalIndex}", CommonWords), true)
+            : (CommonWords, false);
 
     /// <summary>He has moved, and the back end is about to hear of it.</summary>
     protected virtual void OnMove(GameModel game, GameSimulation simulation, MoveData move, Bot bot) { }
