@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Home;
 
@@ -202,7 +203,13 @@ public sealed partial class AfterTurnUIManager
             Subtitle =
                 LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
                 + " · "
-                + LocTimeUtils.GetLocalizedTimeIntervalText(game.GetTimerInfo(), isCapitalized: false),
+                + LocMain.Text(
+                    "atux_ago",
+                    LocTimeUtils.GetLocalizedTimeIntervalText(
+                        Math.Max(game.GetTimeSinceLastActionInSeconds(), TimeUtils.MinuteInSeconds),
+                        isCapitalized: false
+                    )
+                ),
         };
 
     private long GetStreakDeadline(GameModel game) =>

@@ -52,13 +52,13 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("AfterTurnUX", IsPopupDue, ShowPopup),
-            new("AfterTurnUXFirstMove", () => IsPopupDue() && IsAtuxFirstMoveAvailable, ShowPopup),
+            new("AfterTurnUX", () => !IsFirstMove && IsPopupDue(), ShowPopup),
+            new("AfterTurnUXFirstMove", () => IsFirstMove && Config.ShowOnFirstMove && IsPopupDue(), ShowPopup),
         ];
 
     private AfterTurnConfigModel Config => _afterTurn.Config;
 
-    private bool IsAtuxFirstMoveAvailable => Config.ShowOnFirstMove && _games.NumRecentMovesMadeByLocalPlayer == 1;
+    private bool IsFirstMove => _games.NumRecentMovesMadeByLocalPlayer == 1;
 
     /// <summary>Whether there is something to offer to a player who waits at the board.</summary>
     public bool ShouldShowDialog() =>

@@ -10,8 +10,8 @@ public sealed class GamesListHeaderViewModel
 
     public LocKey TitleKey => LocMain.Key($"games_section_{_section?.Type}");
 
-    /// <summary>Of all games, also of those that the section doesn't show yet.</summary>
-    public int Count => _section?.Count() ?? 0;
+    /// <summary>Of all rows below it, also of games that the section doesn't show yet.</summary>
+    public int Count => _section?.RowsBelowHeading ?? 0;
 
     public bool CanEdit => _section?.Type == GamesListSectionType.CompletedGames;
 

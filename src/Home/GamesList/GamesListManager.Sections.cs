@@ -75,11 +75,22 @@ public sealed partial class GamesListManager
         [
             .. Ordering.Select(type => MakeSection(type, games, features)).Where(section => section.Count() > 0),
         ];
-        for (var i = 1; i < sections.Length; i++)
-            sections[i - 1].NextSectionType = sections[i].Type;
+        var rows = 0;
+        for (var i = sections.Length - 1; i >= 0; i--)
+        {
+            sections[i].NextSectionType = sections.ElementAtOrDefault(i + 1)?.Type ?? GamesListSectionType.None;
+            rows += sections[i].Count();
+            if (!HasHeading(sections[i].Type))
+                continue;
+            sections[i].RowsBelowHeading = rows;
+            rows = 0;
+        }
         Sections = sections;
         GameEventBus.Instance.Dispatch(GamesListSectionsUpdatedEvent.Instance);
     }
+
+    private static bool HasHeading(GamesListSectionType type) =>
+        type == GamesListSectionType.Discover || GameSections.Contains(type);
 
     private static Dictionary<GamesListSectionType, Comparison<GameModel>[]> MakeOrders(
         Comparison<GameModel> byChat,

@@ -8,6 +8,9 @@ public abstract class GamesListSectionModel(GamesListSectionType type) : IItemiz
     /// <summary>Of the section below; none for the last one.</summary>
     public GamesListSectionType NextSectionType { get; internal set; }
 
+    /// <summary>Also those of the features below it, which have no heading of their own.</summary>
+    public int RowsBelowHeading { get; internal set; }
+
     public string CellType => type.ToString();
 
     /// <returns>The section behind what a list hands to its cells; none for anything else.</returns>

@@ -114,16 +114,16 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     {
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
             return false;
-        // It has done its work, if only in part.
-        if (_games.ActiveGames.Any(static game => game.CreateType == nameof(GameCreateType.NuxStartGameDialog)))
-            return false;
         // Whoever was invited by a link is on his way to a game.
         if (_links.HasLaunchLink)
             return false;
         await _suggestions.HasAsked.WhenValueIsTrueAsync();
         if (_partners.IsEnabled)
             await _partners.AreBotsKnown.WhenValueIsTrueAsync();
-        return Users is { Count: PreselectNumber } users && users.All(static user => user.DisplayName.Length > 0);
+        // It may have done its work, if only in part, or the player has found his way alone meanwhile.
+        return !_games.ActiveGames.Any(static game => game.IsCreatedByLocalPlayer)
+            && Users is { Count: PreselectNumber } users
+            && users.All(static user => user.DisplayName.Length > 0);
     }
 
     private DialogController? ShowDialog() => _dialogs.SpawnDialogWithData<NuxStartGameDialogViewModel>();
