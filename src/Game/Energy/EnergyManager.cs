@@ -73,7 +73,8 @@ public sealed class EnergyManager
     /// <returns>When all are there again, in seconds of Unix time; 0 when they are.</returns>
     public long GetTimeOffFullEnergy(EnergyType type) =>
         GetNextEnergyRegenTime(type) is { } next
-            ? next + (GetEnergyDepleted(type) - 1L) * _settings[type].RegenerationSeconds
+            ? next
+                + (GetEnergyDepleted(type) - 1L) / _settings[type].RechargeAmount * _settings[type].RegenerationSeconds
             : 0;
 
     /// <returns>Whether they are as the back end has them.</returns>
@@ -144,12 +145,9 @@ public sealed class EnergyManager
             || energy >= settings.MaxEnergy
         )
             return (energy, last);
-        var come = Math.Clamp(
-            (TimeUtils.ServerUnix() - last) / settings.RegenerationSeconds,
-            0,
-            settings.MaxEnergy - energy
-        );
-        return (energy + (int)come, last + come * settings.RegenerationSeconds);
+        var times = Math.Max((TimeUtils.ServerUnix() - last) / settings.RegenerationSeconds, 0);
+        var come = Math.Min(times * settings.RechargeAmount, settings.MaxEnergy - energy);
+        return (energy + (int)come, last + times * settings.RegenerationSeconds);
     }
 
     private void OnMoment(object? sender, EventArgs? e)

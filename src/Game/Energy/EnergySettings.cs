@@ -5,4 +5,11 @@ namespace Lexaloo.Game;
 /// <param name="RegenerationSeconds">Between one and the next.</param>
 /// <param name="CoinCost">Of one.</param>
 /// <param name="MaxOverCapEnergy">Up to which prizes may lift them; 0 where they can't.</param>
-public sealed record EnergySettings(int MaxEnergy, int RegenerationSeconds, int CoinCost, int MaxOverCapEnergy);
+/// <param name="RechargeAmount">So many come at a time.</param>
+public sealed record EnergySettings(
+    int MaxEnergy,
+    int RegenerationSeconds,
+    int CoinCost,
+    int MaxOverCapEnergy,
+    int RechargeAmount = 1
+);

@@ -208,7 +208,7 @@ public static partial class SoloChallengeTaxonomy
             "fast_solo_series_plus",
             moment,
             action,
-            $"{state}",
+            state == SoloChallengeStreakState.Active ? "active" : "inactive",
             SoloChallengeManager.GetEventAndLevelString(sequence),
             pass,
             value: SoloChallengeManager.GetCurrentStreakForSequence(sequence),

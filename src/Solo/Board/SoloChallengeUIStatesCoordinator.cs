@@ -61,8 +61,15 @@ public sealed class SoloChallengeUIStatesCoordinator(
         SoloChallengeTaxonomy.TrackRetryProcessingView(Game, TimerSeconds, looks);
 
     /// <summary>Whoever hasn't won has no stars.</summary>
-    protected override Task<GameboardUIState> FindStateAfterResult() =>
-        Task.FromResult(Game.IsLocalPlayerWinner ? GameboardUIState.EndOfGame : GameboardUIState.AnimatingMasteryBar);
+    protected override Task<GameboardUIState> FindStateAfterResult()
+    {
+        if (solo.GetSoloChallengeSequenceForGame(Game)?.SequenceChallengeModel is { } model)
+            model.IsStreakNewlyBroken =
+                model is { StreakRevampCurrentStreakLevel: 0, StreakLevelBeforeCurrentGame: > 0 };
+        return Task.FromResult(
+            Game.IsLocalPlayerWinner ? GameboardUIState.EndOfGame : GameboardUIState.AnimatingMasteryBar
+        );
+    }
 
     protected override DialogController? OpenOffer() =>
         Tools.Dialogs.SpawnDialogByNameWithData(

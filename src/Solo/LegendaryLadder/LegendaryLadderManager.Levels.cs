@@ -26,6 +26,9 @@ public sealed partial class LegendaryLadderManager
     /// <summary>The next level is paid for.</summary>
     public bool IsRunOpen => !IsRunComplete && (LevelsCompleted > 0 || NormalAbilityChoices is not null);
 
+    /// <summary>The player has climbed in this event, or is at it.</summary>
+    public bool HasBegun => GetActiveGame() is not null || IsRunOpen || IsRunComplete;
+
     /// <summary>Not both boxes of the event are won yet.</summary>
     public bool IsEligibleForAMysteryBox => UserGoalData is not { MysteryBoxesGranted.Count: > 1 };
 

@@ -51,6 +51,7 @@ public static class LegendaryLadderManagers
                     root.MovesManager,
                     root.PlayerStatsManager,
                     root.LegendaryLadderManager,
+                    root.ExvoManager,
                     new Random(root.Plenk.Get<Random>().Next())
                 );
                 root.GameUIManager.AddMode(GameType.LegendaryLadder, MakeBoardMode(root, opponent));

@@ -68,6 +68,6 @@ public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<Chall
             StartTimestamp = TimeUtils.ServerUnixMS(),
             EndTimestamp = _ladder.ChallengeEndedAtTimestamp * 1000,
             ShowExpiry = true,
-            ImageAddress = "pictures/inbox/legendary_ladder",
+            ImageAddress = $"{_ladder.ThemeKey}/{LegendaryLadderThemeHelper.InboxPictureKey}",
         };
 }

@@ -33,9 +33,9 @@ public static partial class LegendaryLadderTaxonomy
     public static void TrackPlayerClosesOnePanelFtue() => TrackScreen("ftue", "ladder", "close");
 
     public static void TrackPlayerClicksPlayButtonOnPopup() =>
-        TrackScreen(null, "LegendaryLadderEventStarting", null, "click");
+        TrackScreen("LegendaryLadderEventStarting", null, "click");
 
-    public static void TrackPlayerExitsPopup() => TrackScreen(null, "LegendaryLadderEventStarting", null, "dismiss");
+    public static void TrackPlayerExitsPopup() => TrackScreen("LegendaryLadderEventStarting", null, "dismiss");
 
     public static void TrackPlayerViewsRewardsFlow() => TrackScreen("rewards_flow", null, "view");
 
@@ -47,13 +47,13 @@ public static partial class LegendaryLadderTaxonomy
         Counters.Count("5th_tab", Feature, null, action, Level, attribute: Challenge);
 
     public static void TrackInboxMessageIsSent() =>
-        Counters.Count("inbox", null, "success", "deliver", Challenge, "messages");
+        Counters.Count("inbox", "success", "deliver", Challenge, "messages");
 
     private static void TrackLadderPart(string what, string? level = null, long? value = null) =>
         TrackScreen("ladder_tooltips", what, "click", level, value);
 
     private static void TrackScreen(
-        string? screen,
+        string screen,
         string? what,
         string? action,
         string? level = null,

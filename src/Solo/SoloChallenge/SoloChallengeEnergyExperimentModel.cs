@@ -9,10 +9,17 @@ public sealed class SoloChallengeEnergyExperimentModel
 {
     public bool Enabled { get; set; }
 
-    /// <summary>In seconds for one.</summary>
+    /// <summary>In seconds, from one time to the next.</summary>
     public int EnergyRechargeRate { get; set; }
+
+    /// <summary>That come at a time.</summary>
+    public int EnergyRechargeAmount { get; set; } = 1;
     public int MaxEnergyBalance { get; set; }
     public int CoinCost { get; set; }
+
+    /// <summary>Some come for a scene.</summary>
+    [JsonProperty("w2e_refill_enabled")]
+    public bool W2eRefillEnabled { get; set; }
 
     /// <summary>In seconds, before the player is offered some again unasked.</summary>
     public int RefillAutoPromptCooldown { get; set; }

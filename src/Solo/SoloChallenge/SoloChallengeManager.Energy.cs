@@ -10,6 +10,9 @@ public sealed partial class SoloChallengeManager
     /// <summary>In seconds.</summary>
     public int TicketRefillAutoPromptCooldown => EnergyExperimentModel?.RefillAutoPromptCooldown ?? 0;
 
+    /// <summary>Tickets can be had for a scene.</summary>
+    public bool EnergyRefillWatchToEarnEnabled => EnergyExperimentModel?.W2eRefillEnabled == true;
+
     private SoloChallengeEnergyExperimentModel? EnergyExperimentModel =>
         Json<SoloChallengeEnergyExperimentModel>(
             IsMultipleSoloChallengeEnabled
@@ -54,7 +57,8 @@ public sealed partial class SoloChallengeManager
                     energy.MaxEnergyBalance,
                     energy.EnergyRechargeRate,
                     energy.CoinCost,
-                    energy.InvisibleMaxEnergyBalance
+                    energy.InvisibleMaxEnergyBalance,
+                    Math.Max(energy.EnergyRechargeAmount, 1)
                 )
             );
     }

@@ -24,6 +24,7 @@ public static class SoloChallengeManagers
                     root.MovesManager,
                     root.PlayerStatsManager,
                     root.SoloChallengeManager,
+                    root.ExvoManager,
                     new Random(root.Plenk.Get<Random>().Next())
                 );
                 root.GameUIManager.AddMode(GameType.SoloSeries, MakeBoardMode(root, opponent));
@@ -43,6 +44,7 @@ public static class SoloChallengeManagers
                     root.ExvoManager,
                     root.SettingsManager,
                     root.Get<SoloChallengeDLCSystem>,
+                    () => root.Find<ForceUpdateManager>(),
                     new BotTurns(opponent, root.GamesManager, root.GameboardManager, root.IsOnline),
                     root.IsOnline
                 );

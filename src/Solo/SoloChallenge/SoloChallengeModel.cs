@@ -15,6 +15,8 @@ public sealed class SoloChallengeModel : ChallengeModel
 
     /// <summary>The ladder whose waiting game last left the games list; 0 for none.</summary>
     public long ChallengeIdOfLastGameHidden { get; set; }
+
+    /// <summary>0 until the sequence was first seen on this device, and -1 for none.</summary>
     public long LastChallengeIdLadderCompletionSeenFor { get; set; }
 
     /// <summary>The stars of the last milestone that the player was told of; -1 for none.</summary>
@@ -41,8 +43,13 @@ public sealed class SoloChallengeModel : ChallengeModel
     /// <inheritdoc cref="StreakBeforeCurrentGame"/>
     public int StreakLevelBeforeCurrentGame { get; set; }
 
-    /// <summary>By the last thing that the back end told.</summary>
+    /// <summary>The last game has ended it.</summary>
     public bool IsStreakNewlyBroken { get; set; }
+
+    /// <summary>Of the flame that shows: one that has just gone out is still there.</summary>
+    [JsonIgnore]
+    public int ShownStreakLevel =>
+        IsStreakNewlyBroken ? StreakLevelBeforeCurrentGame : StreakRevampCurrentStreakLevel ?? 0;
 
     [JsonIgnore]
     public bool HasUserSeenCurrentStreakLevel => StreakRevampCurrentStreakLevel == LastSeenStreakLevel;

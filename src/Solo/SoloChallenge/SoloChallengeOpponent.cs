@@ -10,8 +10,9 @@ public sealed class SoloChallengeOpponent(
     MovesManager moves,
     PlayerStatsManager statistics,
     SoloChallengeManager solo,
+    IExvoManager experiments,
     Random random
-) : BotOpponent(gameboard, moves, random)
+) : BotOpponent(gameboard, moves, experiments, random)
 {
     protected override bool PlaysIn(GameModel game) => game.IsSoloSeries;
 
@@ -28,11 +29,8 @@ public sealed class SoloChallengeOpponent(
                 ? solo.GetNumLossesInGoalBeforeFirstWin(sequence, ladder, goal)
                 : 0
         );
-        var config = new SoloChallengeBotConfig(
-            game.GameData.BotConfig ?? new GameDataBotConfig(),
-            expandingSubsets: false,
-            CommonWords
-        );
+        var (words, learns) = WordsFor(game);
+        var config = new SoloChallengeBotConfig(game.GameData.BotConfig ?? new GameDataBotConfig(), learns, words);
         var bot = new SoloChallengeBot(config, known, known);
         bot.InitializeRules();
         return bot;

@@ -26,10 +26,10 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackNewTileBagDialogView(int sequenceId, int botIndex) =>
         Counters.Count(
             "sochal_improve_ms1",
-            phylum: "view",
-            clazz: "tile_bag_new_dialog",
-            genus: $"{sequenceId}",
-            attribute: $"{botIndex}"
+            "view",
+            "tile_bag_new_dialog",
+            family: $"{sequenceId}",
+            genus: $"{botIndex}"
         );
 
     public static void TrackFTUEDialogView() => TrackFtue("fast_solo_series_1", "view", null);

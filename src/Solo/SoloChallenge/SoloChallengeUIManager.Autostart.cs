@@ -8,12 +8,19 @@ public sealed partial class SoloChallengeUIManager
     : IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
-    /// <summary>The sequences whose first game was begun since the login, be it in vain.</summary>
+    /// <summary>The sequences whose first game was begun since the login. One that failed to begin is tried again.</summary>
     private readonly HashSet<int> _begun = [];
     private bool _wasAutostartOn;
 
     /// <summary>Who has beaten everybody is offered those who still have stars for him.</summary>
     public bool IsMasterySurfacingEnabled => Behavior?.GetOrDefaultVariable("mastery_autostart_master", false) == true;
+
+    /// <summary>Lists say then how many stars he has.</summary>
+    public bool MasterySurfacingAndUiUpdatesEnabled =>
+        IsMasterySurfacingEnabled
+        && _experiments
+            .GetOptimization(ExvoOptimizations.SoloSeriesLadders)
+            ?.GetOrDefaultVariable("enabled_ui_updates_mastery_gameslist_atux", false) == true;
 
     private ExvoResult? Behavior => _experiments.GetOptimization(ExvoOptimizations.SoloSeriesBehavior);
 
@@ -42,7 +49,11 @@ public sealed partial class SoloChallengeUIManager
             ) > _solo.AutoStartSurfacingMaxYourTurnGames;
     }
 
-    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData) => CheckAndAutoStartGameForSoloSequences();
+    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)
+    {
+        SkipOldCompletions();
+        CheckAndAutoStartGameForSoloSequences();
+    }
 
     /// <summary>Who switches it on sees those games again.</summary>
     public void OnEvent(SettingsUpdatedEvent eventData)
@@ -82,7 +93,12 @@ public sealed partial class SoloChallengeUIManager
 
     private void CheckAndAutoStartGameForSoloSequences()
     {
-        if (!_navigation.HomeTabsInitializationCompleted.Value || !_isOnline.Value || !_creation.IsCompleted)
+        if (
+            !_navigation.HomeTabsInitializationCompleted.Value
+            || !_isOnline.Value
+            || !_creation.IsCompleted
+            || _games.IsAtMaxGames
+        )
             return;
         var next = _solo
             .GetActiveSoloChallengeSequences()
@@ -103,7 +119,10 @@ public sealed partial class SoloChallengeUIManager
             return;
         var goal = ladder.LatestPlayableGoalIndex;
         if (await CreateGame(goal, ladder, showGameboard: false) is not { Id: { } id } game)
+        {
+            _begun.Remove(ladder.ParentSequence.Id);
             return;
+        }
         SoloChallengeTaxonomy.TrackAutostartGameCreate(
             id,
             SoloChallengeManager.GetEventAndLevelString(ladder.ParentSequence, goal)

@@ -66,12 +66,18 @@ public sealed partial class SoloChallengeUIManager
         return opened;
     }
 
+    /// <summary>Tells of a prize for stars as long as it waits.</summary>
     private async Task<bool> ShowMilestone(SoloChallengeSequence sequence)
     {
         var model = sequence.SequenceChallengeModel;
         if (
             sequence.PreviousIntervalReward is not { } reached
             || model.MasteryStarCountThresholdDialogShownFor >= reached.StarGoal
+            || !WaitingBoxes.Any(box =>
+                box.Claimable.Data is { } data
+                && data.ClaimType == ClaimType.SoloSeriesSequenceChallenge
+                && data.ChallengeId == sequence.Id
+            )
         )
             return false;
         model.MasteryStarCountThresholdDialogShownFor = reached.StarGoal;

@@ -95,6 +95,6 @@ public sealed partial class SoloChallengeUIManager
         if (_games.IsGameSupported(game))
             await _gameUI.EnterGame(game, "games_list", showChat: false);
         else
-            _dialogs.SpawnStandardDialog("SoloChallengeUnsupportedGameDialog");
+            _dialogs.SpawnStandardDialog("SoloChallengeUnsupportedGameDialog", () => _updates()?.UpdateApplication());
     }
 }

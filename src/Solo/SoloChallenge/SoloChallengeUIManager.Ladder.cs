@@ -122,6 +122,31 @@ public sealed partial class SoloChallengeUIManager
         _challenges.SaveChallenges();
     }
 
+    /// <summary>What was complete before this device knew the sequence is no news.</summary>
+    private void SkipOldCompletions()
+    {
+        var unknown = _solo
+            .SoloChallengeSequences.Values.Where(static sequence =>
+                sequence.SequenceChallengeModel.LastChallengeIdLadderCompletionSeenFor == 0
+                && sequence.SoloChallenges.Count > 0
+            )
+            .ToList();
+        foreach (var sequence in unknown)
+        {
+            sequence.SequenceChallengeModel.LastChallengeIdLadderCompletionSeenFor = sequence
+                .LatestCompletedLadder
+                ?.ChallengeModel
+                .Id
+                ?? -1;
+            foreach (var ladder in sequence.SoloChallenges)
+                ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = ladder
+                    .ChallengeModel
+                    .GoalIdMasteryCompletionAnimPlayedFor = ladder.LatestCompletedGoalIndex;
+        }
+        if (unknown.Count > 0)
+            _challenges.SaveChallenges();
+    }
+
     /// <returns>The sequence's last game, if it was on this ladder.</returns>
     private GameModel? GetLastGameOn(SoloChallenge ladder) =>
         _solo.GetMostRecentGameForSequence(ladder.ParentSequence) is { } game

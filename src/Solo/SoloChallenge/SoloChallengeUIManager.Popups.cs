@@ -10,11 +10,12 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
             new("SoloChallengeNewTilebag", ShouldShowNewTilebagDialog, ShowNewTilebagDialog),
         ];
 
-    /// <summary>Begun weekends that the player wasn't told of.</summary>
+    /// <summary>A weekend that has begun, while the player knows nothing of it.</summary>
     private SoloChallengeSequence? NewFlashSequence =>
         _solo is { ShouldShowEventStartDialog: true } && _solo.IsFlashSoloChallengeAvailable()
-            ? _solo.ActiveFlashSoloChallenges.FirstOrDefault(static sequence =>
-                !sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro
+            ? _solo.ActiveFlashSoloChallenges.FirstOrDefault(sequence =>
+                sequence is { HasAttempted: false, SequenceChallengeModel.HasShownChallengeAvailableIntro: false }
+                && _solo.GetMostRecentGameForSequence(sequence) is not { LocalPlayerDidMove: true }
             )
             : null;
 
@@ -42,7 +43,10 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
 
     /// <summary>Once in each sequence whose bag holds other tiles than usual.</summary>
     public bool ShouldShowNewTilebagDialog() =>
-        SequenceOnBoard?.SequenceChallengeModel is { TileBags.Count: > 0, HasShownNewTilebagDialog: false };
+        _experiments
+            .GetOptimization(ExvoOptimizations.SoloSeriesTilebag)
+            ?.GetOrDefaultVariable("tile_bag_feature_enabled", false) == true
+        && SequenceOnBoard?.SequenceChallengeModel is { TileBags.Count: > 0, HasShownNewTilebagDialog: false };
 
     public DialogController? ShowNewTilebagDialog()
     {

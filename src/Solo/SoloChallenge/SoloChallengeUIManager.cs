@@ -21,6 +21,7 @@ public sealed partial class SoloChallengeUIManager
     private readonly ExvoManager _experiments;
     private readonly SettingsManager _settings;
     private readonly Func<SoloChallengeDLCSystem> _content;
+    private readonly Func<ForceUpdateManager?> _updates;
     private readonly BotTurns _opponentsTurns;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly EventSubscriptions _events = new();
@@ -43,6 +44,7 @@ public sealed partial class SoloChallengeUIManager
         ExvoManager experiments,
         SettingsManager settings,
         Func<SoloChallengeDLCSystem> content,
+        Func<ForceUpdateManager?> updates,
         BotTurns opponentsTurns,
         IReadOnlyObservable<bool> isOnline
     )
@@ -51,7 +53,7 @@ public sealed partial class SoloChallengeUIManager
         (_gameUI, _gameboard, _dialogs, _navigation) = (gameUI, gameboard, dialogs, navigation);
         (_energy, _economy, _boxes) = (energy, economy, boxes);
         (_rewards, _experiments, _settings, _content) = (rewards, experiments, settings, content);
-        (_opponentsTurns, _isOnline) = (opponentsTurns, isOnline);
+        (_updates, _opponentsTurns, _isOnline) = (updates, opponentsTurns, isOnline);
         Init(
             solo,
             games,

@@ -91,7 +91,11 @@ public sealed class ForceUpdateManager
     }
 
     /// <summary>Leads to the newer version.</summary>
-    public void UpdateApplication() => Host.OpenAddress(StoreAddress);
+    public void UpdateApplication()
+    {
+        if (StoreAddress is { Length: > 0 } address)
+            Host.OpenAddress(address);
+    }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => WhenBlockIsReleased;
 

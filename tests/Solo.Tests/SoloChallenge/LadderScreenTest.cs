@@ -53,6 +53,8 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     [Fact]
     public void The_first_visit_leads_to_the_first_opponent_and_brings_tickets()
     {
+        // "Not now" leads to the games, which aren't here.
+        using var log = new RecordedLog();
         Open();
         App.Run(5);
         Assert.Equal(["Play"], Buttons);
@@ -91,6 +93,19 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         Assert.True(App.Stage.HasText("Tada"));
         Assert.Single(_player.Told.Counts, static one => one.Taxonomy.Clazz == "mystery_box");
         Assert.Equal(["Play"], Buttons);
+
+        // Another device knows nothing of that, and what is over is no news there.
+        Leave();
+        var known = _player.Sequence.SequenceChallengeModel;
+        known.LastChallengeIdLadderCompletionSeenFor = 0;
+        known.MasteryStarCountThresholdDialogShownFor = -1;
+        foreach (var ladder in _player.Sequence.SoloChallenges)
+            ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = -1;
+        _player.Fetch();
+        Open();
+        Assert.Equal(["Play"], Buttons);
+        App.Run(5);
+        Assert.DoesNotContain(["Got it", "Continue"], App.Stage.HasText);
     }
 
     [Fact]

@@ -40,6 +40,9 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
 
     public AssetRef<object>? Flame => SoloChallengeUIUtils.GetFlame(ModelRoot, Sequence);
 
+    /// <summary>It has just gone out.</summary>
+    public string FlameMaterial => Sequence?.SequenceChallengeModel.IsStreakNewlyBroken == true ? "grey" : "";
+
     public FooterButtonState FooterButtonState =>
         ModelRoot.SoloChallengeUIManager.HasWaitingBoxes ? FooterButtonState.CollectReward
         : NextGoalEnergyCost > 0 ? FooterButtonState.PlayNowCost

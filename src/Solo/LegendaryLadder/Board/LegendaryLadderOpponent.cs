@@ -8,19 +8,23 @@ public sealed class LegendaryLadderOpponent(
     MovesManager moves,
     PlayerStatsManager statistics,
     LegendaryLadderManager ladder,
+    IExvoManager experiments,
     Random random
-) : BotOpponent(gameboard, moves, random)
+) : BotOpponent(gameboard, moves, experiments, random)
 {
     protected override bool PlaysIn(GameModel game) =>
         game.IsLegendaryLadder && game.GameData.ChallengeId == ladder.ChallengeId && !ladder.ShouldSelectAbility(game);
 
-    protected override Bot? MakeBot(GameModel game) =>
-        ladder.GetGoalConfigDataFromGoalIndex(game.GameData.GoalIndex)?.Config is { } level
-            ? new LegendaryLadderBot(
-                new(level, expandingSubsets: false, CommonWords),
-                new Knowledge(statistics.GetLoggedInUserAverageMoveScore())
-            )
-            : null;
+    protected override Bot? MakeBot(GameModel game)
+    {
+        if (ladder.GetGoalConfigDataFromGoalIndex(game.GameData.GoalIndex)?.Config is not { } level)
+            return null;
+        var (words, learns) = WordsFor(game);
+        return new LegendaryLadderBot(
+            new(level, learns, words),
+            new Knowledge(statistics.GetLoggedInUserAverageMoveScore())
+        );
+    }
 
     /// <summary>What he may know of the player while he thinks on another thread.</summary>
     private sealed record Knowledge(float AverageScore) : IPlayerStatsManager

@@ -6,6 +6,7 @@ namespace Lexaloo.Solo;
 public static class LegendaryLadderThemeHelper
 {
     public const string EventCarouselBannerKey = "ec_banner";
+    public const string InboxPictureKey = "inbox_picture";
     public const string LadderHeaderBannerKey = "ladder_header_banner";
     public const string LadderScreenBackgroundGradient = "ladder_bg_gradient";
 

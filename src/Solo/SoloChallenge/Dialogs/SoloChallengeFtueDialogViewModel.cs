@@ -16,6 +16,13 @@ public sealed class SoloChallengeFtueDialogViewModel : SoloChallengeDialogViewMo
         Close();
     }
 
+    /// <summary>He is shown where to find it then.</summary>
+    public void OnLater()
+    {
+        Close();
+        ModelRoot.SoloChallengeUIManager.ShowGameListFtue(SoloChallengeSequence);
+    }
+
     protected override bool TakeData(object?[] data)
     {
         IsOnLadder = ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.SoloChallengeLadder;

@@ -81,6 +81,13 @@ public sealed class SoloChallengeMiniLadderCellViewModel
             : SoloChallengeThemeHelper.GetCellBackgroundColorKey(SoloChallenge.LadderIndex);
     public float Strength => BotDifficulty / (float)SoloChallenge.Goals.Count;
     public int BotDifficulty => GoalModel.GetChallengeGoalConfigData()?.DisplayedDifficulty ?? 0;
+
+    /// <summary>He plays on a board of his own.</summary>
+    public bool ShouldShowCustomGameboardIcon =>
+        GoalModel.GetChallengeGoalConfigData()?.Config?.CustomGameboardName is { } board
+        && SoloChallengeSequence
+            .SequenceChallengeModel.GetChallengeConfigData()
+            ?.Config?.CustomGameboardData?.ContainsKey(board) == true;
     public bool HasTheCellBeenAttempted => GoalModel.GetChallengeGoalAttemptMetadata() is not null;
     public int MasteryStarsEarned => SoloChallenge.StarsOf(GoalModel);
     public float StarShare => MasteryStarsEarned / (float)SoloChallenge.StarsPerGoal;

@@ -25,7 +25,7 @@ public static class SoloChallengeUIUtils
     /// <summary>For wins in a row. It grows with their level, where they have some.</summary>
     public static AssetRef<object>? GetFlame(ModelRoot root, SoloChallengeSequence? sequence) =>
         SoloChallengeManager.IsStreakRevampEnabledForSequence(sequence)
-        && sequence!.SequenceChallengeModel.StreakRevampCurrentStreakLevel is > 0 and var level
+        && sequence!.SequenceChallengeModel.ShownStreakLevel is > 0 and var level
             ? root.StreaksUIManager.GetIconForSoloChallengeStreakLevel(level)
             : new("stickers/fire");
 }

@@ -15,6 +15,10 @@ public sealed class EnergyWalletViewModel
 
     public int GetEnergy => Energy.GetEnergy(Tickets);
     public int GetMaxEnergy => Energy.MaxEnergy(Tickets);
+    public bool ShowEnergyRefillTimer => EnergyState == EnergyState.Timer;
+
+    /// <summary>In seconds, until the next one comes for nothing.</summary>
+    public long GetEnergyCountdownTimer => Energy.GetEnergyCountdown(Tickets) ?? 0;
     public EnergyState EnergyState =>
         Energy.IsEnergyAtMaxCap(Tickets) ? EnergyState.MaxCap
         : Energy.IsEnergyOverTheCap(Tickets) ? EnergyState.OverTheCap

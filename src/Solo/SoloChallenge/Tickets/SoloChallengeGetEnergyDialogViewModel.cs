@@ -27,7 +27,10 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             ? "k3_quick_play_event_get_energy_lets_play"
             : "k3_quick_play_event_get_energy_have_fun";
 
-    public bool ShouldShowWatchToEarn => CanRefill && Scenes.IsValid(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
+    public bool ShouldShowWatchToEarn =>
+        CanRefill
+        && ModelRoot.SoloChallengeManager.EnergyRefillWatchToEarnEnabled
+        && Scenes.IsValid(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
 
     private static WatchToEarnUIManager Scenes => ModelRoot.WatchToEarnUIManager;
 
