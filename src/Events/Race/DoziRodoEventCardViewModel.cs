@@ -18,5 +18,9 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
 
     protected override long EndsAt => ModelRoot.DoziRodoManager.EventEndsAt;
 
-    protected override void Open() => ModelRoot.DoziRodoUIManager.OpenRace("event tab");
+    protected override void Open()
+    {
+        DoziRodoTaxonomy.TrackCardClick(IsOnEventsTab);
+        ModelRoot.DoziRodoUIManager.OpenRace(IsOnEventsTab ? "event tab" : "event_carousel");
+    }
 }

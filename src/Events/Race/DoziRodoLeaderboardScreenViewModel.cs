@@ -86,6 +86,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
                 ModelRoot.DoziRodoUIManager.RedirectToGame();
                 break;
             case RaceStatus.Complete:
+                DoziRodoTaxonomy.TrackCompletion("continue");
                 Close();
                 break;
             case RaceStatus.RaceEnded when HasJustWon:
@@ -108,6 +109,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             return;
         base.InitializeInternal(parent, data);
         DoziRodoTaxonomy.TrackLeaderboardView(_source);
+        if (Status == RaceStatus.Complete)
+            DoziRodoTaxonomy.TrackCompletion("view");
         Events.Add<UsersUpdatedEvent>(this);
         NotifyEverything();
         if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)

@@ -15,6 +15,27 @@ internal static class DoziRodoTaxonomy
 
     public static void TrackIntroDialogOptOut() => Count("intro_dialog", "dismiss");
 
+    /// <param name="isOnTab">On the events' tab, and not above the games.</param>
+    public static void TrackCardClick(bool isOnTab)
+    {
+        if (isOnTab)
+            Count("events_tab", "click");
+        else
+            Counters.Count(
+                "flows",
+                "event_carousel",
+                "dozi_rodo",
+                "click",
+                $"{Race.CurrentRaceStatus}",
+                attribute: Challenge
+            );
+    }
+
+    /// <summary>The player has won the last race.</summary>
+    /// <param name="action">"view", "continue" or "dismiss".</param>
+    public static void TrackCompletion(string action) =>
+        Counters.Count("dozi_rodo", "completion", action, "tier3_complete");
+
     public static void TrackAtuxView() => Count("view", "atux");
 
     public static void TrackAtuxClick() => Count("click", "atux");

@@ -15,6 +15,9 @@ internal static class DedidAdozavTaxonomy
     private static string Safety =>
         Tower.UserGoalData?.SafeLevels.Contains(Level) == true ? "safety_level" : "non_safety_level";
 
+    /// <summary>The levels that a rescue keeps safe.</summary>
+    private static string Protected => $"{Tower.UserGoalData?.DesperateBuyProtectedLevels ?? 0}";
+
     private static string MinutesLeft => $"{(Tower.ChallengeModel?.TimeLeftSeconds ?? 0) / TimeUtils.MinuteInSeconds}";
 
     public static void TrackEntryDialogViewed(SurfacingPoint from, int cost)
@@ -45,10 +48,10 @@ internal static class DedidAdozavTaxonomy
     public static void TrackPlayerChoosesBust() => Count("click", "bust_card", family: Run, value: Level);
 
     public static void TrackPlayerViewsDesperateBuyDialog(int cost) =>
-        Count("view", "desperate_buy", $"{Level}", Run, value: cost);
+        Count("view", "desperate_buy", $"{Level}", Run, Protected, cost);
 
     public static void TrackPlayerBuysDesperateBuy(int cost) =>
-        Count("spend", cost == 0 ? "desperate_buy_ftue" : "desperate_buy", $"{Level}", Run, value: cost);
+        Count("spend", cost == 0 ? "desperate_buy_ftue" : "desperate_buy", $"{Level}", Run, Protected, cost);
 
     public static void TrackPlayerIsAskedWhetherToGiveUp() =>
         Count("view", "desperate_buy", "no_purchase_confirm_dialog", value: Level, attribute: Run);

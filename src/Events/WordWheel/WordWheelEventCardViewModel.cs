@@ -19,11 +19,7 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
 
     protected override void Open()
     {
-        WordWheelUITaxonomy.TrackClick(
-            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Events
-                ? "5th_tab"
-                : "feature_carousel"
-        );
+        WordWheelUITaxonomy.TrackClick(IsOnEventsTab ? "5th_tab" : "feature_carousel");
         ModelRoot
             .WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: false)
             .DoNotAwait(Log<WordWheelEventCardViewModel>.Instance);

@@ -23,6 +23,9 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     /// <summary>It fills before the player's eyes.</summary>
     public float Part { get; private set; }
 
+    /// <summary>Others wait behind this one.</summary>
+    public static bool HasMore => ModelRoot.EconomyManager.UnclaimedAchievements().Any();
+
     public int Level => Achievements.PlayerLevel;
 
     /// <summary>What an achievement is, what its pages are, and where they lead.</summary>
@@ -54,7 +57,6 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         ShowHint(1);
     }
 
-    /// <summary>Others may wait behind this one.</summary>
     public void TapToSkipButtonClicked()
     {
         _skip();
