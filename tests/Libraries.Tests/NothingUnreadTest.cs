@@ -29,8 +29,6 @@ public partial class NothingUnreadTest
         "GuildsIconBaseUrl",
         // Solo games and the board.
         "CelebribotFetchHeadToHeadStatsCooldown",
-        "GameboardTaxonomy.TrackHamburgerMenuStoreClick",
-        "MoreMovesAnimationCompleted",
         "PostMysteryTileAnimationEvent",
         "PostSuperAbilityAnimationEvent",
         "PostSuperAbilityEvent",
@@ -44,10 +42,6 @@ public partial class NothingUnreadTest
         "WordStrengthMeterFtueEvent",
         "lxo2_gameboard_debug",
         "lxo3_next_game_ui_gb",
-        "lxo3_sc_tile_bag",
-        "lxo3_sc_word_list",
-        "lxo3_solo_series_ladders.enabled_ui_updates_gameslist_atux",
-        "lxo3_solo_series_ladders.enabled_ui_updates_mastery_gameslist_atux",
         // Events and puzzles. Nothing sends these two before there is quick play.
         "OnQPECellSeenUpdatedEvent",
         "QuickPlayEventGameEnded",

@@ -33,6 +33,7 @@ public sealed class NewGameTest : IDisposable
         var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
         Assert.True(_app.Get<UserManager>().GetUser(opponent)!.IsOpenPracticePartnerBot);
         Assert.Equal(GameCreateType.ManualBotMatched, type);
+        _app.Run(1);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
@@ -64,6 +65,7 @@ public sealed class NewGameTest : IDisposable
         _app.Run(1);
         _app.Stage.Tap("PlayerCard_03/Play");
         Assert.Equal(users[2].HqxId, Assert.Single(_app.Get<Entrance>().Asked).Opponent);
+        _app.Run(1);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
