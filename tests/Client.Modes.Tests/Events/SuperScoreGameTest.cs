@@ -77,6 +77,20 @@ public sealed class SuperScoreGameTest : IDisposable
         Assert.Single(Root.VadevIdeveManager.VadevIdeveGames);
     }
 
+    /// <summary>In later events the player has asked for no game, and for no reason to play one.</summary>
+    [Fact]
+    public void A_game_that_began_by_itself_can_be_declined()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        Root.VadevIdeveUIManager.Seen.HasSeenStartFtue.Value = true;
+        Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        _game.Tap("SuperScoreStart/Play");
+        _game.Until(() => _game.Stage.CanTap("StartOfGame/Screen/Decline"));
+        _game.Tap("StartOfGame/Screen/Decline");
+        _game.Until(() => !Root.VadevIdeveManager.VadevIdeveGames.Any());
+    }
+
     /// <summary>Whoever is asked for a game may be asked for one of these, and its surprises are explained on the board.</summary>
     [Fact]
     public void It_can_be_chosen_for_a_new_game()
