@@ -48,18 +48,14 @@ public partial class NothingUnreadTest
         // Notices, people and the store.
         "ConversationTaxonomy.TrackDeleteMessages",
         "CustomTileButtonPressedWithNoTileStylesEvent",
-        "CustomerSupportUrl",
         "InAppPurchaseStoreInitTimeoutSeconds",
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
-        "PrestitialDefaultRetryLoadLimit",
-        "PrestitialDefaultTimeBetweenRetriesInSeconds",
         "UseAssetBundlesForCosmetics",
         "lxo2_drav_banner",
         "lxo2_drav_interstitial",
         "lxo2_drav_rwd",
         "lxo3_boost_purchase_flow_changes",
         "lxo3_nudge_timer",
-        "lxo3_watch_to_earn.FeatureCarouselDailyViewCap",
         // A social network that pays for its log-in, and a log-in without a code, are for other services than there are.
         "IncentivizedFBLoginEvent",
         "InternalLoginAuthCodeBypassEvent",

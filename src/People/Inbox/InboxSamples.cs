@@ -1,24 +1,31 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.People;
 
 internal static class InboxSamples
 {
-    private static readonly (string Title, string Text, string Picture, InboxMessageDataObject Message)[] Messages =
-    [
-        (
-            "A present for your first month",
-            "50 coins, from all of us.",
-            "news/first_month",
-            Of(InboxMessageType.Reward)
-        ),
-        ("The Night Owls invite you", "24 members, awake until late.", "inbox/generic", Of(InboxMessageType.Deeplink)),
-        ("The tower closes tonight", "Your prizes wait on level 6.", "inbox/streaks", Ending(hours: 5)),
-        (
-            "Your November in words",
-            "212 words, 14 of them above 40 points, and one that nobody else has played so far.",
-            "inbox/word_wheel",
-            Of(InboxMessageType.Deeplink)
-        ),
-    ];
+    private static (string Title, string Text, string Picture, InboxMessageDataObject Message)[] Messages =>
+        [
+            (
+                "A present for your first month",
+                "50 coins, from all of us.",
+                "news/first_month",
+                Of(InboxMessageType.Reward)
+            ),
+            (
+                "The Night Owls invite you",
+                "24 members, awake until late.",
+                "inbox/generic",
+                Of(InboxMessageType.Deeplink)
+            ),
+            ("The tower closes tonight", "Your prizes wait on level 6.", "inbox/streaks", Ending(hours: 5)),
+            (
+                "Your November in words",
+                "212 words, 14 of them above 40 points, and one that nobody else has played so far.",
+                "inbox/word_wheel",
+                Of(InboxMessageType.Deeplink)
+            ),
+        ];
 
     [Sample]
     public static async Task Inbox(ModelRoot root)
@@ -29,7 +36,7 @@ internal static class InboxSamples
             message.Id = $"{place}";
             (message.Title, message.Message) = (new LocDefaultTextData(title), new LocDefaultTextData(text));
             message.ImageAddress = $"pictures/{picture}";
-            message.StartTimestamp = DateTimeOffset.UnixEpoch.AddDays(20809 - place * 3).ToUnixTimeMilliseconds();
+            message.StartTimestamp = TimeUtils.ServerUnixMS() - place * 3 * 86_400_000L;
             root.InboxManager.Model.AllMessages[message.Id] = new(message, place);
         }
         root.InboxScreenUIManager.ShowInboxScreen();
@@ -48,6 +55,6 @@ internal static class InboxSamples
             CtaDeeplink = "?lx_action=navigate",
             CtaText = new LocDefaultTextData("PLAY"),
             ShowExpiry = true,
-            EndTimestamp = Lexaloo.Common.Time.TimeUtils.ServerUnixMS() + hours * 3600_000L + 1000,
+            EndTimestamp = TimeUtils.ServerUnixMS() + hours * 3600_000L + 1000,
         };
 }

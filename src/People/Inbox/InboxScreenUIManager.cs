@@ -20,8 +20,12 @@ public sealed partial class InboxScreenUIManager
 
     private const long ForEver = -1;
 
+    /// <summary>To who has just begun everything is new; in his first hour only presents count as news.</summary>
+    private const long FirstHour = 60 * 60 * 1000L;
+
     private readonly RemoteStorageFacade<RemoteStorageModel.UIInbox> _remote;
     private readonly InboxManager _inbox;
+    private readonly UserManager _users;
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
     private readonly DeepLinkManager _links;
@@ -38,6 +42,7 @@ public sealed partial class InboxScreenUIManager
     public InboxScreenUIManager(
         RemoteStorageManager remoteStorage,
         InboxManager inbox,
+        UserManager users,
         EconomyManager economy,
         StoreUIManager store,
         DeepLinkManager links,
@@ -49,10 +54,10 @@ public sealed partial class InboxScreenUIManager
     )
     {
         _remote = remoteStorage.Facade<RemoteStorageModel.UIInbox>();
-        (_inbox, _economy, _store, _links) = (inbox, economy, store, links);
+        (_inbox, _users, _economy, _store, _links) = (inbox, users, economy, store, links);
         (_dialogs, _experiments, _layout) = (dialogs, experiments, layout);
         (_eventCards, _carousel) = (eventCards, carousel);
-        Init(remoteStorage, inbox, economy, store, links, dialogs, experiments, layout, eventCards);
+        Init(remoteStorage, inbox, users, economy, store, links, dialogs, experiments, layout, eventCards);
     }
 
     /// <summary>The newest first.</summary>
@@ -119,7 +124,8 @@ public sealed partial class InboxScreenUIManager
 
     public void ShowInboxScreen() => _dialogs.SpawnDialogWithData<UIScreenInboxViewModel>();
 
-    public bool HasMessageBeenSeen(string id) => _remote.Model.CellsSeen.TryGetValue(id, out var until) && until != 0;
+    public bool HasMessageBeenSeen(string id) =>
+        _remote.Model.CellsSeen.TryGetValue(id, out var until) && until != 0 || CameWithPlayer(id);
 
     /// <param name="isForEver">Else it counts as new again after two weeks.</param>
     public void MarkMessageAsSeen(string id, bool isForEver = false) => MarkAsSeen([id], isForEver);
@@ -249,6 +255,12 @@ public sealed partial class InboxScreenUIManager
         ForgetOldMarks();
         GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
     }
+
+    private bool CameWithPlayer(string id) =>
+        _inbox.GetMessage(id) is var message
+        && message?.Type != InboxMessageType.Reward
+        && (message?.Data.StartTimestamp ?? TimeUtils.ServerUnixMS())
+            < _users.CurrentUser?.CreatedAtTimestamp * 1000 + FirstHour;
 
     private bool IsIncluded(string section) =>
         (Settings?.GetOrDefaultVariable("inbox_cells_included", "") ?? "").Split(',').Contains(section);

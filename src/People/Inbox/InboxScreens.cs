@@ -15,6 +15,7 @@ public static class InboxScreens
             .Add(static root => new InboxScreenUIManager(
                 root.RemoteStorageManager,
                 root.InboxManager,
+                root.UserManager,
                 root.EconomyManager,
                 root.StoreUIManager,
                 root.DeepLinkManager,

@@ -15,6 +15,12 @@ public sealed class CommsCenterDefinitionModuleViewModel : CommsCenterModuleView
 
     public string Example => NewsTexts.Of(Module, "example", Module?.Example ?? _found.Example);
 
+    public bool HasPronunciation => Pronunciation != "";
+
+    public bool HasEtymology => Etymology != "";
+
+    public bool HasExample => Example != "";
+
     public bool ShouldShowPlayAudioButton => AudioFile.Length > 0 && LocUtils.IsEnglishLocale();
 
     private string AudioFile => Module?.AudioUri ?? _found.AudioFile ?? "";

@@ -16,6 +16,17 @@ internal static class NewsSamples
     public static Task SideBySide(ModelRoot root) => Show(root, "side_by_side");
 
     [Sample]
+    public static Task Word(ModelRoot root) => Show(root, "points", static page => page.Modules = [
+                new CommsDefinitionModuleDataModel
+                {
+                    ModuleId = "word",
+                    ModuleType = new(CommsModuleType.CommsDefinitionModule),
+                    Word = "quiz",
+                },
+                .. page.Modules ?? [],
+            ]);
+
+    [Sample]
     public static void Dialog(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<InAppDialogViewModel>(
             new InAppDialogData
@@ -62,7 +73,7 @@ internal static class NewsSamples
     [Sample]
     public static void ByMail(ModelRoot root) => root.DialogManager.SpawnDialogWithData<EmailOptInDialogViewModel>();
 
-    private static async Task Show(ModelRoot root, string page)
+    private static async Task Show(ModelRoot root, string page, Action<CommsCenterScreenDataModel>? change = null)
     {
         _ = root.CommsCenterUIManager;
         await root.PlenkSession.Authenticate();
@@ -71,10 +82,10 @@ internal static class NewsSamples
         var entries = root
             .ExvoManager.GetOptimization(ExvoOptimizations.CommsCenter)!
             .GetJSONVariable<CommsCenterEntryDataModel[]>("configuration", LexaJsonSerializer.ServerResponseSettings)!;
+        var shown = Array.Find(entries, entry => entry.FeatureId == page)!.CommsScreenConfig!;
+        change?.Invoke(shown);
         root.DialogManager.SpawnDialogWithData<CommsCenterScreenViewModel>(
-            new CommsCenterScreenNavigationRouteParameters(
-                Array.Find(entries, entry => entry.FeatureId == page)!.CommsScreenConfig!
-            )
+            new CommsCenterScreenNavigationRouteParameters(shown)
         );
     }
 }

@@ -3,26 +3,33 @@ namespace Lexaloo.People;
 /// <summary>Answers questions with pages of the game, and says to whom to write.</summary>
 public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
 {
-    private const string Questions = "help";
-
     private readonly Func<DialogManager> _dialogs;
     private readonly string? _email;
     private readonly bool _hasOwnBackend;
     private readonly Func<string> _describe;
+    private readonly string _questions;
 
     /// <param name="dialogs">Made later.</param>
     /// <param name="email">Of whoever answers; none for nobody.</param>
     /// <param name="hasOwnBackend">It is on this machine, and the player's letters with it.</param>
     /// <param name="describe">Says who writes, and from what.</param>
-    public HelpshiftManager(Func<DialogManager> dialogs, string? email, bool hasOwnBackend, Func<string> describe)
+    /// <param name="questions">The page with the most frequent ones.</param>
+    public HelpshiftManager(
+        Func<DialogManager> dialogs,
+        string? email,
+        bool hasOwnBackend,
+        Func<string> describe,
+        string questions
+    )
     {
+        _questions = questions;
         (_dialogs, _email, _hasOwnBackend, _describe) = (dialogs, email, hasOwnBackend, describe);
         Init();
     }
 
     public bool HasConversation => !string.IsNullOrEmpty(_email);
 
-    public void ShowFAQ() => ShowFAQSection(_hasOwnBackend ? Questions : ShippedFiles.Elsewhere(Questions));
+    public void ShowFAQ() => ShowFAQSection(_hasOwnBackend ? _questions : ShippedFiles.Elsewhere(_questions));
 
     public void ShowFAQSection(string section) =>
         _dialogs().ShowSettingsWebviewScreen(LocMain.SettingsHelpTitle, section, asPlayer: false);

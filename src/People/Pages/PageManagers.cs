@@ -51,6 +51,7 @@ public static class PageManagers
                     $"{device.DeviceModel}, {device.OperatingSystem}",
                     $"{player?.Locale.Value}"
                 );
-            }
+            },
+            root.ConfigManager.CurrentConfiguration.CustomerSupportUrl ?? "help"
         ));
 }

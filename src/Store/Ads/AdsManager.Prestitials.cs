@@ -1,4 +1,5 @@
 using Brisko.Ads.Engine;
+using Brisko.Core.Tasks;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;
@@ -8,6 +9,7 @@ public sealed partial class AdsManager
 {
     // The game has started long before the ad is there.
     private TaskCompletionSource _prestitialAnswer = new();
+    private int _prestitialFailures;
 
     public IEnumerable<PopupConfig> Popups => [new("Prestitial", ShouldShowPrestitial, ShowPrestitial)];
 
@@ -56,8 +58,16 @@ public sealed partial class AdsManager
             _prestitialAnswer.TrySetResult();
     }
 
+    private async Task LoadPrestitialAfter(TimeSpan pause)
+    {
+        await TaskUtil.Delay(pause);
+        if (_isDravSdkInitialized.Value)
+            LoadPrestitial();
+    }
+
     private void LeavePrestitial()
     {
+        _prestitialFailures = 0;
         _prestitialAnswer.TrySetResult();
         _prestitialAnswer = new();
     }
@@ -67,6 +77,10 @@ public sealed partial class AdsManager
         AdsTaxonomy.TrackInterstitial(notice, AdsTaxonomy.FindSurfacingPoint(), TimeSpan.Zero);
         if (notice.Moment is AdMoment.Loaded or AdMoment.FailedToLoad)
             _prestitialAnswer.TrySetResult();
+        var rules = _config.CurrentConfiguration;
+        if (notice.Moment == AdMoment.FailedToLoad && _prestitialFailures++ < rules.PrestitialDefaultRetryLoadLimit)
+            LoadPrestitialAfter(TimeSpan.FromSeconds(rules.PrestitialDefaultTimeBetweenRetriesInSeconds))
+                .DoNotAwait(Log<AdsManager>.Instance);
         if (notice.Moment != AdMoment.Displayed)
             return;
         Model.LastSeenPrestitialTime = TimeUtils.ServerUnix();

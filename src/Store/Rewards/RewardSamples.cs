@@ -64,6 +64,16 @@ internal static class RewardSamples
     }
 
     [Sample]
+    public static Task SummaryWithScene(ModelRoot root) =>
+        Show(
+            root,
+            root.RewardsUIManager.GenerateSummaryModel(
+                Things(2),
+                show: new() { WatchToEarnButtonAction = static () => { }, WatchToEarnRewardAmount = 5 }
+            )
+        );
+
+    [Sample]
     public static Task Summary(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(5)));
 
     /// <summary>For who has none yet.</summary>

@@ -93,6 +93,25 @@ public sealed class SettingsManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_hears_only_of_his_turn_hears_of_more_once_he_switches_another_notice_on()
+    {
+        Begin();
+        Settings.HearOnlyOfTurns();
+        Fetch();
+        Assert.True(_app.Get<UserManager>().HearsOnlyOfTurns);
+        Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.ChatNotifs));
+        Settings.SetSettingEnabled(SettingsListItem.ChatNotifs, true);
+        Fetch();
+        Assert.False(_app.Get<UserManager>().HearsOnlyOfTurns);
+
+        void Fetch()
+        {
+            _app.Until(() => !Settings.HasSomethingToSend);
+            _app.Wait(_app.Get<UserManager>().FetchUserData(force: true));
+        }
+    }
+
+    [Fact]
     public void Languages_count_also_when_the_players_record_comes_after_all_else()
     {
         Begin();

@@ -54,7 +54,7 @@ public sealed class PageTest : IDisposable
     [InlineData(false, "Look among your unwanted mail")]
     public void Help_knows_where_codes_arrive(bool hasOwnBackend, string advice)
     {
-        new HelpshiftManager(() => _app.Get<DialogManager>(), null, hasOwnBackend, static () => "").ShowFAQ();
+        new HelpshiftManager(() => _app.Get<DialogManager>(), null, hasOwnBackend, static () => "", "help").ShowFAQ();
         _app.Until(() => _app.Stage.HasText("I got no code"));
         var page = _app.Get<DialogManager>()
             .DialogStack.GetDialog<SettingsWebviewViewModel>()!

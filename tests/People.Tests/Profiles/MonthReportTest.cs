@@ -50,6 +50,7 @@ public sealed class MonthReportTest : IDisposable
         if (!isTold)
             return;
         Assert.Equal("Your December in words", message!.Title);
+        Assert.True(_app.Wait(_app.Get<InboxScreenUIManager>().Popups.Single().ShouldShow()));
         Assert.Equal(
             (12u, 390u, 7u, 3u, 12u, 24u, 36u, "QUIZ", 60u),
             (
