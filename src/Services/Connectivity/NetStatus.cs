@@ -94,6 +94,9 @@ public sealed class NetStatus : NetStatusBase
     {
         if (result.PeekSuccessful() || result.ErrorInfo is not { } failure)
             return false;
+        // A connection that broke off is no answer either, whatever the error is called.
+        if (result.Response is null or { Status: 0 })
+            return true;
         return failure.Error.ErrorType switch
         {
             WebError.SslError

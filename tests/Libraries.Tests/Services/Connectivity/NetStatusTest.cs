@@ -93,6 +93,19 @@ public sealed class NetStatusTest : IDisposable
         Assert.Equal([true], _changes);
     }
 
+    [Fact]
+    public async Task A_connection_that_breaks_off_is_no_answer()
+    {
+        await using var server = await LoopbackServer.Start(http =>
+        {
+            http.Abort();
+            return Task.CompletedTask;
+        });
+        using var status = CreateStatus("nobody.asks.example");
+        await _mainThread.RunUntil(_client.CreateRequest(WebMethod.Get, server.Address)!.Send());
+        Assert.Empty(_changes);
+    }
+
     private NetStatus CreateStatus(string address)
     {
         var status = new NetStatus(_client, _mainThread, new NetSettings { ActiveCheckUrl = address });
