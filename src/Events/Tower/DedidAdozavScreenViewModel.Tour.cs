@@ -24,7 +24,7 @@ public sealed partial class DedidAdozavScreenViewModel
             return;
         DedidAdozavTaxonomy.TrackPlayerViewsIntroFtue();
         await Point(TowerHint.Welcome);
-        _cards = [.. _cards.Select(static card => card with { CanOpen = card.Place == 0 })];
+        _cards = [.. _cards.Select(static card => card with { CanOpen = true })];
         Show(TowerHint.TapCard);
     }
 

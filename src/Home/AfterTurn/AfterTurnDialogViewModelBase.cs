@@ -4,7 +4,9 @@ using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
-/// <summary>The cards after a move. They go when one is taken, and when it's the player's turn again.</summary>
+/// <summary>
+/// The cards after a move. They go when one is taken, and those that came by themselves when it's the player's turn again.
+/// </summary>
 public abstract class AfterTurnDialogViewModelBase
     : DialogViewModelBase,
         IAfterTurnDialog,
@@ -19,6 +21,17 @@ public abstract class AfterTurnDialogViewModelBase
 
     public IReadOnlyList<AfterTurnCellModel> CellData { get; private set; } = [];
 
+    /// <summary>The game that waits for the player stands before all else; none when there is no such game.</summary>
+    public IEnumerable<AfterTurnCellModel> NextGame =>
+        CellData.Take(1).Where(static cell => cell.CellType == AfterTurnCellType.YourMove);
+
+    public bool HasNextGame => NextGame.Any();
+
+    public IEnumerable<AfterTurnCellModel> OtherCells => CellData.Except(NextGame);
+
+    /// <summary>The player has asked for it, and closes it himself.</summary>
+    public bool StaysOpen { get; set; }
+
     /// <summary>For whoever has to know that the player goes elsewhere.</summary>
     public void SetAfterTurnCellCtaPressCallback(Action action) => _whenCellPressed = action;
 
@@ -31,14 +44,16 @@ public abstract class AfterTurnDialogViewModelBase
     public void RemoveItem(AfterTurnCellModel cell)
     {
         ModelRoot.AfterTurnUIManager.RemoveCellData(cell);
-        NotifyPropertyChanged(nameof(CellData));
+        NotifyPropertyChanged(nameof(NextGame));
+        NotifyPropertyChanged(nameof(HasNextGame));
+        NotifyPropertyChanged(nameof(OtherCells));
     }
 
     public override void WillClose() => AfterTurnTaxonomy.TrackDialogDismiss(Puzzle);
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (eventData.SimulationUpdateReason == SimulationUpdateReason.OpponentMadeMove)
+        if (!StaysOpen && eventData.SimulationUpdateReason == SimulationUpdateReason.OpponentMadeMove)
             Close();
     }
 
@@ -66,7 +81,9 @@ public abstract class AfterTurnDialogViewModelBase
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<AfterTurnBannersChangedEvent>(this);
-        NotifyPropertyChanged(nameof(CellData));
+        NotifyPropertyChanged(nameof(NextGame));
+        NotifyPropertyChanged(nameof(HasNextGame));
+        NotifyPropertyChanged(nameof(OtherCells));
         OnEvent(AfterTurnBannersChangedEvent.Instance);
         AfterTurnTaxonomy.TrackDialogView(Puzzle);
         ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);

@@ -91,8 +91,13 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     /// <inheritdoc cref="ShowGameboardATUXDialog"/>
     public Task<AfterTurnOverlayDialogViewModel?> ShowATUXDialog() => Show<AfterTurnOverlayDialogViewModel>();
 
-    async Task<bool> IAfterTurnUIManager.ShowGameboardDialog() =>
-        Config.IsEnabled && await ShowGameboardATUXDialog() is not null;
+    async Task<bool> IAfterTurnUIManager.ShowGameboardDialog()
+    {
+        if (!Config.IsEnabled || await ShowGameboardATUXDialog() is not { } dialog)
+            return false;
+        dialog.StaysOpen = true;
+        return true;
+    }
 
     async Task<bool> IAfterTurnUIManager.ShowDialog(Action whenDone)
     {

@@ -29,8 +29,8 @@ public partial class TooltipViewModel
             return;
         var place = hand.Place;
         var flip = new Vector3(_cosmetic.FlipPointer ? -1 : 1, 1, 1);
-        if (_functional.HighlightItem.OrNull() is { } item)
-            place.Position = item.Position;
+        // Wherever the hint found room, the hand stands at what it is about.
+        place.Position = CenterOf(_functional.HighlightItem.OrNull()?.Object ?? Object.Parent!);
         place.LocalPosition += new Vector3(_cosmetic.HandPointerOffset, 0);
         hand.Object.Active = true;
         _hand = new Sequence()
@@ -40,6 +40,15 @@ public partial class TooltipViewModel
             .Insert(HandLeavesAt, hand.FadeTo(0, HandFadeSeconds))
             .Gap(HandPause)
             .Loops(_cosmetic.PointerLoopCount);
+    }
+
+    private static Vector3 CenterOf(SceneObject item)
+    {
+        if (item.Box is not { } box)
+            return item.Place.Position;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        box.Corners(corners);
+        return (corners[0] + corners[2]) / 2;
     }
 
     private void StopHand()

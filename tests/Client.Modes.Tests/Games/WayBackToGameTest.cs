@@ -34,6 +34,21 @@ public sealed class WayBackToGameTest : IDisposable
         GoBack();
     }
 
+    [Fact]
+    public void What_belongs_to_a_board_closes_with_it()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.Until(static () => BoardPlay.IsIdle && !Root.DialogManager.HasDialogs);
+        _game.Tap("Tools/More");
+        _game.Until(() => _game.Stage.Has("Menu/Resign"));
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=social");
+        _game.Until(() => !_game.Stage.Has("Rack") && Root.NavigationManager.IsOnHomeScreen);
+        _game.Settle();
+        Assert.False(_game.Stage.Has("Menu/Resign"));
+    }
+
     private void GoBack()
     {
         _game.Until(() => !_game.Stage.Has("Rack"));

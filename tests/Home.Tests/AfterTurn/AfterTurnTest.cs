@@ -97,7 +97,7 @@ public sealed class AfterTurnTest : IDisposable
     {
         var game = _some.Add(moves: 2, hoursAgo: 3);
         Show();
-        _app.Stage.Tap("YourMoveAfterTurnCard_01/Act");
+        _app.Stage.Tap("NextGameCard_01/Act");
         Assert.Equal([game], _app.Get<Entrance>().Entered);
     }
 

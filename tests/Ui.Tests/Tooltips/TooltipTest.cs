@@ -62,6 +62,20 @@ public sealed class TooltipTest : ViewTest
             Assert.Equal(about.Center.X, AreaOf(Stage.Find("Arrow")).Center.X, tolerance: 1.0);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-165)]
+    public void Its_hand_stands_at_what_it_explains_wherever_it_found_room(float x)
+    {
+        var target = Stage.Find("Target").Box!;
+        target.AnchoredPosition = new Vector2(x, 0);
+        Show(new() { ShowPointer = true, PointerStartDelay = 0.1f });
+        App.Run(1);
+        var hand = Stage.Find("Hand").Place.Position;
+        var about = AreaOf(target.Object).Center;
+        Assert.Equal((about.X, about.Y), (hand.X, hand.Y));
+    }
+
     [Fact]
     public void A_tap_beside_it_or_the_back_key_closes_it_if_it_wants_that()
     {
