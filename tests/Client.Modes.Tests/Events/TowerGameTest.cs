@@ -108,6 +108,7 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap("TowerScreen/Leave");
         _game.Tap("TowerLeave/Go");
         _game.Tap("TowerClub/Join");
+        _game.Tap("ClubWelcome/Screen/Panel/Ok");
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild && !Tower.IsClimbing);
         _game.Until(static () => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) >= 8);
     }
