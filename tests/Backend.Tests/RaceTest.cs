@@ -58,6 +58,23 @@ public sealed class RaceTest : TwoPlayersTest
     }
 
     [Fact]
+    public async Task The_last_race_can_be_won_three_times()
+    {
+        await Start(0);
+        for (var wins = 1; wins <= 4; wins++)
+        {
+            _backend.Do(call => call.Data.Run($"update races set winner = {_players[0].Value} where winner is null"));
+            var race = await Start(0);
+            Assert.Equal(
+                (Math.Min(wins, 2), Math.Max(0, wins - 2)),
+                ((int)race.leaderboard.tier, (int)race.final_tier_wins_completed)
+            );
+        }
+        _backend.Do(call => call.Data.Run($"update races set winner = {_players[0].Value} where winner is null"));
+        Assert.Equal(409, (await _phones[0].Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { })).Status);
+    }
+
+    [Fact]
     public async Task There_is_no_race_in_other_weeks()
     {
         _time.Advance(TimeSpan.FromDays(7));
