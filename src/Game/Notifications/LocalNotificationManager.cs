@@ -24,6 +24,9 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
     private readonly Random _chance;
     private readonly Dictionary<LocalNotificationFeature, ILocalNotificationProvider> _providers = [];
 
+    /// <summary>In this frame. Features take all of theirs back when anything changes, and mostly plan the same again.</summary>
+    private readonly List<Reminder> _takenBack = [];
+
     /// <summary>When the first is due, in seconds of Unix time.</summary>
     private long _next = long.MaxValue;
 
@@ -55,17 +58,26 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
             Log<LocalNotificationManager>.Error("Can not find config for the {0}", request.Identifier.Feature);
             return false;
         }
-        Model.Reminders.RemoveAll(reminder => reminder.Identifier == request.Identifier);
-        Model.Reminders.Add(
-            new Reminder(
-                request.Identifier,
-                request.Date + (request.DateJitter?.Draw(_chance) ?? 0),
-                new(request.Text?.Title ?? config.Info.Title, request.Text?.Message ?? config.Info.Message)
-            )
+        var text = new LocalNotificationText(
+            request.Text?.Title ?? config.Info.Title,
+            request.Text?.Message ?? config.Info.Message
         );
-        LocalNotificationTaxonomy.TrackPushNotificationScheduled(request.Identifier);
+        var known = Model.Reminders.Concat(_takenBack).FirstOrDefault(IsTheSame);
+        Model.Reminders.RemoveAll(reminder => reminder.Identifier == request.Identifier);
+        _takenBack.RemoveAll(reminder => reminder.Identifier == request.Identifier);
+        Model.Reminders.Add(
+            known ?? new Reminder(request.Identifier, request.Date + (request.DateJitter?.Draw(_chance) ?? 0), text)
+        );
+        if (known is null)
+            LocalNotificationTaxonomy.TrackPushNotificationScheduled(request.Identifier);
         Keep();
         return true;
+
+        bool IsTheSame(Reminder reminder) =>
+            reminder.Identifier == request.Identifier
+            && reminder.Text == text
+            && reminder.Date >= request.Date
+            && reminder.Date <= request.Date + (request.DateJitter?.JitterWindowSeconds ?? 0);
     }
 
     public void CancelLocalNotification(LocalNotificationIdentifier identifier) => Cancel(other => other == identifier);
@@ -77,6 +89,9 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
 
     public void Update()
     {
+        foreach (var reminder in _takenBack)
+            LocalNotificationTaxonomy.TrackPushNotificationCancelled(reminder.Identifier);
+        _takenBack.Clear();
         var now = TimeUtils.ServerUnix();
         if (now < _next || !IsInitialized.Value)
             return;
@@ -117,9 +132,8 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
         if (cancelled.Count == 0)
             return;
         Model.Reminders.RemoveAll(cancelled.Contains);
+        _takenBack.AddRange(cancelled);
         Keep();
-        foreach (var reminder in cancelled)
-            LocalNotificationTaxonomy.TrackPushNotificationCancelled(reminder.Identifier);
     }
 
     private void Keep()

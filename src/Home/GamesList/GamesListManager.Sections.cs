@@ -55,10 +55,28 @@ public sealed partial class GamesListManager
             .Select(static name => name.StringEnumOrDefault<GamesListSectionType>())
             .Where(static type => type != GamesListSectionType.None);
 
+    /// <summary>At a start much becomes known within a frame. The list is put together when somebody asks for it.</summary>
+    private void Outdate()
+    {
+        _isOutdated = true;
+        if (!_isToBeTold)
+            TellAfterFrame().DoNotAwait(Log<GamesListManager>.Instance);
+    }
+
+    private async Task TellAfterFrame()
+    {
+        _isToBeTold = true;
+        await Task.Yield();
+        _isToBeTold = false;
+        if (_users.HasCurrentUser.Value)
+            GameEventBus.Instance.Dispatch(GamesListSectionsUpdatedEvent.Instance);
+    }
+
     private void UpdateSections()
     {
         if (!_users.HasCurrentUser.Value)
             return;
+        _isOutdated = false;
         var games = GameSections.ToDictionary(type => type, _ => new List<GameModel>());
         var count = 0;
         foreach (var game in _games.Games)
@@ -85,8 +103,7 @@ public sealed partial class GamesListManager
             sections[i].RowsBelowHeading = rows;
             rows = 0;
         }
-        Sections = sections;
-        GameEventBus.Instance.Dispatch(GamesListSectionsUpdatedEvent.Instance);
+        _sections = sections;
     }
 
     private static bool HasHeading(GamesListSectionType type) =>

@@ -48,6 +48,9 @@ public sealed partial class GamesListManager
     private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
     private readonly EventSubscriptions _events = new();
+    private IReadOnlyList<GamesListSectionModel> _sections = [];
+    private bool _isOutdated;
+    private bool _isToBeTold;
 
     /// <param name="features">What else stands in the list.</param>
     /// <param name="filters">What keeps games off it.</param>
@@ -84,7 +87,15 @@ public sealed partial class GamesListManager
         Init(games, experiments, layout, users, conversations, favorites, match);
     }
 
-    public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];
+    public IReadOnlyList<GamesListSectionModel> Sections
+    {
+        get
+        {
+            if (_isOutdated)
+                UpdateSections();
+            return _sections;
+        }
+    }
 
     /// <summary>Ends when all is known, after a login, that stands in the list beside the games.</summary>
     public Task WhenFeaturesReady => Task.WhenAll(_features().Select(static feature => feature.WhenReady));
@@ -144,16 +155,16 @@ public sealed partial class GamesListManager
         SetScrollTarget(type);
     }
 
-    public void OnEvent(GamesListNeedsUpdateEvent eventData) => UpdateSections();
+    public void OnEvent(GamesListNeedsUpdateEvent eventData) => Outdate();
 
-    public void OnEvent(GamesUpdatedEvent eventData) => UpdateSections();
+    public void OnEvent(GamesUpdatedEvent eventData) => Outdate();
 
-    public void OnEvent(NetStatusChangedEvent eventData) => UpdateSections();
+    public void OnEvent(NetStatusChangedEvent eventData) => Outdate();
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (LayoutExperiments.Any(eventData.ExperimentNames.Contains))
-            UpdateSections();
+            Outdate();
     }
 
     protected override void InitializeInternal()
@@ -163,7 +174,7 @@ public sealed partial class GamesListManager
         _events.Add<NetStatusChangedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _users.HasCurrentUser.Changed += HandlePlayerChanged;
-        UpdateSections();
+        Outdate();
     }
 
     protected override void DeInitializeInternal()
@@ -175,7 +186,7 @@ public sealed partial class GamesListManager
     /// <summary>Whoever comes next hasn't opened anything.</summary>
     protected override void DoLogout() => _folds.Clear();
 
-    private void HandlePlayerChanged(object? sender, EventArgs? e) => UpdateSections();
+    private void HandlePlayerChanged(object? sender, EventArgs? e) => Outdate();
 
     /// <summary>To a game where it's the player's turn, or else to a new one.</summary>
     private DeepLinkParameters GetWayToNextGame(DeepLinkScreen screen)
