@@ -27,6 +27,10 @@ public sealed class TestContent : IShippedFiles
         _files[ShippedFiles.Experiments] = Encoding.UTF8.GetBytes(experiments.ToString());
     }
 
+    /// <summary>As the game is published.</summary>
+    public static AppInfo App { get; } =
+        AppInfo.Read(File.ReadAllText(Path.Combine(Repository.Root, "assets", AppInfo.File)));
+
     public static IShippedFiles Files => Packed.Value;
 
     /// <summary>The same for the back end, with the words and alphabets that the build has made.</summary>

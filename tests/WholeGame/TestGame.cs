@@ -136,6 +136,7 @@ public sealed class TestGame : IDisposable
                     MasterAppId = "7",
                     HqxBundleNamePhone = "Lexaloo3",
                     HqxBundleNameTablet = "Lexaloo3Tablet",
+                    DlcAppVersion = TestContent.App.DlcAppVersion,
                 },
                 keeper,
                 Finder?.Address.Url ?? Address ?? Backend.Address,

@@ -21,7 +21,7 @@ public sealed class LexaDlcConfig : DlcFrameworkConfig
             new MergedManifest(null, null, null),
             new ActiveFileTable(Output),
             Output,
-            new PipelineFactory(QuondleDLCInitHelper.CompressorFactory, Output) { SkipVerifyIfSizeMatches = true },
+            new PipelineFactory(QuondleDLCInitHelper.CompressorFactory, Output),
             new QuondleBatchEntryFactory(),
             threadAttachDetach: null,
             QuondleDLCInitHelper.CompressorFactory,

@@ -56,7 +56,7 @@ public sealed class ContentPacker(string assets)
         foreach (var (path, page) in _pages.Pages)
             Add(path, file => file.Write(ToJson(page)));
         Add(ShippedFiles.Catalog, static file => file.Write(ToJson(ContentCatalog.Empty)));
-        foreach (var (type, manifest) in ShippedManifests.Make(files, Themes))
+        foreach (var (type, manifest) in ShippedManifests.Make(App.DlcAppVersion, files, Themes))
         {
             Add(DLCManifestLoader.GetLocalManifestFileName(type), file =>
                 QuondleDLCInitHelper.ManifestUtil.SaveToArchive(manifest, file)
@@ -77,17 +77,20 @@ public sealed class ContentPacker(string assets)
         where File.Exists(Path.Combine(folder, "theme_config.json"))
         select Path.GetFileName(folder);
 
+    private AppInfo App { get; } =
+        Path.Combine(assets, AppInfo.File) is var file && File.Exists(file)
+            ? AppInfo.Read(File.ReadAllText(file))
+            : new AppInfo();
+
     private byte[] MakePurchaseCatalog()
     {
-        var app = Path.Combine(assets, AppInfo.File);
-        var key = File.Exists(app) ? AppInfo.Read(File.ReadAllText(app)).PurchaseSharedKey : "";
         // Not the time of the build: the same rows make the same file.
         var changed = Directory
             .EnumerateFiles(Path.Combine(assets, "rows"), "*.xml", SearchOption.AllDirectories)
             .Select(File.GetLastWriteTimeUtc)
             .DefaultIfEmpty(DateTime.UnixEpoch)
             .Max();
-        return Encoding.UTF8.GetBytes(CatalogText.Write(_rows.ForMoney, key, changed));
+        return Encoding.UTF8.GetBytes(CatalogText.Write(_rows.ForMoney, App.PurchaseSharedKey, changed));
     }
 
     private static byte[] ToJson(object content) =>

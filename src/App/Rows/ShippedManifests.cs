@@ -12,9 +12,11 @@ internal static class ShippedManifests
     // What a server publishes is newer.
     private const long BuildTime = 1;
 
+    /// <param name="appVersion">Of the release: it takes no content that was published for another one.</param>
     /// <param name="files">What ships beside them, by paths.</param>
     /// <param name="themes">Each is a group called like its folder.</param>
     public static Dictionary<DLCContentType, Manifest> Make(
+        string appVersion,
         IReadOnlyDictionary<string, byte[]> files,
         IEnumerable<string> themes
     )
@@ -24,7 +26,7 @@ internal static class ShippedManifests
             [DLCContentType.Primary] = new()
             {
                 BuildTime = BuildTime,
-                AppVersion = new AppInfo().DlcAppVersion,
+                AppVersion = appVersion,
                 Groups =
                 [
                     new()

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
@@ -105,6 +106,30 @@ public sealed class DownloadTest : IDisposable
             Assert.NotNull(panel.Result);
         }
     }
+
+    [Fact]
+    public void Rows_that_were_damaged_on_the_device_are_fetched_again()
+    {
+        using (var log = new RecordedLog())
+        {
+            _game.Open();
+            _game.Tap("Guest");
+            // The next start takes them.
+            _game.Until(() => log.Texts.Any(static text => text.StartsWith("Adopted", StringComparison.Ordinal)));
+        }
+        _game.Open();
+        _game.Until(HasPublishedRows);
+        _game.Close();
+        var rows = Assert.Single(Directory.GetFiles(_game.Folder, "*.protodb", SearchOption.AllDirectories));
+        File.WriteAllBytes(rows, new byte[new FileInfo(rows).Length]);
+
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Until(HasPublishedRows);
+    }
+
+    private static bool HasPublishedRows() =>
+        ModelRoot.Instance?.Plenk.Get<IProtoDatabase>().GetSetting(PublishedContent.Setting) is not null;
 
     public void Dispose()
     {

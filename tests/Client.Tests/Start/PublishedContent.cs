@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using Brisko.Content.QLocalization;
 using Brisko.DLC;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Wire;
@@ -13,12 +14,15 @@ namespace Lexaloo.Tests;
 /// <summary>Content that only the back end has: a group of that name with one bundle.</summary>
 internal sealed class PublishedContent
 {
+    /// <summary>Only the rows that are published have it.</summary>
+    public const string Setting = "published_setting";
+
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     public PublishedContent(string group, params (string Path, string Text)[] files)
     {
         var server = new StandardFileSystem(
-            Path.Combine(_folder, "dlc/local/Android"),
+            Path.Combine(_folder, $"dlc/{TestContent.App.DlcAppVersion}/Android"),
             allowCreatingFolders: true,
             QuondleDLCInitHelper.GetFreeDiskSpace
         );
@@ -37,6 +41,10 @@ internal sealed class PublishedContent
         manifest.BuildTime++;
         manifest.Groups!.Find(static one => one.Name == AssetGroups.Catalogs)!.Files = [catalog];
         manifest.Groups.Add(new ManifestGroup { Name = group, Files = [bundle] });
+        manifest.Groups.Find(static one => one.Name == AssetGroups.ProtoData)!.Files =
+        [
+            publisher.Publish(ShippedFiles.Database, RowsWith(new ProtoSetting { Id = Setting }), compress: false),
+        ];
         using var archive = new MemoryStream();
         QuondleDLCInitHelper.ManifestUtil.SaveToArchive(manifest, archive);
         archive.Position = 0;
@@ -68,6 +76,15 @@ internal sealed class PublishedContent
     {
         using var file = TestContent.Files.Open("manifest.zip")!;
         return QuondleDLCInitHelper.ManifestUtil.LoadFromArchive(file, validateHash: true);
+    }
+
+    private static byte[] RowsWith(ProtoData row)
+    {
+        var serializer = new ProtoDatabaseSerializer(RecordTypes.All);
+        using var shipped = TestContent.Files.Open(ShippedFiles.Database)!;
+        using var file = new MemoryStream();
+        serializer.Serialize(file, serializer.Deserialize(shipped).Values.Append(row));
+        return file.ToArray();
     }
 
     /// <param name="text">As in "title: Harvest".</param>
