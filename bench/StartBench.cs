@@ -3,10 +3,23 @@ using Lexaloo.Tests;
 
 namespace Lexaloo.Bench;
 
-/// <summary>How long after its start the client shows its first frame.</summary>
+/// <summary>How long after its start the client shows its first frame, and home to somebody who has played before.</summary>
 internal static class StartBench
 {
     private const int Starts = 5;
+
+    private const string FirstStart = """
+        start
+        until "Play as a guest"
+        tap text "Play as a guest"
+        until "New game"
+        run 3
+        """;
+
+    private const string LaterStart = """
+        start
+        until "New game"
+        """;
 
     public static readonly string Client = Path.Combine(
         Repository.Root,
@@ -23,6 +36,26 @@ internal static class StartBench
         for (var i = 0; i < Starts; i++)
             times[i] = Start();
         Measure.PrintMedian($"start: the client's first frame, median of {Starts}", times);
+
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        Play(FirstStart, folder);
+        for (var i = 0; i < Starts; i++)
+            times[i] = Play(LaterStart, folder);
+        Measure.PrintMedian($"start: home, median of {Starts}", times);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>As fast as the machine can: the logo doesn't wait for its time.</summary>
+    private static double Play(string script, string folder)
+    {
+        var file = Path.Combine(folder, "script.txt");
+        File.WriteAllText(file, script);
+        var began = Stopwatch.GetTimestamp();
+        using var client = Process.Start(Client, ["--script", file, "--data", folder]);
+        client.WaitForExit();
+        return client.ExitCode == 0
+            ? Stopwatch.GetElapsedTime(began).TotalNanoseconds
+            : throw new InvalidOperationException("Home doesn't stand.");
     }
 
     private static double Start()

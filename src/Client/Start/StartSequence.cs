@@ -49,6 +49,7 @@ internal sealed class StartSequence : IDisposable
     private readonly LinkPlatform _links;
     private readonly QLoggerConfig _logging;
     private readonly KitTunables _tunables;
+    private readonly ManagerTable _table = new();
     private readonly StartTexts _texts;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
@@ -72,6 +73,8 @@ internal sealed class StartSequence : IDisposable
         _logShipping = new LogShipping();
         _logging = new QLoggerConfig(preferences);
         _tunables = new KitTunables(preferences);
+        Features.Add(_table);
+        EarlyCompiler.Begin(_table);
         _texts = new StartTexts(place.Files, _device, _database);
         _loading = Show("start/Loading");
         _screen = _loading.Get<LoadingScreenViewModel>()!;
@@ -299,13 +302,11 @@ internal sealed class StartSequence : IDisposable
     private void MakeManagers()
     {
         LocalStorageService.Instance = _storage = new LocalStorageService(_models!, _readModels);
-        var table = new ManagerTable();
-        table.Add(_ => _game);
-        Features.Add(table);
-        table.AddLinks(_links);
-        table.AddDownloads(_downloads!);
-        _place.AddFeatures?.Invoke(table);
-        var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
+        _table.Add(_ => _game);
+        _table.AddLinks(_links);
+        _table.AddDownloads(_downloads!);
+        _place.AddFeatures?.Invoke(_table);
+        var root = new ModelRoot(_kit!, _table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);

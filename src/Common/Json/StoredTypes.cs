@@ -11,6 +11,14 @@ public static class StoredTypes
 {
     private static readonly ConcurrentDictionary<Type, bool> Known = [];
 
+    /// <summary>Begins to learn them, so that the start of the app finds them learned.</summary>
+    public static void LearnAside(IEnumerable<Type> types) =>
+        Task.Run(() =>
+        {
+            foreach (var type in types)
+                Learn(type);
+        });
+
     /// <param name="type">With all that it holds.</param>
     public static void Learn(Type type)
     {
