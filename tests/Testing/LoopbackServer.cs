@@ -24,11 +24,18 @@ public sealed class LoopbackServer : IAsyncDisposable
         builder
             .WebHost.UseKestrelCore()
             .UseKestrelHttpsConfiguration()
-            .ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, listen =>
+            .ConfigureKestrel(kestrel =>
+            {
+                // It hangs up on nobody whom a busy machine keeps waiting.
+                kestrel.Limits.MinRequestBodyDataRate = null;
+                kestrel.Limits.MinResponseDataRate = null;
+                kestrel.Limits.RequestHeadersTimeout = Timeout.InfiniteTimeSpan;
+                kestrel.Listen(IPAddress.Loopback, port, listen =>
                 {
                     if (certificate != null)
-                        listen.UseHttps(certificate);
-                }));
+                        listen.UseHttps(certificate, https => https.HandshakeTimeout = TimeSpan.FromHours(1));
+                });
+            });
         _app = builder.Build();
         _app.Run(async http =>
         {

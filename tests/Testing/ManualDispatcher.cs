@@ -1,14 +1,12 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Brisko.Core.Util;
+using Lightbox;
 
 namespace Lexaloo.Tests.Kit;
 
 /// <summary>Keeps the work that it is given until the test runs it, as a main thread does between frames.</summary>
 public sealed class ManualDispatcher : ThreadDispatcherBase
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
-
     private readonly ConcurrentQueue<Action> _work = [];
     private readonly ManualHeartBeat _heartBeat = new();
 
@@ -33,10 +31,10 @@ public sealed class ManualDispatcher : ThreadDispatcherBase
 
     public async Task RunUntil(Func<bool> condition)
     {
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         while (!condition())
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (patience.IsOver())
                 throw new TimeoutException("What the test waits for doesn't happen.");
             RunAll();
             await Task.Yield();

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Brisko.Core.Util;
+using Lightbox;
 
 namespace Lexaloo.Tests.Services;
 
@@ -9,8 +9,6 @@ namespace Lexaloo.Tests.Services;
 /// </summary>
 public sealed class MainThread : ThreadDispatcherBase
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     private readonly Thread _thread = Thread.CurrentThread;
     private readonly ConcurrentQueue<Action> _work = [];
     private readonly ManualHeartBeat _heartBeat = new();
@@ -35,10 +33,10 @@ public sealed class MainThread : ThreadDispatcherBase
     /// <summary>Runs frame after frame until the other side of a socket has done its part.</summary>
     public void RunUntil(Func<bool> condition)
     {
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         while (!condition())
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (patience.IsOver())
                 throw new TimeoutException("What the test waits for doesn't happen.");
             RunFrame();
             Thread.Yield();
