@@ -58,6 +58,7 @@ internal static class Features
             new Statistics(),
             new MonthReports(),
             new Challenges(),
+            new GoalDeeds(),
             new PersonalGoals(),
             new WeeklyChallenge(),
             new GoalStreaks(),

@@ -9,6 +9,7 @@ public static class GoalManagers
         public PersonalGoalsListManager PersonalGoalsListManager => root.Get<PersonalGoalsListManager>();
         public PersonalGoalsListUIManager PersonalGoalsListUIManager => root.Get<PersonalGoalsListUIManager>();
         public RewardsPassUIManager RewardsPassUIManager => root.Get<RewardsPassUIManager>();
+        public SeasonNewsUIManager SeasonNewsUIManager => root.Get<SeasonNewsUIManager>();
         public RewardsPassManager RewardsPassManager => root.Get<RewardsPassManager>();
         public AchievementsManager AchievementsManager => root.Get<AchievementsManager>();
         public AchievementsUIManager AchievementsUIManager => root.Get<AchievementsUIManager>();
@@ -46,7 +47,8 @@ public static class GoalManagers
                 root.NavigationManager,
                 root.DialogManager,
                 root.DeepLinkManager,
-                root.Find<IGoalClubs>
+                root.Find<IGoalClubs>,
+                root.Find<IGoalGames>
             ))
             .AddSeason()
             .Add(static root => new PersonalGoalsInlineNotificationUIManager(
@@ -83,6 +85,7 @@ public static class GoalManagers
                 root.GameboardManager,
                 root.ChallengesManager,
                 root.FTUEUIManager,
+                root.UserManager,
                 root.DeepLinkManager
             ))
             .Add(static root => new SeasonNewsUIManager(

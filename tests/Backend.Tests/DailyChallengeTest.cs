@@ -152,7 +152,7 @@ public sealed class DailyChallengeTest : IAsyncLifetime
     private static async Task<int> Boxes(Phone phone)
     {
         var items = (JArray)(await phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items;
-        return items.Count;
+        return items.Count(static item => $"{item["data"]!["package_identifier"]}".Contains("daily_challenge"));
     }
 
     private static async Task<(int Status, JObject Answer)> Send(

@@ -15,10 +15,16 @@ public sealed class GoalTest : OnePlayerTest
     [InlineData(ChallengeGoalType.ClassicGameMoves, null, 2)]
     [InlineData(ChallengeGoalType.GreaterThanPoint, "15", 2)]
     [InlineData(ChallengeGoalType.GreaterThanPoint, "16", 1)]
+    [InlineData(ChallengeGoalType.Jqxz, null, 1)]
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 1)]
     [InlineData(ChallengeGoalType.PlayConsonants, null, 4)]
     [InlineData(ChallengeGoalType.PlayVowels, null, 4)]
     [InlineData(ChallengeGoalType.PlaySpecificLetters, "T", 2)]
+    [InlineData(ChallengeGoalType.PlayLettersFromWord, "TATTOO", 3)]
+    [InlineData(ChallengeGoalType.PlayWordsWithLetterNTimes, "T,1", 4)]
+    [InlineData(ChallengeGoalType.PlayWordsWithLetterNTimes, "T,2", 0)]
+    [InlineData(ChallengeGoalType.UseConsumable, "550", 1)]
+    [InlineData(ChallengeGoalType.UseConsumable, "575", 0)]
     [InlineData(ChallengeGoalType.PlayWordsEndingWithLetters, "T", 3)]
     [InlineData(ChallengeGoalType.PlayWordsStartingWithLetters, "A", 1)]
     [InlineData(ChallengeGoalType.Points, null, 39)]
@@ -44,6 +50,45 @@ public sealed class GoalTest : OnePlayerTest
         });
 
     [Fact]
+    public async Task Puzzles_new_games_and_claims_count_too()
+    {
+        var day = GameDay.Of(_time.GetUtcNow());
+        await Solve(WebMethod.Get, "word_search");
+        await Solve(WebMethod.Put, $"word_search?puzzle_id={day:yyyyMMdd}");
+        await Solve(WebMethod.Post, "user_puzzles/fetch");
+        _time.Advance(TimeSpan.FromMinutes(2));
+        await Solve(WebMethod.Post, "user_puzzles/complete?spent_time=60");
+        foreach (var how in new[] { "Profile", "Rematch" })
+            await _phone.Ask(WebMethod.Post, "hqx/games", new { create_type = how, opponent_id = 1001 });
+        Assert.Equal(
+            (2, 1, 2, 1, 1),
+            (
+                Count(ChallengeGoalType.CasualGames),
+                Count(ChallengeGoalType.WordSearchGamesComplete),
+                Count(ChallengeGoalType.NewGamesCreated),
+                Count(ChallengeGoalType.NewPeople),
+                Count(ChallengeGoalType.RematchGamesCreated)
+            )
+        );
+        Reach();
+        var before = Count(ChallengeGoalType.ClaimPersonalDailyGoals);
+        var ids = string.Join(',', (await Waiting()).Select(static item => item["id"]));
+        await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
+        Assert.Equal(3, Count(ChallengeGoalType.ClaimPersonalDailyGoals) - before);
+
+        int Count(ChallengeGoalType type)
+        {
+            var count = 0;
+            _backend.Do(call => count = new GoalFacts(call, _ann, day, day.AddDays(1)).Count(new(type, null, 1, 1)));
+            return count;
+        }
+
+        // Puzzles don't answer in JSON.
+        Task Solve(WebMethod method, string path) =>
+            _phone.Await(_phone.Client.RequestString($"hqx/{path}", method, (string?)null));
+    }
+
+    [Fact]
     public async Task Every_day_and_week_to_come_has_goals_of_known_kinds()
     {
         for (var day = 0; day < 40; day++, _time.Advance(TimeSpan.FromDays(1)))
@@ -54,7 +99,9 @@ public sealed class GoalTest : OnePlayerTest
             var goals = ((JArray)answer.challenges)
                 .SelectMany(challenge => challenge["progress"] ?? new JArray())
                 .ToList();
-            Assert.Equal(3 + 1 + 4 + 3, goals.Count);
+            // Those of the weekend come on top of what each day, week and season has.
+            var isWeekend = GameDay.Of(_time.GetUtcNow()).DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+            Assert.Equal(3 + 1 + 4 + 3 + 3 + 4 + (isWeekend ? 2 : 0), goals.Count);
             Assert.All(goals, goal => Assert.Equal("0", $"{goal["progress"]}"));
         }
         var (_, future) = await _phone.Ask(
@@ -76,13 +123,15 @@ public sealed class GoalTest : OnePlayerTest
             var ids = string.Join(',', waiting.Select(item => item["id"]));
             for (var claims = 0; claims < 2; claims++)
                 await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
-            Assert.Empty(await Waiting());
+            // So many claims have reached the first goal of the season.
+            Assert.Equal(day == 5 ? 1 : 0, (await Waiting()).Count);
             Assert.Equal(day, await Streak());
             _time.Advance(TimeSpan.FromDays(1));
             await _phone.Return();
         }
-        // Eight days of 70 in two weeks of 180, and 100 for the seventh.
-        Assert.Equal(8 * 70 + 2 * 180 + 100, Keys());
+        // Eight days of 70 in two weeks of 180, 100 for the seventh, the weekend's, some for
+        // daily boards in both weeks, and the season's.
+        Assert.Equal(8 * 70 + 2 * 180 + 100 + 30 + 30 + 10 + 20, Keys());
         Assert.Equal(8, await Streak());
         _time.Advance(TimeSpan.FromDays(1));
         Assert.Equal(0, await Streak());
@@ -145,7 +194,17 @@ public sealed class GoalTest : OnePlayerTest
         _backend.Do(call =>
         {
             for (var plays = 0; plays < 20; plays++)
-                Play(call, 150, "AE,AE,SE,SE,ABCD,ABC,ABCDE,ABCDEF,ABCDEFG,TEE", "ASTRE", bonus: 5);
+                Play(call, 150, "AE,AE,SE,SE,ABCD,ABC,ABCDE,ABCDEF,ABCDEFG,TEE", "ASTREPIANOGQF", bonus: 5);
+            foreach (var kind in GoalDeeds.Kinds.Except([ChallengeGoalType.ClaimPersonalDailyGoals]))
+                call.Data.Run(
+                    $"""
+                    insert or replace into goal_deeds
+                    values ({_ann.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {(int)kind}, 20)
+                    """
+                );
+            call.Data.Run(
+                $"insert or replace into daily_words values ({_ann.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, 0, 150)"
+            );
             call.Feature<Wallet>().Give(call, _ann, "lxo2_hindsight_ftue", $"gift {call.Unix}");
             call.Feature<Wallet>().Take(call, _ann, "hindsight_product", 1, $"use {call.Unix} {call.Chance.Next()}");
         });

@@ -59,6 +59,10 @@ internal sealed class Badges : IBackendFeature
     public static void Award(Call call, HqxId player, int badge) =>
         call.Feature<Wallet>().Give(call, player, $"{Prefix}{badge}", $"badge {badge}");
 
+    /// <param name="product">As "badge_4".</param>
+    public static bool Has(Call call, HqxId player, string product) =>
+        IdOf(product) is { } badge && TimeOf(call, player, badge) is not null;
+
     /// <returns>When the player won it.</returns>
     public static long? TimeOf(Call call, HqxId player, int badge) =>
         call.Data.Number($"select time from badges where player = {player.Value} and badge = {badge}");

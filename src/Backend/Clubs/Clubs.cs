@@ -94,6 +94,15 @@ internal sealed class Clubs : IBackendFeature
         MembersOf(call, club).FirstOrDefault(member => member.Player == player);
 
     /// <returns>In seconds of Unix time; none without a club.</returns>
+    public static bool AreMates(Call call, HqxId one, HqxId other) =>
+        call.Data.Number(
+            $"""
+            select 1 from club_members mine join club_members theirs on theirs.club = mine.club
+            where mine.player = {one.Value} and theirs.player = {other.Value}
+            """
+        )
+            is not null;
+
     public static long? JoinedAt(Call call, HqxId player) =>
         call.Data.Number($"select joined from club_members where player = {player.Value}");
 

@@ -96,6 +96,7 @@ internal sealed class Crosswords : IBackendFeature
         if (won > 0)
             Clubs.AddTrophies(call, call.Player, $"crossword {IdOf(day)}", won);
         call.Tell(new Achieved(call.Player, AchievementFact.Crosswords));
+        call.Tell(new PuzzleSolved(call.Player));
         if (!HasBoughtHelp(call, day))
             Badges.Award(call, call.Player, Badges.CrosswordWithoutHelp);
         return Answer(call);

@@ -73,13 +73,13 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             yield return Describe(call, player, day);
     }
 
-    /// <summary>Of the asking player.</summary>
-    public static uint PointsBetween(Call call, DateTimeOffset start, DateTimeOffset end) =>
-        (uint)(
+    /// <summary>On the boards of some days.</summary>
+    public static int CountPoints(Call call, HqxId player, long since, long until) =>
+        (int)(
             call.Data.Number(
                 $"""
-                select sum(points) from daily_words where player = {call.Player.Value}
-                and day >= {start.ToUnixTimeSeconds()} and day < {end.ToUnixTimeSeconds()}
+                select sum(points) from daily_words
+                where player = {player.Value} and day >= {since} and day < {until}
                 """
             ) ?? 0
         );
@@ -149,6 +149,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             );
             played.Add(number);
             Progress(call, day, move.Points);
+            call.Tell(new DailyWordPlayed(call.Player));
         }
         var left = CountBoards(call, day) - played.Count;
         if (left == 0)

@@ -74,6 +74,8 @@ internal sealed class DailyPuzzle : IBackendFeature
             return Refuse(call, puzzle);
         puzzle = Play(call, puzzle, word);
         PuzzleBook.Keep(call, call.Player, puzzle);
+        if (puzzle.State == GuildsDailyPuzzleGameState.Win)
+            call.Tell(new PuzzleSolved(call.Player));
         return Reply.With(Answer(call, puzzle, withBoard: false));
     }
 

@@ -28,7 +28,9 @@ internal sealed record Goal(ChallengeGoalType Type, string? Subtype, int Target,
         ];
 
     private static Goal Read(string goal, string keys) =>
-        goal.Split('*') is [var kind, var target] && Enum.TryParse<ChallengeGoalType>(kind.Split(':')[0], out var type)
+        goal.Split('*') is [var kind, var target]
+        && Enum.TryParse<ChallengeGoalType>(kind.Split(':')[0], out var type)
+        && GoalFacts.Knows(type)
             ? new Goal(
                 type,
                 kind.Split(':').ElementAtOrDefault(1),

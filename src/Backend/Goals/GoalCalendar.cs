@@ -1,46 +1,40 @@
+using System.Collections.Concurrent;
+
 namespace Lexaloo.Backend;
 
-/// <summary>Which goals each day and week has, as the game's rows say.</summary>
+/// <summary>Which goals each day, week and season has, as the game's rows say.</summary>
 internal sealed class GoalCalendar(BackendContent content)
 {
-    private const string KeysOfDay = "GoalKeysOfDay";
-    private const string KeysOfGoldDay = "GoldGoalKeysOfDay";
-    private const string KeysOfWeek = "GoalKeysOfWeek";
-    private const string KeysOfSoloWeek = "SoloGoalKeysOfWeek";
-
     /// <summary>A Monday.</summary>
     public static readonly DateTimeOffset First = GameDay.WeekOf(
         new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)
     );
 
-    private readonly IReadOnlyList<Goal>[] _days = ReadRows(content, "GoalsOfDay", KeysOfDay);
-    private readonly IReadOnlyList<Goal>[] _goldDays = ReadRows(content, "GoldGoalsOfDay", KeysOfGoldDay);
-    private readonly IReadOnlyList<Goal>[] _weeks = ReadRows(content, "GoalsOfWeek", KeysOfWeek);
-    private readonly IReadOnlyList<Goal>[] _soloWeeks = ReadRows(content, "SoloGoalsOfWeek", KeysOfSoloWeek);
+    private readonly ConcurrentDictionary<string, IReadOnlyList<Goal>[]> _rows = [];
 
     /// <summary>How many whole spans have passed since the first; the calendar begins anew after its end.</summary>
     public static int CountSince(DateTimeOffset time, TimeSpan span) =>
         (int)Math.Floor((time - First).TotalDays / span.TotalDays);
 
-    public IReadOnlyList<Goal> OfDay(DateTimeOffset day) => Pick(_days, CountSince(day, TimeSpan.FromDays(1)));
+    /// <param name="rows">As "GoalsOfDay". The keys for them stand in "GoalKeysOfDay".</param>
+    /// <param name="rhythm">After so long others come.</param>
+    public IReadOnlyList<Goal> Find(string rows, DateTimeOffset start, TimeSpan rhythm)
+    {
+        var all = _rows.GetOrAdd(rows, Read);
+        var number = CountSince(start, rhythm);
+        return all.Length == 0 ? [] : all[((number % all.Length) + all.Length) % all.Length];
+    }
 
-    /// <summary>For whoever has the gold pass.</summary>
-    public IReadOnlyList<Goal> OfGoldDay(DateTimeOffset day) => Pick(_goldDays, CountSince(day, TimeSpan.FromDays(1)));
-
-    public IReadOnlyList<Goal> OfWeek(DateTimeOffset week) => Pick(_weeks, CountSince(week, TimeSpan.FromDays(7)));
-
-    public IReadOnlyList<Goal> OfSoloWeek(DateTimeOffset week) =>
-        Pick(_soloWeeks, CountSince(week, TimeSpan.FromDays(7)));
-
-    private static IReadOnlyList<Goal> Pick(IReadOnlyList<Goal>[] rows, int number) =>
-        rows.Length == 0 ? [] : rows[((number % rows.Length) + rows.Length) % rows.Length];
-
-    private static IReadOnlyList<Goal>[] ReadRows(BackendContent content, string name, string keys) =>
+    private IReadOnlyList<Goal>[] Read(string rows)
+    {
+        var keys = rows.Replace("Goals", "GoalKeys", StringComparison.Ordinal);
+        return
         [
             .. Enumerable
                 .Range(1, 366)
-                .Select(number => content.Settings.GetValueOrDefault($"{name}{number}"))
+                .Select(number => content.Settings.GetValueOrDefault($"{rows}{number}"))
                 .TakeWhile(text => text != null)
                 .Select(text => Goal.ReadAll(text!, content.Settings[keys])),
         ];
+    }
 }

@@ -1,59 +1,82 @@
+using System.Globalization;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
 /// <summary>What a player has done in some time, as far as goals ask for it. A kind of goal is a row here.</summary>
-internal sealed class GoalFacts
+internal sealed class GoalFacts(Call call, HqxId player, DateTimeOffset since, DateTimeOffset until)
 {
-    private static readonly Dictionary<ChallengeGoalType, Func<PlayerRecord.Play, string, int>> Kinds = new()
+    /// <summary>Stands in a word to spell for a letter that the player hasn't laid yet.</summary>
+    private const char Missing = '-';
+
+    private const string Vowels = "AEIOUÄÖÜ";
+    private const string RareLetters = "JQXZ";
+
+    /// <summary>What is added up, move by move.</summary>
+    private static readonly Dictionary<ChallengeGoalType, Func<PlayerRecord.Play, string, int>> OfPlay = new()
     {
         [ChallengeGoalType.AnyBonusTile] = (play, _) =>
             play.Squares.Dl + play.Squares.Tl + play.Squares.Dw + play.Squares.Tw,
         [ChallengeGoalType.ClassicGameMoves] = (_, _) => 1,
         [ChallengeGoalType.GreaterThanPoint] = (play, points) => play.Points >= int.Parse(points) ? 1 : 0,
+        [ChallengeGoalType.Jqxz] = (play, _) => play.Letters.Count(RareLetters.Contains),
         [ChallengeGoalType.MultipleWordsInTurn] = (play, words) => play.Words.Length >= int.Parse(words) ? 1 : 0,
-        [ChallengeGoalType.PlayConsonants] = (play, _) => play.Letters.Count(letter => !IsVowel(letter)),
-        [ChallengeGoalType.PlayVowels] = (play, _) => play.Letters.Count(IsVowel),
+        [ChallengeGoalType.PlayConsonants] = (play, _) => play.Letters.Count(letter => !Vowels.Contains(letter)),
+        [ChallengeGoalType.PlayVowels] = (play, _) => play.Letters.Count(Vowels.Contains),
         [ChallengeGoalType.PlaySpecificLetters] = (play, letter) => play.Letters.Count(laid => laid == letter[0]),
         [ChallengeGoalType.PlayWordsStartingWithLetters] = (play, letter) =>
             play.Words.Count(word => word.StartsWith(letter, StringComparison.OrdinalIgnoreCase)),
         [ChallengeGoalType.PlayWordsEndingWithLetters] = (play, letter) =>
             play.Words.Count(word => word.EndsWith(letter, StringComparison.OrdinalIgnoreCase)),
+        [ChallengeGoalType.PlayWordsWithLetterNTimes] = (play, letterAndTimes) =>
+            letterAndTimes.Split(',') is [var letter, var times]
+                ? play.Words.Count(word => word.Count(one => one == letter[0]) >= int.Parse(times))
+                : 0,
         [ChallengeGoalType.Points] = (play, _) => play.Points,
         [ChallengeGoalType.TwoLetter] = (play, _) => play.Words.Count(word => word.Length == 2),
         [ChallengeGoalType.WordLength] = (play, length) => play.Words.Count(word => word.Length == int.Parse(length)),
         [ChallengeGoalType.WordsPlayed] = (play, _) => play.Words.Length,
     };
 
-    private readonly List<PlayerRecord.Play> _plays;
-    private readonly int _helpers;
-    private readonly int _soloStars;
-    private readonly int _trophies;
-
-    public GoalFacts(Call call, HqxId player, DateTimeOffset since, DateTimeOffset until)
+    /// <summary>What other features know.</summary>
+    private static readonly Dictionary<ChallengeGoalType, Func<GoalFacts, string, int>> OfFeatures = new()
     {
-        var (from, to) = (since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds());
-        _plays = from > call.Unix ? [] : PlayFacts.PlaysOf(call, player, from, to);
-        _helpers = from > call.Unix ? 0 : call.Feature<Wallet>().CountUsedHelpers(call, player, from, to);
-        _soloStars = from > call.Unix ? 0 : SoloChallenges.CountStars(call, player, from, to);
-        _trophies = from > call.Unix ? 0 : Trophies.CountWon(call, player, from, to);
-    }
+        [ChallengeGoalType.ClubCollectXTrophiesGoal] = (facts, _) => facts.Ask(Trophies.CountWon),
+        [ChallengeGoalType.DailyBoardGoal] = (facts, _) => facts.Ask(DailyChallenge.CountPoints),
+        [ChallengeGoalType.PlayLettersFromWord] = (facts, word) =>
+            facts.Spell(word).Count(static letter => letter != Missing),
+        [ChallengeGoalType.SoloSeriesMasteryStarsGoal] = (facts, _) => facts.Ask(SoloChallenges.CountStars),
+        [ChallengeGoalType.SoloSeriesTierCompletion] = (facts, _) => facts.Ask(SoloChallenges.CountWins),
+        [ChallengeGoalType.SoloSeriesTierUnlockGoal] = (facts, _) => facts.Ask(SoloChallenges.CountBeaten),
+        [ChallengeGoalType.UseConsumable] = (facts, number) =>
+            facts.CountHelpers(GoalHelpers.Products.GetValueOrDefault(number, "")),
+        [ChallengeGoalType.UseMultipleConsumable] = (facts, _) => facts.CountHelpers(null),
+    };
+
+    private readonly Lazy<List<PlayerRecord.Play>> _plays = new(() =>
+        PlayFacts.PlaysOf(call, player, since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds())
+    );
 
     public static bool Knows(ChallengeGoalType type) =>
-        type
-            is ChallengeGoalType.UseMultipleConsumable
-                or ChallengeGoalType.SoloSeriesMasteryStarsGoal
-                or ChallengeGoalType.ClubCollectXTrophiesGoal
-        || Kinds.ContainsKey(type);
+        OfPlay.ContainsKey(type) || OfFeatures.ContainsKey(type) || GoalDeeds.Kinds.Contains(type);
 
     public int Count(Goal goal) =>
-        goal.Type switch
-        {
-            ChallengeGoalType.UseMultipleConsumable => _helpers,
-            ChallengeGoalType.SoloSeriesMasteryStarsGoal => _soloStars,
-            ChallengeGoalType.ClubCollectXTrophiesGoal => _trophies,
-            _ => _plays.Sum(play => Kinds[goal.Type](play, goal.Subtype ?? "")),
-        };
+        since > call.Now ? 0
+        : OfPlay.TryGetValue(goal.Type, out var ofPlay) ? _plays.Value.Sum(play => ofPlay(play, goal.Subtype ?? ""))
+        : OfFeatures.TryGetValue(goal.Type, out var ofFeature) ? ofFeature(this, goal.Subtype ?? "")
+        : GoalDeeds.Count(call, player, goal.Type, since, until);
 
-    private static bool IsVowel(char letter) => "AEIOU".Contains(letter);
+    /// <summary>The word as far as the player has laid its letters, in any order.</summary>
+    public string Spell(string word)
+    {
+        var laid = since > call.Now ? [] : _plays.Value.SelectMany(static play => play.Letters).ToList();
+        return string.Concat(word.Select(letter => laid.Remove(letter) ? letter : Missing));
+    }
+
+    private int Ask(Func<Call, HqxId, long, long, int> feature) =>
+        feature(call, player, since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds());
+
+    private int CountHelpers(string? product) =>
+        call.Feature<Wallet>()
+            .CountUsedHelpers(call, player, since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds(), product);
 }

@@ -2,8 +2,9 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
-/// <summary>The goals of each day, or of each week.</summary>
+/// <summary>The goals of each day, each week, or another time that comes again.</summary>
 /// <param name="span">How long they are open.</param>
+/// <param name="rhythm">After so long the next begin.</param>
 /// <param name="beginningOf">Of the span to which a time belongs.</param>
 /// <param name="goalsOf">Those of a span, by its beginning.</param>
 /// <param name="badge">For whoever reaches all of them.</param>
@@ -11,6 +12,7 @@ namespace Lexaloo.Backend;
 internal sealed class GoalSpan(
     ChallengeType type,
     TimeSpan span,
+    TimeSpan rhythm,
     Func<DateTimeOffset, DateTimeOffset> beginningOf,
     Func<Call, DateTimeOffset, IReadOnlyList<Goal>> goalsOf,
     int? badge,
@@ -28,8 +30,8 @@ internal sealed class GoalSpan(
         DateTimeOffset until
     )
     {
-        for (var start = beginningOf(since); start <= until; start += span)
-            if (goalsOf(call, start) is { Count: > 0 } goals)
+        for (var start = beginningOf(since); start <= until; start += rhythm)
+            if (start + span > since && goalsOf(call, start) is { Count: > 0 } goals)
                 yield return Make(call, player, start, goals);
     }
 
@@ -67,6 +69,9 @@ internal sealed class GoalSpan(
             Index = index,
             Type = new(goal.Type),
             Subtype = goal.Subtype,
+            WordToSpellProgress = goal is { Type: ChallengeGoalType.PlayLettersFromWord, Subtype: { } word }
+                ? facts.Spell(word)
+                : null,
             Progress = Math.Min(count, goal.Target),
             GoalValue = goal.Target,
             Completed = count >= goal.Target,

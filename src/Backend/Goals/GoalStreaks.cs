@@ -40,14 +40,9 @@ internal sealed class GoalStreaks : IBackendFeature
 
     private static void Continue(Call call, ItemClaimed news)
     {
-        if (
-            news.Data.ClaimType != ClaimType.PersonalGoals
-            || news.Data.GrantedFromChallengeId is not { } challenge
-            || ChallengeKind.Read(challenge) is not (ChallengeType.PersonalDailyGoal, var day)
-            // What is collected for the player after the day's end doesn't make him come back.
-            || GameDay.Of(call.Now) != day
-        )
+        if (!PersonalGoals.IsGoalOfToday(call, news))
             return;
+        var day = GameDay.Of(call.Now);
         var (days, last) = Read(call, news.Player);
         if (GameDay.Of(DateTimeOffset.FromUnixTimeSeconds(last)) == day)
             return;
@@ -61,7 +56,7 @@ internal sealed class GoalStreaks : IBackendFeature
         if (days == DaysOfMilestone)
             Badges.Award(call, news.Player, Badges.GoalStreak);
         if (days % DaysOfMilestone == 0)
-            call.Feature<Wallet>().Give(call, news.Player, Package, $"goal streak {challenge}");
+            call.Feature<Wallet>().Give(call, news.Player, Package, $"goal streak {news.Data.GrantedFromChallengeId}");
         if (call.Feature<PersonalGoals>().OfToday(call, news.Player) is { } today)
             call.Feature<Challenges>().TellProgress(call, news.Player, today, []);
     }

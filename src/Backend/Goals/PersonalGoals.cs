@@ -14,38 +14,74 @@ internal sealed class PersonalGoals : IBackendFeature
     private readonly GoalSpan[] _spans;
     private GoalCalendar? _calendar;
 
-    public PersonalGoals() =>
-        _spans = [
+    public PersonalGoals()
+    {
+        var (day, week) = (TimeSpan.FromDays(1), TimeSpan.FromDays(7));
+        _spans =
+        [
             new GoalSpan(
                 ChallengeType.PersonalDailyGoal,
-                TimeSpan.FromDays(1),
+                day,
+                day,
                 GameDay.Of,
-                (call, day) => CalendarOf(call).OfDay(day),
+                FromRows("GoalsOfDay", day),
                 Badges.DayOfGoals,
                 GoalStreaks.Describe
             ),
             new GoalSpan(
                 ChallengeType.PersonalPremiumDailyGoal,
-                TimeSpan.FromDays(1),
+                day,
+                day,
                 GameDay.Of,
-                (call, day) => CalendarOf(call).OfGoldDay(day),
+                FromRows("GoldGoalsOfDay", day),
                 badge: null
             ),
             new GoalSpan(
                 ChallengeType.PersonalWeeklyChallenge,
-                TimeSpan.FromDays(7),
+                week,
+                week,
                 GameDay.WeekOf,
-                (call, week) => CalendarOf(call).OfWeek(week),
+                FromRows("GoalsOfWeek", week),
                 Badges.WeekOfGoals
             ),
             new GoalSpan(
-                ChallengeType.PersonalSoloChallenge,
-                TimeSpan.FromDays(7),
+                ChallengeType.PersonalExtendedWeeklyChallenge,
+                week,
+                week,
                 GameDay.WeekOf,
-                (call, week) => CalendarOf(call).OfSoloWeek(week),
+                FromRows("MoreGoalsOfWeek", week),
                 badge: null
             ),
+            new GoalSpan(
+                ChallengeType.PersonalSoloChallenge,
+                week,
+                week,
+                GameDay.WeekOf,
+                FromRows("SoloGoalsOfWeek", week),
+                badge: null
+            ),
+            new GoalSpan(
+                ChallengeType.PersonalWeekendChallenge,
+                2 * day,
+                week,
+                static time => GameDay.WeekOf(time).AddDays(5),
+                FromRows("GoalsOfWeekend", week),
+                badge: null
+            ),
+            new GoalSpan(
+                ChallengeType.PersonalSeasonalChallenge,
+                Seasons.Length,
+                Seasons.Length,
+                Seasons.StartOf,
+                FromRows("GoalsOfSeason", Seasons.Length),
+                badge: null,
+                static (call, _, challenge) =>
+                    challenge.ChallengeConfigData = call.Options.Content.Settings.GetValueOrDefault(
+                        "TitleOfSeasonGoals"
+                    )
+            ),
         ];
+    }
 
     public void Map(Routes routes)
     {
@@ -53,6 +89,16 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.On<MoveStored>((call, news) => Progress(call, news.Player));
         routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player));
         routes.On<TrophiesWon>((call, news) => Progress(call, news.Player));
+        routes.On<GameCreated>((call, news) => Progress(call, news.Game.Players[0]));
+        routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player));
+        routes.On<PuzzleSolved>((call, news) => Progress(call, news.Player));
+        routes.On<ItemClaimed>(
+            (call, news) =>
+            {
+                if (IsGoalOfToday(call, news))
+                    Progress(call, news.Player);
+            }
+        );
         routes.On<InventoryChanged>(
             (call, news) =>
             {
@@ -65,10 +111,17 @@ internal sealed class PersonalGoals : IBackendFeature
 
     public static string PackageOf(int keys) => $"goal_keys_{keys}";
 
+    /// <summary>What is collected for the player after the day's end is none.</summary>
+    public static bool IsGoalOfToday(Call call, ItemClaimed news) =>
+        news.Data is { ClaimType.Value: ClaimType.PersonalGoals, GrantedFromChallengeId: { } challenge }
+        && ChallengeKind.Read(challenge) is (ChallengeType.PersonalDailyGoal, var day)
+        && GameDay.Of(call.Now) == day;
+
     /// <summary>The day's goals as they stand now.</summary>
     public ChallengeResponse? OfToday(Call call, HqxId player) => _spans[0].Current(call, player);
 
-    private GoalCalendar CalendarOf(Call call) => _calendar ??= new GoalCalendar(call.Options.Content);
+    private Func<Call, DateTimeOffset, IReadOnlyList<Goal>> FromRows(string rows, TimeSpan rhythm) =>
+        (call, start) => (_calendar ??= new GoalCalendar(call.Options.Content)).Find(rows, start, rhythm);
 
     /// <summary>The player has done something that may count, or may have more of it count from now on.</summary>
     public void Progress(Call call, HqxId player)

@@ -1,16 +1,15 @@
+using System.Globalization;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
 /// <summary>
-/// Whoever is late in a season can have its next level for coins, one for each key that is missing. The package names the
+/// Whoever is late in a season can have its next level for coins, so many for each key that is missing. The package names the
 /// level, so nobody pays for one that he has reached meanwhile.
 /// </summary>
 internal sealed class SeasonLevelSale : IBackendFeature
 {
     public const string Product = "season_level";
-
-    private const int Step = 10;
 
     public void Map(Routes routes)
     {
@@ -33,8 +32,18 @@ internal sealed class SeasonLevelSale : IBackendFeature
         );
     }
 
-    /// <summary>In steps of ten, as other prices are.</summary>
-    private static int PriceOf(int keys) => (keys + Step - 1) / Step * Step;
+    private static int PriceOf(Call call, int keys)
+    {
+        var price = (int)Math.Ceiling(keys * Read("coins_per_point"));
+        var step = (int)Read("round_cost_to");
+        return Math.Clamp((price + step - 1) / step * step, (int)Read("min_cost"), (int)Read("max_cost"));
+
+        double Read(string variable) =>
+            double.Parse(
+                call.Options.Content.Experiments["lxo3_season_pass"].Variables[$"level_unlock_{variable}"],
+                CultureInfo.InvariantCulture
+            );
+    }
 
     private static ShippedPackage Offer(Call call, RewardsPassChallengeReward level, int missing) =>
         new(
@@ -42,7 +51,7 @@ internal sealed class SeasonLevelSale : IBackendFeature
             new PackageResponse
             {
                 PackageIdentifier = $"{Product}_{Seasons.StartOf(call.Now).ToUnixTimeSeconds()}_{level.Level}",
-                CoinCost = PriceOf(missing),
+                CoinCost = PriceOf(call, missing),
                 PackageProducts =
                 [
                     new PackageProductResponse

@@ -111,9 +111,11 @@ internal sealed class SeasonPrizes : IBackendFeature
     /// <summary>Seasons come again. Whoever has their things already gets coins.</summary>
     private static void Keep(Call call, ProductGiven news)
     {
+        var (type, product) = (news.Line.ProductType.Value, news.Line.ProductIdentifier!);
         if (
-            news.Line.ProductType.Value is CoinProductType.Sticker or CoinProductType.ProfileFrame
-            && call.Feature<Wallet>().Has(call, news.Player, news.Line.ProductIdentifier!)
+            type is CoinProductType.Sticker or CoinProductType.ProfileFrame
+                && call.Feature<Wallet>().Has(call, news.Player, product)
+            || type == CoinProductType.Badge && Badges.Has(call, news.Player, product)
         )
             news.Instead = call.Feature<Packages>().Find(call, InsteadOfSecond)?.Package.PackageProducts;
         if (news.Line.ProductIdentifier == Plus)

@@ -82,6 +82,27 @@ internal sealed class SoloChallenges : IBackendFeature
             )
         ?? 0;
 
+    public static int CountWins(Call call, HqxId player, long since, long until) =>
+        (int)
+            call.Data.Number(
+                $"""
+                select count(*) from solo_games
+                where player = {player.Value} and is_won and ended >= {since} and ended < {until}
+                """
+            )!;
+
+    /// <summary>Opponents whom the player has beaten for the first time. Behind each a new one waits.</summary>
+    public static int CountBeaten(Call call, HqxId player, long since, long until) =>
+        (int)
+            call.Data.Number(
+                $"""
+                select count(*) from (
+                    select min(ended) as first from solo_games
+                    where player = {player.Value} and is_won group by sequence, goal
+                ) where first >= {since} and first < {until}
+                """
+            )!;
+
     /// <summary>Whether the player of a game may have another move for a scene, as his client offers it.</summary>
     public bool SellsForScene(Call call, StoredGame game)
     {

@@ -56,7 +56,8 @@ internal sealed class MonthReports : IBackendFeature
         var solo = plays.Where(play => soloGames.Contains(play.Game)).ToList();
         stats.TotalSoloSeriesMoves = (uint)solo.Count;
         stats.TotalSoloSeriesScore = (uint)solo.Sum(static play => play.Points);
-        stats.TotalDailyBoardScore = DailyChallenge.PointsBetween(call, start, end);
+        stats.TotalDailyBoardScore = (uint)
+            DailyChallenge.CountPoints(call, call.Player, start.ToUnixTimeSeconds(), end.ToUnixTimeSeconds());
         return Reply.With(
             new ProtoWordAggregatedStatsResponse { Stats = stats, Expiry = (ulong)expiry.ToUnixTimeSeconds() }
         );

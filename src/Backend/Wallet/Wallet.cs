@@ -230,7 +230,8 @@ public sealed class Wallet : IBackendFeature
         && found.Type == CoinProductType.Consumable;
 
     /// <param name="since">In seconds of Unix time.</param>
-    internal int CountUsedHelpers(Call call, HqxId player, long since, long until) =>
+    /// <param name="only">None for any helper.</param>
+    internal int CountUsedHelpers(Call call, HqxId player, long since, long until, string? only = null) =>
         call
             .Data.All(
                 $"""
@@ -239,7 +240,7 @@ public sealed class Wallet : IBackendFeature
                 """,
                 row => row.GetString(0)
             )
-            .Count(product => IsHelper(call, product));
+            .Count(product => only is null ? IsHelper(call, product) : product == only);
 
     /// <summary>The source of what a client asks for. Its key counts once, even when the answer isn't kept any more.</summary>
     internal static string SourceOf(Call call, string what)

@@ -53,6 +53,7 @@ internal sealed class WordSearches : IBackendFeature
         if (OpenedPuzzles.TimeOf(call, NoteOf(IdOf(day)), day) is null)
             return Reply.Refuse(409);
         call.Data.Run($"insert into word_searches_solved values ({call.Player.Value}, {IdOf(day)})");
+        call.Tell(new PuzzleSolved(call.Player, IsWordSearch: true));
         var month = $"{IdOf(day)[..^2]}%";
         var solved = call.Data.Number(
             $"select count(*) from word_searches_solved where player = {call.Player.Value} and day like {month}"

@@ -154,6 +154,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var known = MovesOf(call, call.Player, week);
         var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
         Begin(call, week, language, sent.GameData?.Flags ?? 0);
+        var solved = 0;
         foreach (var puzzle in sent.GameData?.Puzzles ?? [])
         {
             var before = known.GetValueOrDefault(puzzle.Number);
@@ -169,6 +170,8 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             var state = StateOf(call, wheels[puzzle.Number - 1], language);
             var moves = state.Replay(puzzle.Moves, () => used < hints && ++used > 0);
             hints -= used;
+            if (state.IsComplete && before is not { IsComplete: true })
+                solved++;
             call.Data.Run(
                 $"""
                 insert into word_wheels values (
@@ -180,6 +183,8 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                 """
             );
         }
+        if (solved > 0)
+            call.Tell(new PuzzleSolved(call.Player, solved));
         return Tell(call, week, known.Count(static one => one.Key <= Puzzles && one.Value.IsComplete));
     }
 

@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Clubs;
@@ -41,6 +42,8 @@ public sealed partial class GuildsUIManager
     public bool ShouldShowEditTooltip => !Seen.HasSeenEditTooltip.Value && IsLeader;
 
     public bool ShouldShowPglUnlockAnimation => _guilds.IsInGuild && !Model.HasSeenPGLUnlockAnimation.Value;
+
+    public bool IsPlayerInGuild(Pid? player) => _guilds.IsPlayerInGuild(player);
 
     public void SetSeenPglUnlockAnimation(bool hasSeen) => Model.HasSeenPGLUnlockAnimation.Value = hasSeen;
 

@@ -61,7 +61,9 @@ public sealed class WeeklyChallengeCellViewModel
             return;
         Counters.Count("flows", "challenge", "click_widget");
         ModelRoot
-            .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(goal.Type))
+            .DeepLinkManager.HandleParameters(
+                ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(goal.Type, ChallengeType.Weekly)
+            )
             .DoNotAwait(Log<WeeklyChallengeCellViewModel>.Instance);
     }
 

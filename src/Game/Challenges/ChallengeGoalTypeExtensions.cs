@@ -5,6 +5,26 @@ namespace Lexaloo.Game;
 
 public static class ChallengeGoalTypeExtensions
 {
+    /// <summary>Whatever is laid counts for such a goal, against whom doesn't matter.</summary>
+    public static bool IsAboutWords(this ChallengeGoalType type) =>
+        type
+            is ChallengeGoalType.AnyBonusTile
+                or ChallengeGoalType.ClassicGameMoves
+                or ChallengeGoalType.GreaterThanPoint
+                or ChallengeGoalType.Jqxz
+                or ChallengeGoalType.MultipleWordsInTurn
+                or ChallengeGoalType.PlayConsonants
+                or ChallengeGoalType.PlayLettersFromWord
+                or ChallengeGoalType.PlaySpecificLetters
+                or ChallengeGoalType.PlayVowels
+                or ChallengeGoalType.PlayWordsEndingWithLetters
+                or ChallengeGoalType.PlayWordsStartingWithLetters
+                or ChallengeGoalType.PlayWordsWithLetterNTimes
+                or ChallengeGoalType.Points
+                or ChallengeGoalType.TwoLetter
+                or ChallengeGoalType.WordLength
+                or ChallengeGoalType.WordsPlayed;
+
     /// <returns>The kind of game in which such a goal is played; none for one that belongs to no kind.</returns>
     public static GameType? GameTypeOf(this ChallengeGoalType type) =>
         type switch

@@ -125,15 +125,7 @@ public sealed partial class EconomyManager
     private static readonly FrozenSet<string> TemporaryNoBannerAdsProducts = ["lxo3_banner_ads_free_item_expiring"];
 
     /// <summary>The helper that a goal asks for, by the number that it is given in goals.</summary>
-    public static IReadOnlyDictionary<string, string> PowerupProductIdentifiers { get; } =
-        new Dictionary<string, string>
-        {
-            ["1175"] = StoreWordFinderProductId,
-            ["2242"] = StoreTileBoostPowerupProductId,
-            ["550"] = StoreHindsightProductId,
-            ["573"] = StoreHeatMapProductId,
-            ["575"] = StoreSwapPlusProductId,
-        };
+    public static IReadOnlyDictionary<string, string> PowerupProductIdentifiers => GoalHelpers.Products;
 
     public static bool IsProductCustomTile(string productId) =>
         Begins(productId, StoreCustomTilePrefix) && productId != ProductIdTilesetCompleted;

@@ -22,7 +22,8 @@ public sealed class PersonalGoalListHeaderViewModel
     [Set, RequireField]
     public Placement Key { get; set; } = null!;
 
-    public bool ShouldShow => ModelRoot.RewardsPassManager.HasActiveChallenge;
+    /// <summary>Not on boards for which there are no goals today.</summary>
+    public bool ShouldShow => ModelRoot.RewardsPassManager.HasActiveChallenge && GoalsList.HasGoalsForGameboard;
 
     public bool ShouldTrackGoalProgress => ModelRoot.IRAManager.IsGoalTrackingEnabled;
 

@@ -17,6 +17,8 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
 
     public bool GoalsCompleted => Goals.Count == 0;
 
+    public bool NeedsExplanation => !GoalsCompleted && !ModelRoot.SeasonNewsUIManager.HasExplainedSeasons;
+
     public long TimeUntilNext => GoalsList.ActiveDailyGoalChallenge?.TimeLeftSeconds ?? 0;
 
     public bool ShouldShowProgressbar => ModelRoot.IRAManager.IsGoalClaimingEnabled;

@@ -22,7 +22,7 @@ public sealed class RewardDrawerDailyGoalCellViewModel : ViewModelBase
     /// <summary>Leads to where the player gets on with it.</summary>
     public void OnDailyGoalCellPressed() =>
         ModelRoot
-            .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(_goal.Type))
+            .DeepLinkManager.HandleParameters(ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(_goal.Type))
             .DoNotAwait(Log<RewardDrawerDailyGoalCellViewModel>.Instance);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

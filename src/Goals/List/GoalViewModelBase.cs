@@ -16,6 +16,20 @@ public abstract class GoalViewModelBase : ViewModelBase
 
     public float PercentComplete => Math.Clamp((float)Progress / Math.Max(Goal.GoalValue, 1), 0, 1);
 
+    /// <summary>Its letters stand where others have their bar.</summary>
+    public bool IsLettersFromWordGoal => Goal.Type == ChallengeGoalType.PlayLettersFromWord;
+
+    public IReadOnlyList<LetterDescription> PlayedLetters =>
+        IsLettersFromWordGoal && Goal.SubTypeString is { } word
+            ?
+            [
+                .. word.Select(
+                    (letter, place) =>
+                        new LetterDescription(letter, Goal.WordToSpellProgress?.ElementAtOrDefault(place) == letter)
+                ),
+            ]
+            : [];
+
     public int RewardKeys => Goal.Rewards?.PersonalPoints ?? 0;
 
     /// <summary>It also brings tokens of a collection that runs.</summary>

@@ -40,6 +40,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         if (!_pass.HasActiveChallenge || Find(eventData.Goal) is not { } found)
             return;
         PersonalGoalsTaxonomy.TrackGoalComplete(found.Challenge, found.Goal);
+        PersonalDailyGoalsStreaksTaxonomy.TrackGoalComplete();
         var wait = _navigation.IsOnGameboardRoute ? Move : TimeSpan.Zero;
         _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () =>
             {

@@ -1,7 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>A goal in the list, or the one of a chain that the player is at. A tap claims its keys, or leads to a game.</summary>
-public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
+public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSubscriber<HighlightGoalEvent>
 {
     /// <summary>From where its keys fly.</summary>
     [Set, RequireField]
@@ -13,6 +13,10 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
 
     /// <summary>The player sees for the first time what his club has brought.</summary>
     public bool IsUnlocking { get; private set; }
+
+    /// <summary>The player has claimed another, and may go for this one next.</summary>
+    public bool IsHighlighted =>
+        IsInitialized && Screen?.NextGoal?.IsSameAs(new(Challenge, Goal)) == true && !IsClaimed;
 
     /// <summary>All goals of the chain, in their order.</summary>
     public IEnumerable<GoalSegment> Segments =>
@@ -26,22 +30,32 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
     /// <summary>A tap says what opens it.</summary>
     public bool IsLocked => ModelRoot.PersonalGoalsListUIManager.IsLocked(Challenge);
 
+    private RewardsPassScreenViewModel? Screen => Object.Above<RewardsPassScreenViewModel>();
+
+    public void OnEvent(HighlightGoalEvent eventData) => NotifyPropertyChanged(nameof(IsHighlighted));
+
     public void OnClaimButtonPressed()
     {
         if (IsUnlocking)
             return;
         if (IsLocked)
+        {
+            RewardsPassTaxonomy.TrackUpgradeBannerClicked("premium_goal", isPlus: false);
             ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal");
+        }
         else if (Claim("season_pass"))
         {
-            Object.Above<RewardsPassScreenViewModel>()?.FlyKeys(Keys);
+            Screen?.FlyKeys(Keys);
+            Screen?.PointToNextGoal(Challenge);
             TellOfTokens();
         }
         else if (IsOpen)
         {
             ModelRoot.PersonalGoalsListUIManager.MarkGoalFollowed(Goal);
             ModelRoot
-                .DeepLinkManager.HandleParameters(ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(Goal.Type))
+                .DeepLinkManager.HandleParameters(
+                    ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(Goal.Type, Challenge.Type)
+                )
                 .DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
         }
     }
@@ -57,6 +71,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
     {
         var (goal, section) = ((ChallengeGoalModel)data[0]!, (PersonalGoalsSectionModel)data[2]!);
         base.InitializeInternal(parent, data);
+        Events.Add<HighlightGoalEvent>(this);
         IsUnlocking =
             ClubsUnlockAnimation is not null
             && ModelRoot.PersonalGoalsListUIManager.GetNewClubGoal()?.IsSameAs(new(section.Challenge, goal)) == true;

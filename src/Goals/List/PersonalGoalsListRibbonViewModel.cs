@@ -5,10 +5,21 @@ public sealed class PersonalGoalsListRibbonViewModel : ViewModelBase
 {
     private PersonalGoalsSectionModel _section = null!;
 
-    public string Title => PersonalGoalsListUIManager.GetSectionName(_section.Section);
+    /// <summary>Goals of a season bring theirs along.</summary>
+    public string Title =>
+        _section.Section == PersonalGoalsSection.SeasonalChallenge
+        && _section
+            .Challenge.GetChallengeConfigData<PersonalGoalsTitleData>()
+            ?.GetTexts(LocUtils.GetCurrentLocaleCode())
+            is { Title: { } title }
+            ? title
+            : PersonalGoalsListUIManager.GetSectionName(_section.Section);
 
     /// <summary>All is done here, so it says when the next goals come.</summary>
     public bool IsTimerShowingNext => ModelRoot.PersonalGoalsListUIManager.IsCompleteAndClaimed(_section.Challenge);
+
+    /// <summary>There is a goal that the player hasn't seen.</summary>
+    public bool IsNew => !IsTimerShowingNext && _section.Challenge.HasNewGoals;
 
     public bool IsTimerShowingEnd => !IsTimerShowingNext;
 

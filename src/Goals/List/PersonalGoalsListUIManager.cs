@@ -32,6 +32,7 @@ public sealed partial class PersonalGoalsListUIManager
     private readonly NavigationManager _navigation;
     private readonly DialogManager _dialogs;
     private readonly Func<IGoalClubs?> _clubs;
+    private readonly Func<IGoalGames?> _games;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>To which the way back from the list leads.</summary>
@@ -49,10 +50,11 @@ public sealed partial class PersonalGoalsListUIManager
         NavigationManager navigation,
         DialogManager dialogs,
         DeepLinkManager links,
-        Func<IGoalClubs?> clubs
+        Func<IGoalClubs?> clubs,
+        Func<IGoalGames?> games
     )
     {
-        (_goals, _challenges, _pass, _clubs) = (goals, challenges, pass, clubs);
+        (_goals, _challenges, _pass, _clubs, _games) = (goals, challenges, pass, clubs, games);
         (_gameboard, _navigation, _dialogs) = (gameboard, navigation, dialogs);
         links.RegisterDeepLinkHandler(DeepLinkHandler.PersonalGoalsListUIManager, this);
         Init(goals, challenges, pass, gameboard, navigation);
@@ -126,6 +128,24 @@ public sealed partial class PersonalGoalsListUIManager
     public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>
         challenge.Progress!.Find(goal => !_goals.IsClaimed(challenge, goal)) ?? challenge.Progress[^1];
 
+    /// <summary>
+    /// What to go for once something was claimed: whatever else can be claimed, then the goal that needs the least, beginning
+    /// with the section of the claimed one.
+    /// </summary>
+    public PersonalChallengeGoalDefinition? GetNextGoal(ChallengeModel claimed)
+    {
+        var goals = (
+            from section in GetSections()
+            let challenge = section.Challenge
+            where !IsLocked(challenge)
+            orderby challenge.Id == claimed.Id descending
+            from goal in challenge.IsChained ? [GetProgressingGoal(challenge)] : challenge.Progress!
+            where !_goals.IsClaimed(challenge, goal)
+            select new PersonalChallengeGoalDefinition(challenge, goal)
+        ).ToList();
+        return goals.Find(found => _goals.IsClaimable(found.Challenge, found.Goal)) ?? goals.MaxBy(GoalProgression);
+    }
+
     /// <summary>The day's goal that the player has only as a member of his club, until he has seen it in the list.</summary>
     public PersonalChallengeGoalDefinition? GetNewClubGoal() =>
         _clubs()?.ShouldShowPglUnlockAnimation == true
@@ -157,22 +177,27 @@ public sealed partial class PersonalGoalsListUIManager
         );
     }
 
+    /// <summary>Whether there are goals for the open game, also when all of them were claimed.</summary>
+    public bool HasGoalsForGameboard => AllGoalsForGameboard.Any();
+
     /// <summary>What a move in the open game may bring forward: first what can be claimed, then the rest.</summary>
-    public IReadOnlyList<PersonalChallengeGoalDefinition> GetGoalsForGameboard()
-    {
-        if (!_goals.IsEnabled || GameTypeOfGoals(_gameboard.GameboardState?.GameType) is not { } type)
-            return [];
-        return
+    public IReadOnlyList<PersonalChallengeGoalDefinition> GetGoalsForGameboard() =>
         [
-            .. from section in GetSections()
+            .. AllGoalsForGameboard
+                .Where(found => !_goals.IsClaimed(found.Challenge, found.Goal))
+                .OrderByDescending(static found => found.Goal.IsGoalComplete()),
+        ];
+
+    private IEnumerable<PersonalChallengeGoalDefinition> AllGoalsForGameboard =>
+        _goals.IsEnabled && GameTypeOfGoals(_gameboard.GameboardState?.GameType) is { } type
+            ? from section in GetSections()
             let challenge = section.Challenge
             where !IsLocked(challenge)
             from goal in challenge.IsChained ? [GetProgressingGoal(challenge)] : challenge.Progress!
-            where goal.GameType == type && !_goals.IsClaimed(challenge, goal)
-            orderby goal.IsGoalComplete() descending
-            select new PersonalChallengeGoalDefinition(challenge, goal),
-        ];
-    }
+            // Words of solo games count for the goals that ask for words.
+            where goal.GameType == type || type == GameType.SoloSeries && goal.Type.IsAboutWords()
+            select new PersonalChallengeGoalDefinition(challenge, goal)
+            : [];
 
     /// <summary>The same goal with its latest numbers; none when its time is over.</summary>
     public PersonalChallengeGoalDefinition? Refresh(PersonalChallengeGoalDefinition found) =>

@@ -42,26 +42,13 @@ public static class PersonalGoalsTaxonomy
 
     public static void TrackInfoButtonClicked() => Counters.Count(Flows, GoalList, "info", "clicked");
 
-    public static void TrackStreakTooltipViewed(PersonalDailyGoalsStreaksStatus today) =>
-        Counters.Count(
-            Flows,
-            "daily_goal_streak",
-            today switch
-            {
-                PersonalDailyGoalsStreaksStatus.Completed => "tooltip_attained",
-                PersonalDailyGoalsStreaksStatus.Expiring => "tooltip_expiring",
-                _ => "tooltip_in_progress",
-            },
-            "view"
-        );
-
     /// <param name="type">As "new_goals".</param>
     public static void TrackNotificationScheduled(string type) =>
-        Counters.Count(Flows, "notification", "scheduled", genus: type);
+        Counters.Count(Flows, "notification", "scheduled", family: type);
 
     /// <inheritdoc cref="TrackNotificationScheduled"/>
     public static void TrackNotificationClicked(string type) =>
-        Counters.Count(Flows, "notification", "clicked", genus: type);
+        Counters.Count(Flows, "notification", "clicked", family: type);
 
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.Instance?.RewardsPassManager.CurrentRewardsPassDooberChallenge;
@@ -76,6 +63,9 @@ public static class PersonalGoalsTaxonomy
             ChallengeType.PersonalPremiumDailyGoal => "PremiumDaily",
             ChallengeType.PersonalSoloChallenge => "Solo",
             ChallengeType.PersonalWeeklyChallenge => "Weekly",
+            ChallengeType.PersonalExtendedWeeklyChallenge => "ExtendedChainWeekly",
+            ChallengeType.PersonalWeekendChallenge => "Weekend",
+            ChallengeType.PersonalSeasonalChallenge => "Season",
             _ => "Unknown",
         }}&{goal.Type}";
 }

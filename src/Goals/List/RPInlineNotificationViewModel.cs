@@ -49,6 +49,7 @@ public sealed class RPInlineNotificationViewModel
     public string Message =>
         _config is null ? ""
         : NotificationReason == NotificationReason.RewardsReady ? Pass.BestUnclaimedReward?.Name ?? ""
+        : IsReached && !ModelRoot.SeasonNewsUIManager.HasExplainedSeasons ? LocMain.Text("goals_first_reached")
         : GoalTexts.GetDescriptionForGoal(_config.Goal);
 
     public LocKey ButtonText =>

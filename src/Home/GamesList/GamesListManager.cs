@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lexaloo.Common.Observables;
+using Lexaloo.Goals;
 using Lexaloo.People;
 
 namespace Lexaloo.Home;
@@ -9,6 +10,7 @@ public sealed partial class GamesListManager
     : InjectableBase,
         IExvoCustomAttributesProvider,
         IGamesListManager,
+        IGoalGames,
         IDeepLinkHandler,
         IEventSubscriber<GamesListNeedsUpdateEvent>,
         IEventSubscriber<GamesUpdatedEvent>,

@@ -13,7 +13,8 @@ internal sealed class OutsideGoals : IBackendFeature
 
     private readonly GoalSpan _day = new(
         ChallengeType.DailyGoal,
-        TimeSpan.FromDays(1),
+        span: TimeSpan.FromDays(1),
+        rhythm: TimeSpan.FromDays(1),
         GameDay.Of,
         static (_, _) => Goals,
         badge: null,
