@@ -134,6 +134,67 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_the_gold_pass_is_offered_only_the_larger_one_and_reads_how_far_it_takes_him()
+    {
+        var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
+        _app.Until(() => purchase.IsCompleted && Pass.HasVipForCurrentSeason);
+        var experiment = ExvoOptimizations.SeasonPassPlus.Name;
+        _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
+            experiment,
+            "chosen",
+            new Dictionary<string, string> { ["enabled"] = "true", ["solo_desperatebuy_recharge"] = "1440" }
+        );
+        Assert.False(Pass.IsVipForSale);
+        _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
+        _app.Run(1);
+        // 20 keys of the level, and 300 more.
+        Assert.Equal(
+            "300 keys take you to level 12 at once. Every 24 hours one more move in a solo game is free.",
+            _app.Stage.Text("PassPurchase/Screen/Panel/PlusBody")
+        );
+        Assert.False(_app.Stage.Has("PassPurchase/Screen/Panel/Buy"));
+        _app.Stage.Tap("PassPurchase/Screen/Panel/BuyPlus");
+        _app.Until(() =>
+            _app.Stage.HasText("You’re on level 12 now. Every 24 hours one more move in a solo game is free.")
+        );
+    }
+
+    [Fact]
+    public void The_tile_style_of_the_last_level_can_be_put_on_at_once_and_a_badge_won_before_becomes_coins()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        foreach (var season in new[] { "forest", "mountain" })
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, $"badge_{season}", $"earlier {season}"));
+        var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
+        _app.Until(() => purchase.IsCompleted && Pass.HasVipForCurrentSeason);
+        for (var gift = 0; gift < 20; gift++)
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", $"more {gift}"));
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Pass.Claimables.Any(static item => item.Data is { Level: 34, Vip: true }));
+
+        var coins = Coins;
+        var free = Claim(isGold: false);
+        _app.Until(() => Coins == coins + 20);
+        _app.Run(1);
+        _app.Stage.Tap("Buttons/Continue");
+        _app.Until(() => free.IsCompleted);
+        _ = Claim(isGold: true);
+        _app.Until(() => _app.Stage.HasText("A new look for your tiles"));
+        _app.Run(1);
+        Assert.Matches("^(Maple|Frost)$", _app.Stage.Text("PassWon/Screen/Panel/Title"));
+        _app.Stage.Tap("PassWon/Screen/Panel/PutOn");
+        _app.Until(() => _app.Get<CustomTilesManager>().EquippedTilesetId is "tileset_maple" or "tileset_frost");
+
+        Task Claim(bool isGold) =>
+            _app.Get<RewardsPassUIManager>()
+                .Claim(
+                    [Pass.Claimables.First(item => item.Data.Level == 34 && item.Data.Vip == true == isGold)],
+                    "manual"
+                );
+    }
+
+    [Fact]
     public void The_larger_pass_is_sold_only_when_it_is_switched_on_and_brings_keys()
     {
         Assert.Null(Pass.VipPlusPackage);
@@ -141,7 +202,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
             experiment,
             "chosen",
-            new Dictionary<string, string> { ["enabled"] = "true" }
+            new Dictionary<string, string> { ["enabled"] = "true", ["solo_desperatebuy_recharge"] = "1440" }
         );
         _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
         _app.Run(1);

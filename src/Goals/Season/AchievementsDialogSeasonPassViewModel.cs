@@ -7,7 +7,7 @@ public sealed class AchievementsDialogSeasonPassViewModel : RewardsPassThingView
 
     public override AssetRef<object>? Icon => _reward.Icon;
 
-    public string RewardName => _reward.Quantity > 1 ? $"{_reward.Quantity} {_reward.Name}" : _reward.Name;
+    public string RewardName => _reward.FullName;
 
     public int Level => _reward.Level + 1;
 

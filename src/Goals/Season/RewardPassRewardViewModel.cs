@@ -5,7 +5,21 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
 {
     private RewardsPassRewardModel? _reward;
 
-    public AssetRef<object>? Icon => _reward?.Icon;
+    public AssetRef<object>? Icon => IconAt(0);
+
+    public AssetRef<object>? SecondIcon => IconAt(1);
+
+    public AssetRef<object>? ThirdIcon => IconAt(2);
+
+    public bool HasSecond => SecondIcon is not null;
+
+    public bool HasThird => ThirdIcon is not null;
+
+    /// <summary>The more there are, the smaller they show.</summary>
+    public float IconSize =>
+        HasThird ? 0.66f
+        : HasSecond ? 0.84f
+        : 1;
 
     /// <summary>The ground of a prize on the way.</summary>
     public AssetRef<object>? Card => ModelRoot.RewardsPassManager.Theme.GetPicture(IsVip ? "prize_gold" : "prize_free");
@@ -35,6 +49,9 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
         if (_reward is not null)
             NotifyPropertyChanged(nameof(State));
     }
+
+    private AssetRef<object>? IconAt(int place) =>
+        _reward?.Package.PackageProducts.ElementAtOrDefault(place)?.Product.ClientDefinition?.IconRef;
 
     /// <param name="data">The prize; none on a level that has none.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

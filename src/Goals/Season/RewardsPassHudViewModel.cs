@@ -29,6 +29,9 @@ public sealed class RewardsPassHudViewModel : ViewModelBase
     public bool IsTimeShort =>
         _alert.State == RewardsPassHudAlertState.DailyGoalStreakExpiring || TimeLeft < 3 * TimeUtils.DayInSeconds;
 
+    /// <summary>It has begun in these days.</summary>
+    public bool IsSeasonStarting => Season?.TimeSinceStartSeconds < 3 * TimeUtils.DayInSeconds;
+
     public int BadgeCount => _alert.Count;
 
     public bool HasBadge => BadgeCount > 0;

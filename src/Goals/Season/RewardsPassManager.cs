@@ -65,8 +65,8 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     public PackageModel? VipPackage =>
         _economy.GetPackageModel(PremiumPass) is { IsIap: true } package ? package : null;
 
-    /// <summary>There is a pass that the player can still have.</summary>
-    public bool IsVipForSale => !HasVipForCurrentSeason && VipPackage is not null || VipPlusPackage is not null;
+    /// <summary>The player hasn't the gold pass, and can buy it.</summary>
+    public bool IsVipForSale => !HasVipForCurrentSeason && VipPackage is not null;
 
     /// <summary>The larger pass, with keys at once, or what is missing for it. None as long as its experiment is off.</summary>
     public PackageModel? VipPlusPackage =>
@@ -77,6 +77,29 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             ? package
             : null;
 
+    public int PlusKeys =>
+        VipPlusPackage?.PackageProducts.FirstOrDefault(static line =>
+            line.Product.ProductType.Value == CoinProductType.PersonalDoober
+        )
+            is { } keys
+            ? keys.Quantity
+            : 0;
+
+    /// <summary>To which the keys of the larger pass lead, as players count them.</summary>
+    public int LevelWithPlusKeys
+    {
+        get
+        {
+            if (CurrentRewardsPassDooberChallenge is not { } season)
+                return 1;
+            var (level, keys) = (season.Level, season.LevelProgress + PlusKeys);
+            var levels = season.RewardsPassChallengeRewards;
+            while (level + 1 < levels.Count && keys >= levels[level + 1].PointsToLevel)
+                keys -= levels[++level].PointsToLevel;
+            return level + 1;
+        }
+    }
+
     /// <summary>How long the larger pass takes to bring another move in solo games; 0 if it doesn't.</summary>
     public int RppSoloChallengeDesperateBuyRechargeInMinutes =>
         PlusSettings?.GetOrDefaultVariable("solo_desperatebuy_recharge", 0) ?? 0;
@@ -86,6 +109,28 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         CurrentRewardsPassDooberChallenge is { } season
             ? _economy.GetPackageModel($"season_level_{season.StartedAtTimestamp}_{season.Level + 1}")
             : null;
+
+    /// <summary>What one tap takes; less than two if it is switched off.</summary>
+    public IReadOnlyList<ClaimableItemModel> ClaimablesAtOnce =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPassConvenientClaim) is { } settings
+        && settings.GetOrDefaultVariable("claim_all_enabled", false)
+            ? settings.GetOrDefaultVariable("claim_all_max_tiers", 0) is > 0 and var levels
+                ? [.. Claimables.GroupBy(static item => item.Data.Level).Take(levels).SelectMany(static level => level)]
+                : Claimables
+            : [];
+
+    /// <summary>The gold pass is offered below the prizes, and where a season is greeted.</summary>
+    public bool IsOfferedAlongTheWay =>
+        IsVipForSale
+        && _experiments
+            .GetOptimization(ExvoOptimizations.SeasonPassMainRewards)
+            ?.GetOrDefaultVariable("purchase_cta_enabled", false) == true;
+
+    public int DaysBetweenCatchUpHints =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.SeasonPass)
+            ?.GetOrDefaultVariable("coin_catchup_tooltip_cooldown_days", 0)
+        ?? 0;
 
     /// <summary>All that waits, also from seasons that are over.</summary>
     public IReadOnlyList<ClaimableItemModel> Claimables =>

@@ -5,6 +5,12 @@ public sealed class RewardsPassPremiumConfirmViewModel : DialogViewModelBase
 {
     public AssetRef<object>? Picture => ModelRoot.RewardsPassManager.Theme.GetPicture("icon_vip");
 
+    public bool IsPlus { get; private set; }
+
+    public int Level => ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge?.DisplayedLevel ?? 1;
+
+    public int HoursToFreeMove => ModelRoot.RewardsPassManager.RppSoloChallengeDesperateBuyRechargeInMinutes / 60;
+
     public int PrizesCount => ModelRoot.RewardsPassManager.Claimables.Count;
 
     public void ShowPrizes()
@@ -13,8 +19,10 @@ public sealed class RewardsPassPremiumConfirmViewModel : DialogViewModelBase
         ModelRoot.RewardsPassUIManager.ShowPrizes();
     }
 
+    /// <param name="data">Whether it is the larger pass.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        IsPlus = data is [true, ..];
         base.InitializeInternal(parent, data);
         RewardsPassTaxonomy.TrackDialogViewed("purchase_premium_success");
         NotifyEverything();

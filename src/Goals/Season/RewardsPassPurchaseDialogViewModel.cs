@@ -55,7 +55,14 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public string PlusPrice => Pass.VipPlusPackage?.LocalizedCost ?? "";
 
-    public int PlusKeys => Pass.VipPlusPackage?.PackageProducts.Max(static line => line.Quantity) ?? 0;
+    public int PlusKeys => Pass.PlusKeys;
+
+    public int PlusLevel => Pass.LevelWithPlusKeys;
+
+    /// <summary>After so many hours the larger pass brings another move in solo games.</summary>
+    public int HoursToFreeMove => Pass.RppSoloChallengeDesperateBuyRechargeInMinutes / 60;
+
+    public LocKey Title => LocMain.Key(CanBuy ? "season_pass_title" : "lxo_vip_pass_plus");
 
     public bool IsBuying { get; private set; }
 
@@ -89,14 +96,12 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
     private async Task BuyPass(bool isPlus)
     {
         SetBuying(true);
-        var hasBought = await ModelRoot.RewardsPassUIManager.Buy(_origin, isPlus);
+        var hasBought = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
         if (!this.IsAlive())
             return;
         SetBuying(false);
-        if (!hasBought)
-            return;
-        Close();
-        ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>();
+        if (hasBought)
+            Close();
     }
 
     private void SetBuying(bool isBuying)

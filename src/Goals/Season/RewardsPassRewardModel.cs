@@ -11,7 +11,7 @@ public sealed record RewardsPassRewardModel(int Level, bool IsVip, PackageModel 
 
     public CoinProductType? Type => Line?.Product.ProductType.Value;
 
-    /// <summary>It is the player's for good, and bears the season's name.</summary>
+    /// <summary>It is the player's for good.</summary>
     public bool IsThing => IsThingType(Type);
 
     public AssetRef<object>? Icon => Line?.Product.ClientDefinition?.IconRef;
@@ -20,6 +20,21 @@ public sealed record RewardsPassRewardModel(int Level, bool IsVip, PackageModel 
 
     public string Name => Line?.Product.GetLocalizedProductName() ?? "";
 
+    /// <summary>Says of things what they are, and of others how many there are.</summary>
+    public string FullName =>
+        Type switch
+        {
+            CoinProductType.ProfileFrame => LocMain.Text("season_pass_reward_profile_frame", Name),
+            CoinProductType.Sticker => LocMain.Text("season_pass_reward_sticker", Name),
+            CoinProductType.Tileset => LocMain.Text("season_pass_reward_tile_style", Name),
+            CoinProductType.Badge => LocMain.Text("season_pass_reward_badge", Name),
+            _ => Quantity > 1 ? $"{Quantity} {Name}" : Name,
+        };
+
     public static bool IsThingType(CoinProductType? type) =>
-        type is CoinProductType.ProfileFrame or CoinProductType.Sticker or CoinProductType.Badge;
+        type
+            is CoinProductType.ProfileFrame
+                or CoinProductType.Sticker
+                or CoinProductType.Badge
+                or CoinProductType.Tileset;
 }

@@ -16,6 +16,7 @@ public sealed class RewardsPassRewardsDialogViewModel : RewardsPassThingViewMode
             {
                 CoinProductType.ProfileFrame => "season_won_frame",
                 CoinProductType.Sticker => "season_won_sticker",
+                CoinProductType.Tileset => "season_won_tiles",
                 _ => "season_won_badge",
             }
         );

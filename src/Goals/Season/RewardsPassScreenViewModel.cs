@@ -56,6 +56,9 @@ public sealed class RewardsPassScreenViewModel
     /// <summary>The section and the place of a goal that the list shall go to now.</summary>
     public (int Section, int Item) GoalToScroll { get; private set; } = Nowhere;
 
+    /// <summary>At which the list points since the player has claimed another.</summary>
+    public PersonalChallengeGoalDefinition? NextGoal { get; private set; }
+
     /// <summary>Tells at the goals' tab where the keys for the next prizes come from.</summary>
     public TooltipData GoalsHint { get; private set; } = TooltipData.Hide;
 
@@ -115,9 +118,21 @@ public sealed class RewardsPassScreenViewModel
         ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
     }
 
+    /// <param name="claimed">In which the player has just claimed a goal.</param>
+    public void PointToNextGoal(ChallengeModel claimed)
+    {
+        NextGoal = GoalsList.GetNextGoal(claimed);
+        if (NextGoal is not { } next)
+            return;
+        GameEventBus.Instance.Dispatch(new HighlightGoalEvent(next.Challenge.Id, next.Goal.Index));
+        _wantedGoal = next;
+        StartRoutine(ScrollToGoal());
+    }
+
     public void OpenDailyGoalsStreaksDialog()
     {
         PersonalGoalsTaxonomy.TrackInfoButtonClicked();
+        PersonalDailyGoalsStreaksTaxonomy.TrackInfoButtonClick();
         ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
     }
 
@@ -225,7 +240,7 @@ public sealed class RewardsPassScreenViewModel
         ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");
         if (Streaks.ShouldShowFtue)
             OpenDailyGoalsStreaksDialog();
-        else if (Streaks.IsStreakFullyCompleted)
+        else if (Streaks.IsStreakFullyCompleted || !Streaks.StreamlinedStreaksFlowEnabled)
             ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
     }
 

@@ -11,7 +11,7 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
     public IEnumerable<RewardsPassRewardModel> Preview =>
         ModelRoot.RewardsPassManager.Rewards.Where(static prize => prize.IsThing);
 
-    public bool CanBuy => !_isFirst && ModelRoot.RewardsPassManager.IsVipForSale;
+    public bool CanBuy => !_isFirst && ModelRoot.RewardsPassManager.IsOfferedAlongTheWay;
 
     public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";
 

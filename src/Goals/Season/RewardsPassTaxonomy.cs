@@ -36,12 +36,22 @@ public static class RewardsPassTaxonomy
         if (items.Count == 1)
         {
             var data = items.First().Data;
+            CountTokens("claim", "collections_tokens", data.PackageIdentifier, data.Level ?? 0, data.Vip == true);
             Count("claim", "reward", source, (data.Level ?? 0) + 1, data.PackageIdentifier);
             return;
         }
         var gold = items.Count(static item => item.Data.Vip == true);
         Count("claim", "reward", source == "auto_all" ? source : "claim_all", items.Count - gold, $"{gold}");
     }
+
+    /// <summary>The gold pass is asked for below the prizes, or at a goal that needs it.</summary>
+    /// <param name="origin">As "premium_goal".</param>
+    public static void TrackUpgradeBannerClicked(string origin, bool isPlus) =>
+        Count(Click, isPlus ? "rpp_upgrade" : "premium_upgrade", origin);
+
+    /// <param name="level">As players count them.</param>
+    public static void TrackScrollLevelDisplayed(int level, bool isUser) =>
+        Count("scroll", "level_displayed", isUser ? "user_scroll" : "auto_scroll", level);
 
     public static void TrackClaimUnlockedRewardError(string? package, string status) =>
         Counters.Count(
@@ -53,13 +63,16 @@ public static class RewardsPassTaxonomy
             value: long.TryParse(status, out var number) ? number : 0
         );
 
-    public static void TrackRewardTooltipViewed(RewardsPassRewardModel reward) =>
+    public static void TrackRewardTooltipViewed(RewardsPassRewardModel reward)
+    {
+        CountTokens(View, "tokens_tooltip", reward.Package.PackageIdentifier, reward.Level, reward.IsVip);
         Count(
             Click,
             "reward_tooltip",
             value: reward.Level + 1,
             attribute: $"{reward.Package.PackageIdentifier}:{(reward.IsVip ? "Vip" : "Free")}"
         );
+    }
 
     public static void TrackExclusivePreviewClicked(RewardsPassRewardModel reward) =>
         Count(Click, "reward", value: reward.Level + 1, attribute: reward.Package.PackageIdentifier);
@@ -113,6 +126,32 @@ public static class RewardsPassTaxonomy
 
     /// <inheritdoc cref="TrackNotificationScheduled"/>
     public static void TrackNotificationClicked(string type) => Count("notification", "clicked", type);
+
+    /// <summary>Only for a prize that holds some.</summary>
+    private static void CountTokens(string kingdom, string phylum, string? package, int level, bool isVip)
+    {
+        if (
+            ModelRoot.Instance is not { } root
+            || root
+                .EconomyManager.GetPackageModel(package)
+                ?.PackageProducts.FirstOrDefault(static line =>
+                    EconomyManager.IsProductCollectionCoin(line.ProductIdentifier)
+                )
+                is not { } tokens
+        )
+            return;
+        var collection = root.Find<CollectionsManager>()
+            ?.GetActiveCollectionByCollectionCoinIdentifier(tokens.ProductIdentifier);
+        Counters.Count(
+            "collections_rewards_pass",
+            kingdom,
+            phylum,
+            isVip ? "rp_premium_track" : "rp_free_track",
+            collection?.Id ?? "unknown_product_id",
+            $"{level + 1}",
+            tokens.Quantity
+        );
+    }
 
     private static void Count(
         string kingdom,

@@ -2,7 +2,7 @@ using Lexaloo.People;
 
 namespace Lexaloo.Goals;
 
-/// <summary>A prize in a dialog. A frame lies round the player's own face, and can be put on.</summary>
+/// <summary>A prize in a dialog. A frame lies round the player's own face; frames and tile styles can be put on.</summary>
 public abstract class RewardsPassThingViewModel : DialogViewModelBase
 {
     public abstract AssetRef<object>? Icon { get; }
@@ -15,19 +15,43 @@ public abstract class RewardsPassThingViewModel : DialogViewModelBase
 
     public bool IsFrame => Product?.ProductType.Value == CoinProductType.ProfileFrame;
 
+    public bool IsTileStyle => Product?.ProductType.Value == CoinProductType.Tileset;
+
+    /// <summary>It shows as it is.</summary>
+    public bool IsPicture => !IsFrame && !IsTileStyle;
+
     public bool CanPutOn =>
         IsFrame
-        && ModelRoot.EconomyManager.HasProduct(Product!.ProductIdentifier)
-        && ModelRoot.ProfileFramesManager.ProfileFrameId != Product.ProductIdentifier;
+            ? ModelRoot.EconomyManager.HasProduct(Product!.ProductIdentifier)
+                && ModelRoot.ProfileFramesManager.ProfileFrameId != Product.ProductIdentifier
+            : IsTileStyle
+                && ModelRoot.CustomTilesManager.IsTilesetOwned(Product!.ProductIdentifier)
+                && !ModelRoot.CustomTilesManager.IsTileEquipped(Product.ProductIdentifier, gameId: null);
+
+    /// <summary>The tile shows the first one of its style's name.</summary>
+    public string Letter =>
+        Product?.GetLocalizedProductName() is { Length: > 0 } name ? name[..1].ToUpperInvariant() : "";
+
+    public IAssetRef<Sprite>? TilesetAssetId => Look.Face;
+
+    public Color? LetterLabelColor => Look.Letters;
+
+    public Color? PointsLabelColor => Look.Letters;
 
     protected abstract CoinProductModel? Product { get; }
+
+    private TileStyleLook Look =>
+        TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(Product?.ProductIdentifier));
 
     public void OnEquipButtonPressed()
     {
         RewardsPassTaxonomy.TrackRewardClaimEquip(Product!.ProductIdentifier, isNow: true);
-        ModelRoot
-            .ProfileFramesManager.EquipProfileFrameAsync(Product.ProductIdentifier)
-            .DoNotAwait(Log<RewardsPassThingViewModel>.Instance);
+        var putting = IsFrame
+            ? ModelRoot.ProfileFramesManager.EquipProfileFrameAsync(Product.ProductIdentifier)
+            : ModelRoot.CustomTilesManager.EquipCustomTileSetAsync(
+                new(Product.ProductIdentifier, GameId: null, "season_pass")
+            );
+        putting.DoNotAwait(Log<RewardsPassThingViewModel>.Instance);
         Close();
     }
 

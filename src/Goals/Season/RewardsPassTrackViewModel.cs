@@ -26,12 +26,18 @@ public sealed class RewardsPassTrackViewModel
 
     public float ScrollSeconds => _walk is not null || _wantedLevel is not null ? SecondsOfStep : 0;
 
-    public bool CanClaimAll => Pass.Claimables.Count > 1;
+    public bool CanClaimAll => Pass.ClaimablesAtOnce.Count > 1;
 
-    /// <summary>The gold pass is offered below the prizes.</summary>
-    public bool CanBuy => !CanClaimAll && Pass.IsVipForSale;
+    /// <summary>The gold pass is offered below the prizes, and who has it can still have the larger one.</summary>
+    public bool CanBuy => !CanClaimAll && (Pass.IsOfferedAlongTheWay || Pass.VipPlusPackage is not null);
 
-    public string Price => Pass.VipPackage?.LocalizedCost ?? "";
+    public LocKey OfferTitle => LocMain.Key(Pass.IsVipForSale ? "lxo_vip_pass" : "lxo_vip_pass_plus");
+
+    public LocKey OfferText => LocMain.Key(Pass.IsVipForSale ? "season_pass_offer" : "season_plus_offer");
+
+    public int PlusLevel => Pass.LevelWithPlusKeys;
+
+    public string Price => (Pass.IsVipForSale ? Pass.VipPackage : Pass.VipPlusPackage)?.LocalizedCost ?? "";
 
     public AssetRef<object>? PassPicture => Pass.Theme.GetPicture("icon_vip");
 
@@ -44,10 +50,15 @@ public sealed class RewardsPassTrackViewModel
 
     public int CurrentLevelTier => SneakPeekReward?.Level + 1 ?? 0;
 
-    public string CurrentTierDescription => SneakPeekReward?.Name ?? "";
+    public string CurrentTierDescription => SneakPeekReward?.FullName ?? "";
 
     private static (bool, string?, int?, int) Offer =>
-        (Pass.IsVipForSale, Pass.VipPackage?.LocalizedCost, Pass.NextLevelPackage?.CoinCost, Pass.Rewards.Count());
+        (
+            Pass.IsVipForSale,
+            (Pass.VipPlusPackage ?? Pass.VipPackage)?.LocalizedCost,
+            Pass.NextLevelPackage?.CoinCost,
+            Pass.Rewards.Count()
+        );
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
@@ -71,9 +82,16 @@ public sealed class RewardsPassTrackViewModel
     }
 
     public void ClaimAll() =>
-        UI.Claim(Pass.Claimables, "claim_all").DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
+        UI.Claim(Pass.ClaimablesAtOnce, "claim_all").DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
 
-    public void ShowPurchase() => UI.ShowVIPUnlockDialog("upgrade_banner_rewards");
+    public void ShowPurchase()
+    {
+        RewardsPassTaxonomy.TrackUpgradeBannerClicked("upgrade_banner_rewards", isPlus: !Pass.IsVipForSale);
+        UI.ShowVIPUnlockDialog("upgrade_banner_rewards");
+    }
+
+    /// <summary>The player has moved the list.</summary>
+    public void OnScrolled(PointerEvent pointer) => CountLevelsInSight(isUser: true);
 
     public void UpdateCellsThatISee(VisibilityUpdatedEvent change)
     {
@@ -129,6 +147,15 @@ public sealed class RewardsPassTrackViewModel
         base.OnDisabled();
     }
 
+    private void CountLevelsInSight(bool isUser)
+    {
+        if (_inSight.Count == 0)
+            return;
+        RewardsPassTaxonomy.TrackScrollLevelDisplayed(_inSight.Min + 1, isUser);
+        if (_inSight.Min != _inSight.Max)
+            RewardsPassTaxonomy.TrackScrollLevelDisplayed(_inSight.Max + 1, isUser);
+    }
+
     private void Walk()
     {
         if (_walk is null && Object.IsActive && UI.IsLevelToShow)
@@ -148,6 +175,7 @@ public sealed class RewardsPassTrackViewModel
             yield return Wait.Seconds(SecondsOfStep);
         }
         ModelRoot.SoundSystem.OnAudioEvent("unlockHorizontalLineTravelToLock");
+        CountLevelsInSight(isUser: false);
         _walk = null;
         if (
             Season is not { } season
@@ -156,7 +184,7 @@ public sealed class RewardsPassTrackViewModel
             yield break;
         if (level.Level == season.LastUsualLevel)
             ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassLevelUnlockDialogViewModel>();
-        else if (level is { GrantClaimable: null, BonusLevel: not true } && Pass.IsVipForSale)
+        else if (level is { GrantClaimable: null, BonusLevel: not true } && UI.MayOfferGold)
             ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
     }
 
@@ -173,6 +201,8 @@ public sealed class RewardsPassTrackViewModel
             prize.UpdateState();
         NotifyPropertyChanged(nameof(CanClaimAll));
         NotifyPropertyChanged(nameof(CanBuy));
+        NotifyPropertyChanged(nameof(OfferTitle));
+        NotifyPropertyChanged(nameof(OfferText));
         NotifyPropertyChanged(nameof(Price));
         UpdateSneakPeek();
         UpdateSound();

@@ -11,8 +11,9 @@ public sealed partial class RewardsPassUIManager
         IThingSource
 {
     private const string Context = "season_pass";
+    private const string LinkOrigin = "marketing_deeplink";
     private const string InfoPages = "ftue_config_rewards_pass_info";
-    private const int DaysBetweenHints = 3;
+    private const int SecondsWithoutOffers = 3 * TimeUtils.DayInSeconds;
 
     private readonly RewardsPassManager _pass;
     private readonly EconomyManager _economy;
@@ -25,6 +26,7 @@ public sealed partial class RewardsPassUIManager
     private readonly GameboardManager _gameboard;
     private readonly ChallengesManager _challenges;
     private readonly FTUEUIManager _introductions;
+    private readonly UserManager _users;
     private bool _isClaiming;
 
     /// <summary>What an earlier one has claimed isn't shown any more.</summary>
@@ -44,14 +46,28 @@ public sealed partial class RewardsPassUIManager
         GameboardManager gameboard,
         ChallengesManager challenges,
         FTUEUIManager introductions,
+        UserManager users,
         DeepLinkManager links
     )
     {
         (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
         (_dialogs, _navigation, _gameboard) = (dialogs, navigation, gameboard);
-        (_challenges, _introductions) = (challenges, introductions);
+        (_challenges, _introductions, _users) = (challenges, introductions, users);
         links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
-        Init(pass, economy, rewards, shows, store, stores, dialogs, navigation, gameboard, challenges, introductions);
+        Init(
+            pass,
+            economy,
+            rewards,
+            shows,
+            store,
+            stores,
+            dialogs,
+            navigation,
+            gameboard,
+            challenges,
+            introductions,
+            users
+        );
     }
 
     /// <summary>Up to which the way has been walked before the player's eyes, from 0. It follows the one he has reached.</summary>
@@ -73,6 +89,15 @@ public sealed partial class RewardsPassUIManager
     public RewardsPassScreenViewModel? OpenScreen => _dialogs.DialogStack.GetDialog<RewardsPassScreenViewModel>();
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
+
+    /// <summary>
+    /// Whether the gold pass may be brought to mind without being asked for: not over prizes that wait or are on their way,
+    /// and not to who has just begun.
+    /// </summary>
+    public bool MayOfferGold =>
+        _pass is { IsVipForSale: true, Claimables.Count: 0 }
+        && !_isClaiming
+        && TimeUtils.ServerUnix() - (_users.CurrentUser?.Profile?.CreatedAtTimestamp ?? 0) > SecondsWithoutOffers;
 
     public void UpdatePreviousProgressLevel(int level)
     {
@@ -108,7 +133,7 @@ public sealed partial class RewardsPassUIManager
         }
         if (player != _player)
             return;
-        if (items.Count == 1 && FindOfferAfter(items.First()) is { } level)
+        if (MayOfferGold && items.Select(FindOfferAfter).LastOrDefault(static level => level is not null) is { } level)
             _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
         else if (
             prizes?.NormalRewards.Find(static prize =>
@@ -155,6 +180,15 @@ public sealed partial class RewardsPassUIManager
             return false;
         }
         RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, package.PackageIdentifier);
+        return true;
+    }
+
+    /// <returns>Whether it is the player's now. Then he reads what waits for him.</returns>
+    public async Task<bool> BuyAndThank(string origin, bool isPlus = false)
+    {
+        if (!await Buy(origin, isPlus))
+            return false;
+        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(isPlus);
         return true;
     }
 
@@ -210,11 +244,11 @@ public sealed partial class RewardsPassUIManager
             ? () => ShowPrizes(prize.Level)
             : null;
 
-    /// <summary>Says what the gold pass brings.</summary>
+    /// <summary>Says what the gold pass brings, or to who has it, the larger one.</summary>
     /// <param name="origin">Where the player has asked, for statistics.</param>
     public void ShowVIPUnlockDialog(string origin)
     {
-        if (_pass.IsVipForSale)
+        if (_pass.IsVipForSale || _pass.VipPlusPackage is not null)
             _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>(origin);
     }
 
@@ -239,7 +273,8 @@ public sealed partial class RewardsPassUIManager
     public void MarkCatchUpHintSeen()
     {
         RewardsPassTaxonomy.TrackCoinCatchupTooltipSurfaced();
-        Model.CoinCatchupTooltipSurfaceTimestamp = TimeUtils.ServerUnix() + DaysBetweenHints * TimeUtils.DayInSeconds;
+        Model.CoinCatchupTooltipSurfaceTimestamp =
+            TimeUtils.ServerUnix() + _pass.DaysBetweenCatchUpHints * TimeUtils.DayInSeconds;
         Save();
     }
 
@@ -251,8 +286,10 @@ public sealed partial class RewardsPassUIManager
             await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         if (!_pass.HasActiveChallenge)
             return;
-        if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
-            ShowVIPUnlockDialog("marketing_deeplink");
+        if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)
+            await BuyAndThank(LinkOrigin);
+        else if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
+            ShowVIPUnlockDialog(LinkOrigin);
         else
             ShowPrizes(
                 _pass.Rewards.FirstOrDefault(prize => prize.FirstProductIdentifier == parameters.LxCoinProductID)?.Level
@@ -321,8 +358,7 @@ public sealed partial class RewardsPassUIManager
 
     /// <summary>Where gold has something to keep, and at the last level, a free prize brings the pass to mind.</summary>
     private RewardsPassChallengeReward? FindOfferAfter(ClaimableItemModel claimed) =>
-        _pass.IsVipForSale
-        && claimed.Data.Vip != true
+        claimed.Data.Vip != true
         && claimed.Data.ChallengeId == Season?.Id
         && Season?.RewardsPassChallengeRewards.Find(level => level.Level == claimed.Data.Level) is { } level
         && (level.Level == Season.LastUsualLevel || _pass.GetReward(level, isVip: true) is { IsThing: true })

@@ -19,7 +19,6 @@ public sealed class SeasonNewsUIManager
         IEventSubscriber<HandledPopupTriggerEvent>
 {
     private const string Rollover = "OnSeasonPassRollover";
-    private const int SecondsBetweenBanners = 3 * TimeUtils.DayInSeconds;
 
     private readonly RewardsPassManager _pass;
     private readonly RewardsPassUIManager _ui;
@@ -82,6 +81,9 @@ public sealed class SeasonNewsUIManager
             ? [new(StoreSectionType.SeasonPass, [new StorePackageSectionModel("", StorePackageSectionType.Default)])]
             : [];
 
+    /// <summary>The player has been told what goals and keys are good for, from whatever device.</summary>
+    public bool HasExplainedSeasons => _remote.Model.FtueSeen.Value;
+
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
     private bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
@@ -89,15 +91,18 @@ public sealed class SeasonNewsUIManager
     /// <summary>Not after each turn: who leaves his prizes may like them to wait.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard)
     {
+        var surfacing = _experiments.GetOptimization(ExvoOptimizations.RewardsPassSurfacing);
+        var pause = surfacing?.GetOrDefaultVariable("backoff_logic_time", 0) ?? 0;
         var sinceLast = TimeUtils.ServerUnix() - Model.LastAfterTurnBannerTimestamp;
         // The same turn may ask more than once.
         if (
             !_pass.HasActiveChallenge
+            || surfacing?.GetOrDefaultVariable("enabled", false) != true
             || _pass.Claimables.Count == 0 && !_pass.IsVipForSale
-            || sinceLast is >= TimeUtils.MinuteInSeconds and < SecondsBetweenBanners
+            || sinceLast >= TimeUtils.MinuteInSeconds && sinceLast < pause
         )
             return [];
-        if (sinceLast >= SecondsBetweenBanners)
+        if (sinceLast >= pause)
         {
             Model.LastAfterTurnBannerTimestamp = TimeUtils.ServerUnix();
             Save();
@@ -165,8 +170,11 @@ public sealed class SeasonNewsUIManager
     }
 
     /// <summary>Each of the days in the experiment has its own, the earliest first.</summary>
-    private bool ShouldShowSeasonEndingSoon()
+    private async Task<bool> ShouldShowSeasonEndingSoon()
     {
+        // Nobody hears of the end of what he hasn't heard of.
+        if (await IsSeasonNew() || !_remote.Model.FtueSeen.Value)
+            return false;
         var days = _experiments
             .GetOptimization(ExvoOptimizations.SeasonPass)
             ?.GetJSONVariable<int[]>("days_before_ending_soon");

@@ -12,4 +12,11 @@ public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBa
     public int Reward => Streaks.KeysRewarded;
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        PersonalDailyGoalsStreaksTaxonomy.TrackCompleteMilestone();
+        PersonalDailyGoalsStreaksTaxonomy.TrackDialogView("milestone_overlay", isAuto: true);
+    }
 }

@@ -39,7 +39,7 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
         }
         TooltipState = TooltipData.Show;
         NotifyPropertyChanged(nameof(TooltipState));
-        PersonalGoalsTaxonomy.TrackStreakTooltipViewed(Streaks.TodayStatus);
+        PersonalDailyGoalsStreaksTaxonomy.TrackTooltipView(Streaks.TodayStatus);
     }
 
     public void ShowInfo() => ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();

@@ -16,6 +16,7 @@ public sealed class DailyGoalsStreaksInfoDialogViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        PersonalDailyGoalsStreaksTaxonomy.TrackDialogView("info_dialog", isAuto: Streaks.ShouldShowFtue);
         Streaks.SetFtueSeen();
     }
 }

@@ -55,6 +55,10 @@ public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<
 
     public int DaysToNextMilestone => MilestoneLength - DaysOfMilestone(CurrentStreak);
 
+    /// <summary>Only milestones have a dialog, and not each day.</summary>
+    public bool StreamlinedStreaksFlowEnabled =>
+        Optimization?.GetOrDefaultVariable("rp_streaks_updated", false) == true;
+
     public bool ShouldShowFtue => IsEnabled && !_remote.Model.HasSeenFTUE.Value;
 
     private PersonalDailyGoalChallengeModel? Challenge => _goals.ActiveDailyGoalChallenge;
