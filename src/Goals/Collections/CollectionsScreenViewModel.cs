@@ -57,6 +57,9 @@ public sealed class CollectionsScreenViewModel
     /// <summary>There is still something to pay for.</summary>
     public bool NeedsTokens => IsCapstoneLocked && CollectionModel?.IsActive() is true;
 
+    /// <summary>So many the levels of its seasons still bring, without money.</summary>
+    public int TokensToCome => UI.CountTokensToCome(CollectionModel);
+
     public bool ExcessTokenSectionEnabled =>
         UI.CanAccumulateExcessTokens(CollectionModel) || UI.CanExchangeExcessTokens(CollectionModel);
 
@@ -173,6 +176,7 @@ public sealed class CollectionsScreenViewModel
         NotifyPropertyChanged(nameof(CanEquipCapstone));
         NotifyPropertyChanged(nameof(CollectionsScreenState));
         NotifyPropertyChanged(nameof(NeedsTokens));
+        NotifyPropertyChanged(nameof(TokensToCome));
         NotifyPropertyChanged(nameof(ExcessTokenSectionEnabled));
     }
 
@@ -203,14 +207,15 @@ public sealed class CollectionsScreenViewModel
     private IEnumerator ShowTooltips(CollectionModel collection)
     {
         yield return Wait.Seconds(SecondsBeforeTooltips);
-        while (ModelRoot.DialogManager.DialogStack.FirstDialog() != Dialog)
-            yield return null;
+        yield return Wait.Until(IsInFront);
         if (!UI.ShouldShowTooltips(collection))
             yield break;
         CollectionTaxonomy.TrackCollectionToolTipFTUEView(CollectionId);
         CollectionsFTUECapstoneTooltipData = TooltipData.Show;
         NotifyPropertyChanged(nameof(CollectionsFTUECapstoneTooltipData));
     }
+
+    private bool IsInFront() => ModelRoot.DialogManager.DialogStack.FirstDialog() == Dialog;
 
     private void ShowNext(Action show, string property)
     {
@@ -220,6 +225,7 @@ public sealed class CollectionsScreenViewModel
         IEnumerator ShowLater()
         {
             yield return Wait.Seconds(SecondsBetweenTooltips);
+            yield return Wait.Until(IsInFront);
             show();
             NotifyPropertyChanged(property);
         }

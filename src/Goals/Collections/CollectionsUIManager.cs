@@ -123,6 +123,23 @@ public sealed partial class CollectionsUIManager
         _navigation.NavigateTo(NavigationRoute.MyProfile, new ProfileNavigationRouteParameters { ShowsThings = true });
     }
 
+    /// <summary>What free levels still bring until it ends: the rest of this season, and all of those that follow.</summary>
+    public int CountTokensToCome(CollectionModel? collection)
+    {
+        if (collection is null || _pass.CurrentRewardsPassDooberChallenge is not { } season)
+            return 0;
+        var levels = _pass
+            .Rewards.Where(static prize =>
+                !prize.IsVip && EconomyManager.IsProductCollectionCoin(prize.FirstProductIdentifier ?? "")
+            )
+            .ToList();
+        var length = season.EndedAtTimestamp - season.StartedAtTimestamp;
+        var seasons = Math.Max(0, (collection.ExpiryAtTimestamp - season.EndedAtTimestamp) / length);
+        return levels.Sum(prize =>
+            prize.Quantity * ((int)seasons + (_pass.GetState(prize) == RewardsPassRewardState.Claimed ? 0 : 1))
+        );
+    }
+
     public CollectionItemState ItemStateFromItem(CollectionItemModel? item) =>
         item is null || !item.Unlocked && _collections.GetCollectionModel(item.CollectionsId)?.IsActive() != true
             ? CollectionItemState.LockedExpired
