@@ -5,10 +5,22 @@ public sealed class AchievementsFeatureUnlockedViewModel : DialogViewModelBase
 {
     public int AchievementsCount => ModelRoot.AchievementsManager.ListBadgeCount;
 
+    /// <summary>What they bring.</summary>
+    public int PagesCount =>
+        ModelRoot
+            .EconomyManager.UnclaimedAchievements()
+            .SelectMany(static item =>
+                ModelRoot.EconomyManager.GetPackageModel(item.Data.PackageIdentifier)?.PackageProducts ?? []
+            )
+            .Sum(static line => line.Quantity);
+
+    private static int Milestone => ModelRoot.FeatureProgressionManager.GetTaxonomyData().CurrentMilestoneIndex;
+
     public bool HasAchievements => AchievementsCount > 0;
 
     public void NavigateToAchievementsScreen()
     {
+        FeatureProgressionTaxonomy.AchievementsUnlockedClick(Milestone);
         Close();
         ModelRoot.AchievementsUIManager.OpenFromHomeBar();
     }
@@ -16,6 +28,7 @@ public sealed class AchievementsFeatureUnlockedViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        FeatureProgressionTaxonomy.AchievementsUnlockedView(Milestone);
         NotifyEverything();
     }
 }

@@ -21,8 +21,6 @@ public sealed class AchievementsHeaderViewModel
 
     public float Part => HasNextLevel ? (float)Pages / PagesOfLevel : 1;
 
-    public bool IsUnlocked => Manager.IsFeatureUnlocked;
-
     public NotificationBadgeModel BadgeModel => ModelRoot.AchievementsUIManager.HomeBarBadge;
 
     public void ShowAchievementsScreen() => ModelRoot.AchievementsUIManager.OpenFromHomeBar();

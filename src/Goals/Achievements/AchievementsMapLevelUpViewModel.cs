@@ -30,7 +30,10 @@ public sealed class AchievementsMapLevelUpViewModel : DialogViewModelBase
     /// <summary>It still waits.</summary>
     public bool HasPrize => ModelRoot.AchievementsManager.GetUnclaimedPrize(_level) is not null;
 
-    public bool HasFrame => HasPrize && Section is { IsRewardProfileFrame: true };
+    public bool HasFrame =>
+        HasPrize
+        && Section is { IsRewardProfileFrame: true }
+        && ModelRoot.InventoryUIManager.IsProfileFrameAchievementsEnabled;
 
     public bool HasOther => HasPrize && !HasFrame;
 

@@ -1,7 +1,5 @@
-using System.Collections;
 using System.Globalization;
 using Brisko.Core.Util;
-using Lexaloo.Board;
 using Lexaloo.Common.Time;
 using Lexaloo.People;
 using Lexaloo.Store;
@@ -9,23 +7,20 @@ using Lexaloo.Store;
 namespace Lexaloo.Goals;
 
 /// <summary>
-/// Brings the player the pages of what he has reached, and shows him the levels to which they lead: after a move, between
-/// games, and where he looks at his achievements.
+/// Brings the player the pages of what he has reached, and shows him the levels to which they lead, where he looks at his
+/// achievements. In a game a banner says that he has reached something.
 /// </summary>
 public sealed class AchievementsUIManager
     : InjectableBase,
-        IPostMoveFeature,
         IPopupSource,
         IHomeBarFeature,
         IThingSource,
         IEventSubscriber<AchievementProgressedHubletEvent>,
+        IEventSubscriber<AchievementTierCompletedHubletEvent>,
         IEventSubscriber<AchievementsProgressUpdatedEvent>,
         IEventSubscriber<AchievementsMarkAsSeenEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
-    private const float WaitStep = 0.1f;
-    private const int LongestWait = 30;
-
     private readonly AchievementsManager _achievements;
     private readonly EconomyManager _economy;
     private readonly UserManager _users;
@@ -38,7 +33,6 @@ public sealed class AchievementsUIManager
     /// <summary>Prizes are claimed by one run at a time, so that each has its dialog once.</summary>
     private Task _run = Task.CompletedTask;
 
-    private bool _isShowing;
     private (bool, int) _shownBadge;
 
     public AchievementsUIManager(
@@ -55,8 +49,6 @@ public sealed class AchievementsUIManager
         (_dialogs, _navigation, _features, _introductions) = (dialogs, navigation, features, introductions);
         Init(achievements, economy, users, dialogs, navigation, features, introductions);
     }
-
-    public int PostMovePlace => 50;
 
     public string HomeBarButtonId => "AchievementsButton";
 
@@ -92,12 +84,6 @@ public sealed class AchievementsUIManager
         ];
 
     public int BadgeCount => _achievements.ListBadgeCount + _achievements.MapBadgeCount;
-
-    /// <summary>Whoever has only just learnt of achievements sees first what they are.</summary>
-    public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
-        _features.HasSeenAchievementsUnlockDialog && (HasUnclaimed || _achievements.UnclaimedLevelUps.Any())
-            ? WaitFor(ClaimUnclaimedAchievements())
-            : null;
 
     public void OpenFromHomeBar()
     {
@@ -159,20 +145,30 @@ public sealed class AchievementsUIManager
             || !_achievements.TryCountBanner()
         )
             return;
-        AchievementsTaxonomy.TrackAchievementInlineNotificationView(achievement.Id);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new ProgressBarInlineNotificationConfig
-                {
-                    Title = AchievementTexts.GetTitle(achievement),
-                    Message = AchievementTexts.GetDescription(achievement, news.Index),
-                    Progress = news.CumulativeScore,
-                    Goal = news.CumulativeTargetScore,
-                    Icon = AssetRef.Of(achievement.Icon),
-                    ClickHandler = OpenFromHomeBar,
-                }
-            )
+        ShowBanner(
+            achievement,
+            AchievementTexts.GetTitle(achievement),
+            news.Index,
+            news.CumulativeScore,
+            news.CumulativeTargetScore
         );
+    }
+
+    /// <summary>The pages wait in the reading room.</summary>
+    public void OnEvent(AchievementTierCompletedHubletEvent eventData)
+    {
+        var tier = eventData.Tier;
+        if (
+            _features.HasSeenAchievementsUnlockDialog
+            && _achievements.GetAchievementModel(tier.AchievementId) is { } achievement
+        )
+            ShowBanner(
+                achievement,
+                LocMain.Text("achievement_reached_banner", AchievementTexts.GetTitle(achievement)),
+                tier.Index,
+                achievement.GetTarget(tier.Index),
+                achievement.GetTarget(tier.Index)
+            );
     }
 
     public void OnEvent(AchievementsProgressUpdatedEvent eventData) => UpdateButton();
@@ -184,6 +180,7 @@ public sealed class AchievementsUIManager
     protected override void InitializeInternal()
     {
         _events.Add<AchievementProgressedHubletEvent>(this);
+        _events.Add<AchievementTierCompletedHubletEvent>(this);
         _events.Add<AchievementsProgressUpdatedEvent>(this);
         _events.Add<AchievementsMarkAsSeenEvent>(this);
         _events.Add<InventoryUpdatedEvent>(this);
@@ -191,23 +188,25 @@ public sealed class AchievementsUIManager
 
     protected override void DeInitializeInternal() => _events.End();
 
-    private bool HasUnclaimed => _achievements.IsFeatureUnlocked && _economy.UnclaimedAchievements().Any();
-
-    /// <summary>The board is closed meanwhile, so a slow line may not hold it for long.</summary>
-    private IEnumerator WaitFor(Task task)
+    private void ShowBanner(AchievementModel achievement, string title, int tier, int score, int target)
     {
-        for (var steps = 0; !task.IsCompleted && (_isShowing || steps < LongestWait); steps++)
-            yield return Wait.Seconds(WaitStep);
+        AchievementsTaxonomy.TrackAchievementInlineNotificationView(achievement.Id);
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new ProgressBarInlineNotificationConfig
+                {
+                    Title = title,
+                    Message = AchievementTexts.GetDescription(achievement, tier),
+                    Progress = score,
+                    Goal = target,
+                    Icon = AssetRef.Of(achievement.Icon),
+                    ClickHandler = OpenFromHomeBar,
+                }
+            )
+        );
     }
 
-    private async Task Show(DialogController? dialog)
-    {
-        if (dialog is null)
-            return;
-        _isShowing = true;
-        await dialog.WhenClosed;
-        _isShowing = false;
-    }
+    private static Task Show(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
 
     private void UpdateButton()
     {
