@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Lexaloo.Common.Scenes;
 using Lexaloo.Simulation.Board;
@@ -63,7 +64,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         eventData.IsShown = eventData.TooltipKey switch
         {
-            NuxUIManager.SpellAWord => Show(SpellAWord = TooltipData.Show, nameof(SpellAWord)),
+            NuxUIManager.SpellAWord => StartRoutine(ShowDealtTiles()) is not null,
             NuxUIManager.BonusTiles => PlaceBonusHint() && Show(BonusTiles = TooltipData.Show, nameof(BonusTiles)),
             NuxUIManager.LetterTile => Show(LetterTile = TooltipData.Show, nameof(LetterTile)),
             NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show, nameof(WhileWaiting)),
@@ -139,6 +140,18 @@ public sealed class NuxGuidedFlowTooltipViewModel
         if (ModelRoot is not null)
             _hand?.Close();
         base.OnDestroyed();
+    }
+
+    /// <summary>They are the player's once all lie on his rack.</summary>
+    private IEnumerator ShowDealtTiles()
+    {
+        var rack = Rack!.Object.Get<TileRackViewModel>()!;
+        yield return Wait.Until(() =>
+            rack.TileRackUIStateCoordinator is { InitialLoadComplete.Value: true } state
+            && state.TileRackStable.IsEnabled()
+        );
+        if (!_hasTakenTile)
+            Show(SpellAWord = TooltipData.Show, nameof(SpellAWord));
     }
 
     private bool Show(TooltipData hint, string property)

@@ -69,10 +69,9 @@ public sealed partial class UserManager
     /// <summary>Takes over what another request has brought.</summary>
     public List<UserModel> MergeUserResponses(IEnumerable<UserResponse>? responses, UserGroup userGroup = 0)
     {
-        var users = (responses ?? [])
-            .Select(response => MergeUserResponse(response, userGroup))
-            .OfType<UserModel>()
-            .ToList();
+        var records = (responses ?? []).ToList();
+        ForgetOlderRecords(records);
+        var users = records.Select(response => MergeUserResponse(response, userGroup)).OfType<UserModel>().ToList();
         if (users.Count == 0)
             return users;
         GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(users.Select(user => user.BriskoAccountId).ToHashSet()));
@@ -155,6 +154,18 @@ public sealed partial class UserManager
         if (user.IsCurrentUser)
             UpdateReadiness();
         return user;
+    }
+
+    /// <summary>What has come another way is newer than what is kept of the same players.</summary>
+    private void ForgetOlderRecords(List<UserResponse> records)
+    {
+        var latest = records
+            .Where(static record => record is not null)
+            .DistinctBy(static record => record.Id)
+            .ToDictionary(static record => record.Id);
+        Model.CachedUserResponses.RemoveAll(cached =>
+            latest.TryGetValue(cached.UserResponse.Id, out var record) && record != cached.UserResponse
+        );
     }
 
     private List<UserResponse> Cache(List<UserResponse>? responses)

@@ -54,6 +54,10 @@ public sealed partial class CustomTilesManager
     /// <summary>What the player hasn't looked at since he has it or can earn it.</summary>
     public int UnseenTilesCount => Unseen.Count();
 
+    /// <summary>Those that the player has got.</summary>
+    public int UnseenOwnedTilesCount =>
+        Unseen.Count(static entry => entry.Section == CustomizationSection.Owned && entry.Id != DefaultTilesetId);
+
     /// <summary>The way to the styles on the board hasn't been explained yet, and now it leads somewhere.</summary>
     public bool ShouldShowCustomTileBadgeFtue =>
         IsDisplayEnabled

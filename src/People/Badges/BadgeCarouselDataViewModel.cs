@@ -27,12 +27,14 @@ public sealed class BadgeCarouselDataViewModel : ViewModelBase
 
     public void OnCarouselButtonPress()
     {
-        if (ShowCarouselButton)
-            ModelRoot
-                .DeepLinkManager.HandleParameters(
-                    new() { LxAction = DeepLinkAction.Navigate, LxScreenEnum = DeepLinkScreen.SoloChallengeLadder }
-                )
-                .DoNotAwait(Log<BadgeCarouselDataViewModel>.Instance);
+        if (!ShowCarouselButton)
+            return;
+        BadgeTaxonomy.OnBadgeCaseCarouselClicked(_challenge.Type);
+        ModelRoot
+            .DeepLinkManager.HandleParameters(
+                new() { LxAction = DeepLinkAction.Navigate, LxScreenEnum = DeepLinkScreen.SoloChallengeLadder }
+            )
+            .DoNotAwait(Log<BadgeCarouselDataViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -12,6 +12,10 @@ public sealed class BadgeCaseScreenUIManager
     private readonly ChallengesManager _challenges;
     private readonly NavigationManager _navigation;
     private readonly IProtoDatabase _rows;
+    private readonly ConfigManager _config;
+
+    /// <summary>When they were fetched last, in seconds of Unix time.</summary>
+    private readonly Dictionary<HqxId, long> _fetched = [];
     private readonly EventSubscriptions _events = new();
 
     public BadgeCaseScreenUIManager(
@@ -19,12 +23,13 @@ public sealed class BadgeCaseScreenUIManager
         BadgeManager badges,
         ChallengesManager challenges,
         NavigationManager navigation,
-        IProtoDatabase rows
+        IProtoDatabase rows,
+        ConfigManager config
     )
     {
         (_users, _badges, _challenges) = (users, badges, challenges);
-        (_navigation, _rows) = (navigation, rows);
-        Init(users, badges, challenges, navigation);
+        (_navigation, _rows, _config) = (navigation, rows, config);
+        Init(users, badges, challenges, navigation, config);
     }
 
     /// <summary>Those that the player has won since he last looked at them.</summary>
@@ -76,7 +81,14 @@ public sealed class BadgeCaseScreenUIManager
         ];
     }
 
-    public Task FetchBadgesForUser(UserModel user) => _badges.FetchBadgesForUser(user);
+    /// <summary>Unless they came a moment ago.</summary>
+    public async Task FetchBadgesForUser(UserModel user)
+    {
+        var now = TimeUtils.ServerUnix();
+        var freshness = _config.CurrentConfiguration.BadgesFreshnessIntervalInSec;
+        if (now - _fetched.GetValueOrDefault(user.HqxId) >= freshness && await _badges.FetchBadgesForUser(user))
+            _fetched[user.HqxId] = now;
+    }
 
     /// <summary>The player has looked at his own.</summary>
     public void MarkBadgeScreenDialogShown()

@@ -14,6 +14,10 @@ public static class BadgeTaxonomy
     public static void TrackFilterOptionSelected(BadgeType type) =>
         Counters.Count("flows", Case, "filter", "click", $"{type}");
 
+    /// <summary>A badge that can be won now leads to where it is won.</summary>
+    public static void OnBadgeCaseCarouselClicked(ChallengeType type) =>
+        Counters.Count("flows", Case, "banner", "clicked", $"{type}");
+
     public static void TrackBadgeCaseBadgeClicked(string title) =>
-        Counters.Count("flows", Case, "badge", "click", title);
+        Counters.Count("flows", Case, "badge_icon", "clicked", title);
 }

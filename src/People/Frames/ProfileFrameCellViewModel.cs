@@ -37,7 +37,10 @@ public sealed class ProfileFrameCellViewModel
     public bool ShowTimer => _frame is { Section: CustomizationSection.Earnable } && Timer > 0;
 
     /// <summary>In seconds.</summary>
-    public long Timer => ModelRoot.Find<IRewardsPassManager>()?.TimeLeftInCurrentSeason ?? 0;
+    public long Timer =>
+        ModelRoot.Find<IRewardsPassManager>()?.TimeLeftInCurrentSeason is > 0 and var left
+            ? left
+            : ModelRoot.ConfigManager.CurrentConfiguration.ProfileFrameLimitTimeLeftToEarn;
 
     public void OnButtonClick()
     {

@@ -65,6 +65,9 @@ public sealed class ProfileFramesManager : InjectableBase
             select new FrameInfo(frame, section.Value),
         ];
 
+    /// <summary>Those that the player has got.</summary>
+    public int UnseenOwnedProfileFrames => OwnedProfileFrames.Count(static frame => !frame.HasBeenSeen);
+
     public int UnseenProfileFrames =>
         OwnedProfileFrames.Concat(LockedProfileFrames).Count(static frame => !frame.HasBeenSeen);
 
@@ -96,8 +99,19 @@ public sealed class ProfileFramesManager : InjectableBase
     public ProfileFrameState GetState(FrameInfo frame) =>
         frame.FrameId == ProfileFrameId ? ProfileFrameState.Equipped
         : frame.IsOwned ? ProfileFrameState.CanEquip
-        : _pass()?.DetermineProductIsClaimable(frame.FrameId) is true ? ProfileFrameState.Claim
+        : _pass()?.DetermineProductIsClaimable(frame.FrameId) is true || WaitsOnMap(frame) ? ProfileFrameState.Claim
         : ProfileFrameState.NotOwned;
+
+    /// <summary>A level of the achievements has brought it.</summary>
+    private bool WaitsOnMap(FrameInfo frame) =>
+        _economy
+            .UnclaimedAchievementRewardsItems()
+            .Any(item =>
+                _economy
+                    .GetPackageModel(item.Data.PackageIdentifier)
+                    ?.PackageProducts.Any(line => line.ProductIdentifier == frame.FrameId)
+                    is true
+            );
 
     /// <returns>In seconds of Unix time; 0 for what the player doesn't have.</returns>
     public long GetUnlockTime(string frameId) =>

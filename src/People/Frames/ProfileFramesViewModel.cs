@@ -55,6 +55,9 @@ public sealed class ProfileFramesViewModel
     /// <summary>The player can go to where he gets it.</summary>
     public bool HasWay => Way is not null;
 
+    public LocKey WayText =>
+        LocMain.Key(SelectedState == ProfileFrameState.Claim ? "frames_claim" : "thing_show_where");
+
     private Action? Way => _selected.IsOwned ? null : ModelRoot.GetWayTo(_selected.FrameId);
 
     public void OnAllButtonClick() => Select(ProfileFramesGroupSelection.All);
@@ -136,6 +139,7 @@ public sealed class ProfileFramesViewModel
         NotifyPropertyChanged(nameof(ProfileFrame));
         NotifyPropertyChanged(nameof(HasProfileFrame));
         NotifyPropertyChanged(nameof(SelectedName));
+        NotifyPropertyChanged(nameof(WayText));
         NotifyPropertyChanged(nameof(SelectedOrigin));
         NotifyPropertyChanged(nameof(SelectedSince));
         NotifyPropertyChanged(nameof(SelectedState));

@@ -43,9 +43,21 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
 
     public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
+    /// <summary>Levels of the achievements offer their frames to be put on at once.</summary>
+    public bool IsProfileFrameAchievementsEnabled =>
+        IsV2Enabled && Optimization?.GetOrDefaultVariable("profile_frame_achievements", false) == true;
+
     /// <summary>What the player hasn't looked at yet.</summary>
     public int UnseenCount =>
         UnseenStickersCount + _frames.UnseenProfileFrames + _tiles.UnseenTilesCount + _badges.UnSeenBadgesCount;
+
+    /// <summary>The player has got something. What everybody can still earn is no news about him.</summary>
+    public bool HasGotNewThings =>
+        _stickers.UnseenStickerCount
+            + _frames.UnseenOwnedProfileFrames
+            + _tiles.UnseenOwnedTilesCount
+            + _badges.UnSeenBadgesCount
+        > 0;
 
     public int UnseenStickersCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 

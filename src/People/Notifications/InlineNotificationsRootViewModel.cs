@@ -11,6 +11,12 @@ public sealed class InlineNotificationsRootViewModel
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
+    /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
+    private const float UsualPlace = -45;
+
+    /// <summary>The way back and both scores stay free.</summary>
+    private const float PlaceOnBoard = -113;
+
     private readonly Queue<StandardInlineNotificationConfig> _notificationQueue = [];
     private StandardInlineNotificationViewModel? _shown;
     private bool _areInlinesBlockedByAd;
@@ -22,6 +28,8 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>The first that can shows a record.</summary>
     [Set, RequireField]
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
+
+    public float Height => ModelRoot.NavigationManager.IsOnGameboardRoute ? PlaceOnBoard : UsualPlace;
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
@@ -90,6 +98,7 @@ public sealed class InlineNotificationsRootViewModel
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         Screen!.Active = _shown is not null;
+        NotifyPropertyChanged(nameof(Height));
         foreach (var banner in Banners)
             banner.Object.Active = banner == _shown;
         _shown?.ShowNotification(next!);

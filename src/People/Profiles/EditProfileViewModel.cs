@@ -132,6 +132,14 @@ public sealed partial class EditProfileViewModel
         Choose(["", .. names], CountryText, static name => name, name => Country = LocUtils.GetCountryCode(name));
     }
 
+    /// <summary>Says what age, gender and country are for.</summary>
+    public void OnProfileDataButtonPress() =>
+        ModelRoot.DialogManager.SpawnStandardDialog("EditProfileDataDialog", secondaryCtaCallback: () =>
+            ModelRoot.ShowPrivacyPolicy()
+        );
+
+    public void OnCustomerServicePress() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
+
     public void HandleChangePhotoPressed()
     {
         EditProfileTaxonomy.TrackImagePickerViewed();

@@ -16,6 +16,17 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
 
     public bool ShouldShowShareButton => ModelRoot.Find<SharingManager>() is { CanShareLinks: true };
 
+    /// <summary>Of old friends who are back.</summary>
+    public int FriendsBadge => ModelRoot.Find<FriendsScreenManager>()?.BadgeCount ?? 0;
+
+    public bool HasFriendsBadge => FriendsBadge > 0;
+
+    public void OnProfilePhotoPressed()
+    {
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);
+        InventoryTaxonomy.TrackProfileScreenAvatarClicked();
+    }
+
     public void OnProfileInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.EditProfile);
 
     public void OnProfileSharePressed()

@@ -1,20 +1,55 @@
 namespace Lexaloo.People;
 
-/// <summary>Fetches what the player's own profile shows.</summary>
-public sealed class MyProfileUIManager : InjectableBase
+/// <summary>Fetches what the player's own profile shows, and follows links to its parts.</summary>
+public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
 {
     private readonly UserManager _users;
     private readonly PlayerStatsManager _statistics;
     private readonly GamesManager _games;
+    private readonly NavigationManager _navigation;
 
-    public MyProfileUIManager(UserManager users, PlayerStatsManager statistics, GamesManager games)
+    /// <summary>The visit in which the player looked at his things, and not at what he has achieved.</summary>
+    private NavigationRouteModel? _visitOfThings;
+
+    public MyProfileUIManager(
+        UserManager users,
+        PlayerStatsManager statistics,
+        GamesManager games,
+        NavigationManager navigation,
+        DeepLinkManager links
+    )
     {
-        (_users, _statistics, _games) = (users, statistics, games);
-        Init(users, statistics, games);
+        (_users, _statistics, _games, _navigation) = (users, statistics, games, navigation);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.MyProfileUIManager, this);
+        Init(users, statistics, games, navigation);
     }
 
     /// <summary>What there is to fetch has come, or won't.</summary>
     public event Action? OnProfileDataLoaded;
+
+    /// <summary>Whoever comes back from one of his things is among them again.</summary>
+    public bool ShowsThings
+    {
+        get => _visitOfThings is not null && _visitOfThings == _navigation.CurrentRoute.Value;
+        set => _visitOfThings = value ? _navigation.CurrentRoute.Value : null;
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (parameters.LxEdit == true)
+            _navigation.NavigateTo(NavigationRoute.EditProfile);
+        else
+            _navigation.NavigateTo(
+                NavigationRoute.PlayerProfile,
+                new ProfileNavigationRouteParameters
+                {
+                    ShowsThings =
+                        parameters.LxScreenEnum == DeepLinkScreen.ProfileInventory
+                        || parameters.LxTab == DeepLinkTab.Inventory,
+                }
+            );
+    }
 
     public async Task LoadProfileDataAsync()
     {

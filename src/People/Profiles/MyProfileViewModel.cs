@@ -28,6 +28,10 @@ public sealed class MyProfileViewModel
     /// <summary>What he owns, instead of what he has achieved.</summary>
     public bool ShowsThings { get; private set; }
 
+    /// <summary>The reading room opens only after some moves.</summary>
+    public bool ShowsAchievements =>
+        !ShowsThings && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Achievements);
+
     public void ShowAbout() => Show(things: false);
 
     public void ShowThings() => Show(things: true);
@@ -67,14 +71,18 @@ public sealed class MyProfileViewModel
         Events.Add<MyProfileInventoryEvents>(this);
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
-        if (data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
+        if (
+            ModelRoot.MyProfileUIManager.ShowsThings
+            || data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true }
+        )
             ShowThings();
     }
 
     private void Show(bool things)
     {
-        ShowsThings = things;
+        (ShowsThings, ModelRoot.MyProfileUIManager.ShowsThings) = (things, things);
         NotifyPropertyChanged(nameof(ShowsThings));
+        NotifyPropertyChanged(nameof(ShowsAchievements));
         if (things)
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterInventory");
     }

@@ -16,7 +16,13 @@ public static class ProfileManagers
     {
         HubletTopics.Add("hqx|badge-won", static (Badge badge) => new BadgeWonHubletEvent(badge));
         return table
-            .Add(static root => new MyProfileUIManager(root.UserManager, root.PlayerStatsManager, root.GamesManager))
+            .Add(static root => new MyProfileUIManager(
+                root.UserManager,
+                root.PlayerStatsManager,
+                root.GamesManager,
+                root.NavigationManager,
+                root.DeepLinkManager
+            ))
             .Add(static root => new OpponentProfileUIManager(root.UserManager, root.PlayerStatsManager))
             .Add(static root => new ProfileFramesManager(
                 root.EconomyManager,
@@ -32,7 +38,8 @@ public static class ProfileManagers
                 root.BadgeManager,
                 root.ChallengesManager,
                 root.NavigationManager,
-                root.Plenk.Get<IProtoDatabase>()
+                root.Plenk.Get<IProtoDatabase>(),
+                root.ConfigManager
             ))
             .AddInventory();
     }

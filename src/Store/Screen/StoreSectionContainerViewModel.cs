@@ -76,7 +76,11 @@ public sealed class StoreSectionContainerViewModel
         MarkAsSeen();
     }
 
-    protected override void OnScreenNavigatedFrom() => _isOnScreen = false;
+    protected override void OnScreenNavigatedFrom()
+    {
+        _isOnScreen = false;
+        ShowBadge();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -124,7 +128,8 @@ public sealed class StoreSectionContainerViewModel
 
     private void ShowBadge()
     {
-        if (ModelRoot.StoreUIManager.TabText is { } text)
+        // Who is here has it before his eyes, and the raised tab has no room for words.
+        if (!_isOnScreen && ModelRoot.StoreUIManager.TabText is { } text)
             SetBadgeTypeAnimatedText(text);
         else if (StoreUIManager.NewPackagesIn(SectionModels).Count() is > 0 and var count)
             SetBadgeTypeText(count);

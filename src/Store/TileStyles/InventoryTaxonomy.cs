@@ -57,6 +57,10 @@ public static class InventoryTaxonomy
     public static void TrackProfileFrameInfoTapped() =>
         Counters.Count(Flows, InventoryFrames, clazz: "info", family: "clicked");
 
+    /// <summary>The picture on the player's own profile leads to his frames.</summary>
+    public static void TrackProfileScreenAvatarClicked() =>
+        Counters.Count(Flows, InventoryFrames, "profile_picture", "clicked");
+
     public static void TrackProfileFramesScreenViewed() => Counters.Count(Flows, InventoryFrames, clazz: "view");
 
     /// <param name="source">The feature through which it was got.</param>
