@@ -47,10 +47,12 @@ public sealed class SoloChallengeTest : OnePlayerTest
             $"{item["data"]!["package_identifier"]}".Contains("solo")
         );
         Assert.Equal(1 + (stars >= 7 ? 1 : 0) + (stars == 15 ? 1 : 0), boxes);
-        // They count for the goals of the week too.
+        // They count for the goals of the week too, which ask for either stars or won games.
         var (_, personal) = await _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true");
         var goals = ((JArray)personal.challenges).Single(challenge => $"{challenge["type"]}".Contains("Solo"));
-        Assert.Equal(Math.Min(stars, 12), (int)goals["progress"]!.Last!["progress"]!);
+        var ofWeek = goals["progress"]!.Last!;
+        var isForStars = $"{ofWeek["type"]}".Contains("star");
+        Assert.Equal(isForStars ? Math.Min(stars, 12) : 5, (int)ofWeek["progress"]!);
     }
 
     [Fact]

@@ -13,18 +13,8 @@ public partial class NothingUnreadTest
     /// <summary>What is known without being used, each with its reason.</summary>
     private static readonly string[] Known =
     [
-        // Goals.
-        "BadgesFreshnessIntervalInSec",
-        "FeatureProgressionTaxonomy.AchievementsUnlockedClick",
-        "FeatureProgressionTaxonomy.AchievementsUnlockedView",
-        "ProfileFrameLimitTimeLeftToEarn",
-        "lxo3_daily_goal_streaks.rp_streaks_updated",
-        "lxo3_inventory.profile_frame_achievements",
-        "lxo3_reward_pass_surfacing",
+        // New players read pages about their first season; a guided way isn't there.
         "lxo3_rewards_pass_nux_ftue",
-        "lxo3_season_pass_convenient_claim",
-        "lxo3_season_pass_main_rewards",
-        "lxo3_sochal_tokens",
         // Shields of clubs come with the game, and from no other address.
         "GuildsIconBaseUrl",
         // Solo games and the board.

@@ -142,7 +142,11 @@ internal sealed class SeasonPrizes : IBackendFeature
             $"insert into season_passes (player, season) values ({news.Player.Value}, {season.ToUnixTimeSeconds()})"
         );
         // The rest of the season is quiet.
-        call.Feature<Wallet>().AddTime(call, news.Player, Quiet, season + Seasons.Length - call.Now, news.Source);
+        if (
+            call.Options.Content.Experiments.GetValueOrDefault("lxo3_sochal_tokens")?.Variables["ads_free_sp_enabled"]
+            == "true"
+        )
+            call.Feature<Wallet>().AddTime(call, news.Player, Quiet, season + Seasons.Length - call.Now, news.Source);
         call.Feature<Seasons>().Tell(call, news.Player);
         call.Feature<PersonalGoals>().Progress(call, news.Player);
     }

@@ -14,12 +14,6 @@ public sealed class GoalRemindersManager
     private const string Maintain = "maintain";
     private const string Expiry = "expiry";
 
-    private static readonly Dictionary<string, string> Switches = new()
-    {
-        [Maintain] = "dg_streak_maintain_notif_enabled",
-        [Expiry] = "dg_streak_expiry_notif_enabled",
-    };
-
     private readonly LocalNotificationManager _reminders;
     private readonly PersonalGoalsListManager _goals;
     private readonly PersonalGoalsListUIManager _list;
@@ -131,7 +125,7 @@ public sealed class GoalRemindersManager
         for (var place = 0; place < minutes.Length; place++)
         {
             var type = place == 0 ? Maintain : Expiry;
-            if (optimization!.GetOrDefaultVariable(Switches[type], false))
+            if (optimization!.GetOrDefaultVariable($"dg_streak_{type}_notif_enabled", false))
                 Schedule(
                     LocalNotificationFeature.PersonalDailyGoalStreaks,
                     type,

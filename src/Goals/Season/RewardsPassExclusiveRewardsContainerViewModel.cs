@@ -11,6 +11,8 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     public bool HasProfileFrame => ProfileFrame is not null;
 
+    public static bool IsQuiet => ModelRoot.RewardsPassManager.IsPremiumAdsFreeEnabled;
+
     public RewardsPassRewardModel? TilesetReward => GetLast(CoinProductType.Tileset);
 
     public bool HasTileset => TilesetReward is not null;

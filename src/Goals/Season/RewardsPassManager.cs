@@ -126,6 +126,11 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             .GetOptimization(ExvoOptimizations.SeasonPassMainRewards)
             ?.GetOrDefaultVariable("purchase_cta_enabled", false) == true;
 
+    /// <summary>The gold pass keeps ads away for the rest of its season.</summary>
+    public bool IsPremiumAdsFreeEnabled =>
+        _experiments.GetOptimization(ExvoOptimizations.SochalTokens)?.GetOrDefaultVariable("ads_free_sp_enabled", false)
+        == true;
+
     public int DaysBetweenCatchUpHints =>
         _experiments
             .GetOptimization(ExvoOptimizations.SeasonPass)

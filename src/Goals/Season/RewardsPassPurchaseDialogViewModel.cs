@@ -51,6 +51,8 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public bool CanBuy => !Pass.HasVipForCurrentSeason;
 
+    public bool IsQuiet => CanBuy && Pass.IsPremiumAdsFreeEnabled;
+
     public bool CanBuyPlus => Pass.VipPlusPackage is not null;
 
     public string PlusPrice => Pass.VipPlusPackage?.LocalizedCost ?? "";

@@ -25,6 +25,9 @@ public sealed class RewardsPassScreenViewModel
     [Set, RequireField]
     public RewardsPassTrackViewModel Track { get; set; } = null!;
 
+    [Set, RequireField]
+    public RewardsPassHeaderAnimator Header { get; set; } = null!;
+
     public LocKey Title => ModelRoot.RewardsPassManager.Theme.NameKey;
 
     public AssetRef<object>? Scenery => ModelRoot.RewardsPassManager.Theme.GetPicture("header_bg");
@@ -113,6 +116,7 @@ public sealed class RewardsPassScreenViewModel
 
     public void FlyKeys(Placement from)
     {
+        Header.ShowAll();
         Keys.DooberStartPosition = from;
         Keys.SetupParticleSystem();
         ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
@@ -185,6 +189,7 @@ public sealed class RewardsPassScreenViewModel
         ShowsPrizes = prizes;
         NotifyPropertyChanged(nameof(ShowsPrizes));
         NotifyPropertyChanged(nameof(HasNoGoals));
+        Header.Follow();
         if (prizes)
             Track.Show(level);
         else

@@ -318,14 +318,9 @@ public sealed partial class RewardsPassUIManager
     /// <summary>What can be counted comes on one page, then each thing to keep on its own.</summary>
     private async Task Show(MysteryBoxRewardsData prizes, IReadOnlyCollection<ClaimableItemModel> items)
     {
-        var things = prizes
-            .NormalRewards.Where(prize =>
-                RewardsPassRewardModel.IsThingType(
-                    _economy.GetCoinProductModel(prize.ProductIdentifier)?.ProductType.Value
-                )
-            )
-            .ToList();
+        var things = prizes.NormalRewards.Concat(prizes.SpecialRewards).Where(IsThing).ToList();
         prizes.NormalRewards.RemoveAll(things.Contains);
+        prizes.SpecialRewards.RemoveAll(things.Contains);
         if (!prizes.IsEmpty)
         {
             int[] levels = [.. items.Select(static item => (item.Data.Level ?? 0) + 1).Distinct()];
@@ -354,6 +349,11 @@ public sealed partial class RewardsPassUIManager
                     is { } dialog
             )
                 await dialog.WhenClosed;
+
+        bool IsThing(MysteryBoxNormalReward prize) =>
+            RewardsPassRewardModel.IsThingType(
+                _economy.GetCoinProductModel(prize.ProductIdentifier)?.ProductType.Value
+            );
     }
 
     /// <summary>Where gold has something to keep, and at the last level, a free prize brings the pass to mind.</summary>

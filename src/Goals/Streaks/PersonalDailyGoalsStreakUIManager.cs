@@ -3,12 +3,17 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Goals;
 
 /// <summary>How the streak of daily goals stands, and what of it the player has seen.</summary>
-public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<PersonalDailyGoalsStreakUIManagerModel>
+public sealed class PersonalDailyGoalsStreakUIManager
+    : InjectableBaseWithModel<PersonalDailyGoalsStreakUIManagerModel>,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.UIPersonalDailyGoalsStreaks> _remote;
     private readonly PersonalGoalsListUIManager _goals;
     private readonly RewardsPassManager _pass;
     private readonly ExvoManager _experiments;
+    private readonly EventSubscriptions _events = new();
+    private bool _isCounted;
 
     public PersonalDailyGoalsStreakUIManager(
         RemoteStorageManager remoteStorage,
@@ -87,6 +92,29 @@ public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<
     }
 
     public void SetFtueSeen() => _remote.Model.HasSeenFTUE.Value = true;
+
+    /// <summary>Each start is counted as soon as the streak is known.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (_isCounted || !IsEnabled)
+            return;
+        _isCounted = true;
+        PersonalDailyGoalsStreaksTaxonomy.TrackStreakLoaded();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => PersonalDailyGoalsStreaksTaxonomy.TrackStreakLoaded();
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _isCounted = false;
+    }
 
     private int DaysOfMilestone(int days) => MilestoneLength > 0 ? days % MilestoneLength : 0;
 }

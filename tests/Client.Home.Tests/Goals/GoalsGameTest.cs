@@ -24,12 +24,11 @@ public sealed class GoalsGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Plays back quickly"));
         _game.Stage.Run(6);
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
-        // One more point reaches the week's first goal, whatever the day's are.
+        // An X has reached a goal of the day, and one more word reaches the first of the week.
         var player = Root.UserManager.CurrentUserId.Value;
+        var words = string.Join(',', Enumerable.Repeat("AN", 14));
         _game.Backend.Do(call =>
-            call.Data.Run(
-                $"insert into plays values ({player}, 1001, 1, {call.Unix}, 199, 'AAAAAAAAA', 0, 0, 0, 0, 0, '')"
-            )
+            call.Data.Run($"insert into plays values ({player}, 1001, 1, {call.Unix}, 28, {words}, 0, 0, 0, 0, 0, 'X')")
         );
         _game.LayWord();
         _game.Tap("Tools/Play");
@@ -39,7 +38,7 @@ public sealed class GoalsGameTest : IDisposable
         _game.Stage.Run(4);
         _game.Until(() => !_game.Stage.Has("FirstMove"));
         _game.Tap("GoalsButton/Button");
-        _game.Until(() => _game.Stage.HasText("Goals for this game"));
+        _game.Until(() => _game.Stage.HasText("Your goals"));
         _game.Tap("BoardGoal_01/Claim");
         _game.Stage.Run(2);
         _game.Until(() => Season is { Level: > 0 } or { LevelProgress: > 0 });
@@ -67,12 +66,13 @@ public sealed class GoalsGameTest : IDisposable
             {
                 var player = Root.UserManager.CurrentUserId;
                 call.Data.Run(
-                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 35, 'AN', 0, 0, 0, 0, 0, '')"
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
                 );
                 call.Feature<PersonalGoals>().Progress(call, player);
             })
             .Finish();
-        _game.Until(() => _game.Stage.HasText("Score 30 points in one move"));
+        // Before the first one is claimed, it says what the keys are for.
+        _game.Until(() => _game.Stage.HasText("Its keys open prizes. Claim them!"));
         _game.Tap("GoalBanner/Claim");
         _game.Until(() => _game.Stage.HasText("A prize waits for you"));
         _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Slides the season's level out of the way of who scrolls down. At the top of the list it is back.</summary>
+public sealed class RewardsPassHeaderAnimator : Component
+{
+    /// <summary>The height of the level.</summary>
+    private const float Way = 62;
+
+    private const float WayToFade = 40;
+
+    private readonly List<Vector2> _places = [];
+
+    [Set, RequireField]
+    public LiteScrollRect GoalsList { get; set; } = null!;
+
+    [Set, RequireField]
+    public LiteScrollRect RewardsList { get; set; } = null!;
+
+    [Set, RequireField]
+    public List<Box> Header { get; set; } = [];
+
+    /// <summary>It would lie over the title.</summary>
+    [Set, RequireField]
+    public Group Level { get; set; } = null!;
+
+    /// <summary>The player sees the other list.</summary>
+    public void Follow() => Slide(Math.Clamp((GoalsList.Object.IsActive ? GoalsList : RewardsList).Offset, 0, Way));
+
+    /// <summary>Something comes to the level, until the player scrolls on.</summary>
+    public void ShowAll() => Slide(0);
+
+    protected override void OnCreated()
+    {
+        _places.AddRange(Header.Select(static part => part.AnchoredPosition));
+        GoalsList.OnValueChanged.Raised += Follow;
+        RewardsList.OnValueChanged.Raised += Follow;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GoalsList.OnValueChanged.Raised -= Follow;
+        RewardsList.OnValueChanged.Raised -= Follow;
+    }
+
+    private void Follow(Vector2 position) => Follow();
+
+    private void Slide(float way)
+    {
+        for (var part = 0; part < Header.Count; part++)
+            Header[part].AnchoredPosition = _places[part] + new Vector2(0, way);
+        Level.Alpha = 1 - way / WayToFade;
+    }
+}
