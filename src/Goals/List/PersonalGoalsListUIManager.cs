@@ -35,13 +35,6 @@ public sealed partial class PersonalGoalsListUIManager
     private readonly Func<IGoalGames?> _games;
     private readonly EventSubscriptions _events = new();
 
-    /// <summary>To which the way back from the list leads.</summary>
-    private GameModel? GameLeft =>
-        _navigation.CurrentRoute.Value?.Parameters?.BackNavigationParams?.NavigationParams
-            is GameboardNavigationRouteParameters { GameModel: GameModel game }
-            ? game
-            : null;
-
     public PersonalGoalsListUIManager(
         PersonalGoalsListManager goals,
         ChallengesManager challenges,
@@ -241,17 +234,6 @@ public sealed partial class PersonalGoalsListUIManager
                     BackNavigationParams = _navigation.IsOnGameboardRoute ? _gameboard.GetWayBack("season_pass") : null,
                 }
             );
-    }
-
-    /// <summary>Where the player gets on with a goal: in the game that he came from, if it is his turn there.</summary>
-    public DeepLinkParameters GetLinkParameters(ChallengeGoalType type)
-    {
-        var way = GoalLinks.GetLinkParameters(type);
-        return
-            way.LxScreenEnum == DeepLinkScreen.GameboardOrCreateGame
-            && GameLeft is { GameType: GameType.Classic, IsLocalPlayersTurn: true, Id: { } game }
-            ? new() { LxAction = DeepLinkAction.Game, LxGameID = game }
-            : way;
     }
 
     /// <returns>The first of this kind that the list shows.</returns>

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.People;
 
 /// <summary>Who the player is, and what can be done about it.</summary>
