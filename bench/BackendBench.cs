@@ -14,11 +14,12 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Bench;
 
 /// <summary>
-/// The local back end as players have it, a process of its own with 1,000 games of 40 moves. The client must have been built
-/// for release.
+/// The local back end as players have it, a process of its own with 2,000 players and 1,000 games of 40 moves. The client must
+/// have been built for release.
 /// </summary>
 internal static class BackendBench
 {
+    private const int People = 2000;
     private const int Games = 1000;
     private const int GamesOfPlayer = 200;
     private const int Starts = 9;
@@ -71,9 +72,13 @@ internal static class BackendBench
         var (moves, pushes) = (new List<double>(), new List<double>());
         while (moves.Count < Requests)
         {
-            var wish = new { opponent_id = ben.Value, random_seed = 1 };
-            var game = (long)JObject.Parse(await Send(http, ann, "hqx/games", wish))["id"]!;
-            foreach (var move in Moves)
+            var begun = JObject.Parse(await Send(http, ann, "hqx/games", new { opponent_id = ben.Value }));
+            var game = (long)begun["id"]!;
+            foreach (
+                var move in ReplayBench
+                    .Play(LocaleCode.EN, ann, ben, (long)begun["random_seed"]!)
+                    .Moves.OfType<MoveData>()
+            )
             {
                 var sent = MoveParams.FromMoveData(move);
                 (sent.GameId, sent.UserId) = (game, move.MoveIndex % 2 == 0 ? ann : ben);
@@ -140,7 +145,7 @@ internal static class BackendBench
         HqxId[] players = [];
         backend.Do(call =>
         {
-            players = [.. Enumerable.Range(0, 5).Select(number => Add(call, $"Player{number}"))];
+            players = [.. Enumerable.Range(0, People).Select(number => Add(call, $"Player{number}"))];
             call.Options.Content.LoadWords(LocaleCode.EN);
             Moves.AddRange(ReplayBench.Play(LocaleCode.EN, players[0], players[1]).Moves!);
             var store = call.Feature<GameStore>();

@@ -30,9 +30,10 @@ public static class ReplayBench
     }
 
     /// <summary>40 moves of two computer players.</summary>
-    public static GameRecord Play(LocaleCode language, params HqxId[] players)
+    public static GameRecord Play(LocaleCode language, HqxId one, HqxId other, long seed = 1)
     {
-        var record = new GameRecord(players, players[0]) { Language = language, RandomSeed = 1 };
+        HqxId[] players = [one, other];
+        var record = new GameRecord(players, one) { Language = language, RandomSeed = seed };
         var game = Replay(record);
         var random = new Random(1);
         // Short words, so that the game lasts.
