@@ -6,7 +6,7 @@ namespace Lexaloo.People;
 /// Has the pages that the game shows itself, in its language: those that come with it by their names, and the connected
 /// back end's by their paths with a slash before them.
 /// </summary>
-public sealed class PageLoader(IShippedFiles files, IPageService backend)
+public sealed class PageLoader(IShippedFiles files, PageService backend)
 {
     /// <param name="asPlayer">Whether the back end is told who asks.</param>
     /// <param name="action">Of a button or switch that was pressed.</param>

@@ -67,7 +67,7 @@ public class LabelTest : DrawingTest
         var label = Write("<style=\"Loud\">text</style>");
         var before = label.PreferredSize();
 
-        TextStyles.Set("Loud", "<size=200%>");
+        Stage.Current.Texts.Styles.Set("Loud", "<size=200%>");
         Assert.Equal(before * 2, label.PreferredSize());
     }
 

@@ -3,16 +3,21 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class PageService(IQSRService service) : HqxClient(service), IPageService
+/// <summary>Has the back end's pages.</summary>
+public sealed class PageService(IQSRService service) : HqxClient(service)
 {
     protected override string Server => "";
 
+    /// <param name="address">Its path, and maybe a query.</param>
+    /// <param name="language">As in "de".</param>
+    /// <param name="asPlayer">Whether the page is told who asks.</param>
     public Task<ServiceClientResult<PageResponse>> Fetch(string address, string language, bool asPlayer)
     {
         var (path, query) = Split(address, language);
         return Get<PageResponse>(path, query, hash: path, id: "get_page", with: As(asPlayer));
     }
 
+    /// <summary>Presses one of the page's buttons or switches.</summary>
     public Task<ServiceClientResult<PageResponse>> Act(string address, string language, bool asPlayer, string action)
     {
         var (path, query) = Split(address, language);
