@@ -105,6 +105,12 @@ public sealed class AchievementTest : OnePlayerTest
         Assert.Equal([6], await WonBadges());
         Assert.Equal(2, (await Scores())[13].Score);
 
+        for (var first = 0; first < 3; first++, _time.Advance(TimeSpan.FromDays(1)))
+        {
+            await _phone.Return();
+            await Ask(WebMethod.Get, "word_search");
+            await Ask(WebMethod.Put, $"word_search?puzzle_id=first_{first}");
+        }
         // A month with twelve of them lies ahead.
         _time.Advance(TimeSpan.FromDays(32.5 - _time.GetUtcNow().Day));
         for (var day = 0; day < 12; day++, _time.Advance(TimeSpan.FromDays(1)))

@@ -54,6 +54,14 @@ public sealed class UnfairRequestTest
                     """
             },
             {
+                "Invitations keep nobody from an event either",
+                """
+                    guests POST hqx/games {"opponent_id":$ben,"create_type":"VadevIdeveDiscover"} => 200
+                    ann POST hqx/games {"opponent_id":$ben,"create_type":"VadevIdeveDiscover"} => 200
+                    ben POST hqx/games {"opponent_id":$ann,"create_type":"VadevIdeveDiscover"} => 200
+                    """
+            },
+            {
                 "Who opens a game doesn't choose another person's tiles",
                 """
                     ann POST hqx/games {"opponent_id":$ben,"random_seed":123456} => 200 seed=random_seed
@@ -84,13 +92,13 @@ public sealed class UnfairRequestTest
                 "Who hasn't opened a puzzle hasn't solved it, nor faster than time goes",
                 """
                     ann POST hqx/user_puzzles/complete?spent_time=1 => 409
-                    ann PUT hqx/word_search?puzzle_id=20260310 => 409
+                    ann PUT hqx/word_search?puzzle_id=first_0 => 409
                     ann POST hqx/user_puzzles/fetch => 200
                     ann GET hqx/word_search => 200
                     ann POST hqx/user_puzzles/complete?spent_time=60 => 409
                     wait 00:00:55
                     ann POST hqx/user_puzzles/complete?spent_time=60 => 200
-                    ann PUT hqx/word_search?puzzle_id=20260310 => 200
+                    ann PUT hqx/word_search?puzzle_id=first_0 => 200
                     """
             },
             {

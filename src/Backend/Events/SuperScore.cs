@@ -53,14 +53,20 @@ internal sealed class SuperScore : ChallengeKind, IBackendFeature
 
     public static SuperScoreRules Rules(Call call) => call.Options.Content.Rows<SuperScoreRules>()[0];
 
-    public static long CountRunning(Call call, HqxId player, long except) =>
-        call.Data.Number(
-            $"""
-            select count(*) from seats join games on id = game
-            where player = {player.Value} and not is_over and id <> {except}
-                and json_extract(cast(data as text), '$.vadev_ideve_data') is not null
-            """
-        ) ?? 0;
+    /// <summary>Those that he has begun or taken up.</summary>
+    public static int CountRunning(Call call, HqxId player, long except) =>
+        GameStore
+            .ChosenBy(call, player)
+            .Count(id =>
+                id != except
+                && call.Data.Number(
+                    $"""
+                    select 1 from games
+                    where id = {id} and json_extract(cast(data as text), '$.vadev_ideve_data') is not null
+                    """
+                )
+                    is not null
+            );
 
     /// <summary>Fills the player's meter in a game. A word empties a full one.</summary>
     /// <returns>Whether it has done so.</returns>

@@ -180,19 +180,8 @@ internal sealed class GameBook : IBackendFeature
             : null;
     }
 
-    /// <summary>Games into which others have invited him count once he has moved: else anybody could fill them up.</summary>
     private static bool HasTooManyGames(Call call, HqxId player) =>
-        !Partners.Has(player)
-        && call.Data.All(
-                $"""
-                select others.player, own.seat = 1 and moves < 2
-                from seats as own join games on id = own.game join seats as others using (game)
-                where own.player = {player.Value} and others.player <> own.player and not is_over
-                """,
-                static row => (Other: new HqxId(row.GetInt64(0)), IsInvitation: row.GetBoolean(1))
-            )
-            .Count(static game => !game.IsInvitation || Partners.Has(game.Other))
-            > call.Setting("MaxActiveGamesForCreate", 50);
+        !Partners.Has(player) && GameStore.ChosenBy(call, player).Count > call.Setting("MaxActiveGamesForCreate", 50);
 
     /// <summary>Into games in which the other hasn't moved yet.</summary>
     private static long CountInvitations(Call call, HqxId player, HqxId opponent) =>

@@ -105,6 +105,26 @@ internal sealed class GameStore : IBackendFeature
             """
         ) != null;
 
+    /// <summary>
+    /// The running games that a player has begun or taken up. Those into which other people have invited him aren't among
+    /// them, or anybody could keep him from playing.
+    /// </summary>
+    public static List<long> ChosenBy(Call call, HqxId player) =>
+        [
+            .. call
+                .Data.All(
+                    $"""
+                    select own.game, others.player, own.seat = 1 and moves < 2
+                    from seats as own join games on id = own.game join seats as others using (game)
+                    where own.player = {player.Value} and others.player <> own.player and not is_over
+                    """,
+                    static row =>
+                        (Id: row.GetInt64(0), Other: new HqxId(row.GetInt64(1)), IsInvitation: row.GetBoolean(2))
+                )
+                .Where(static game => !game.IsInvitation || Partners.Has(game.Other))
+                .Select(static game => game.Id),
+        ];
+
     /// <summary>Keeps a new game.</summary>
     public StoredGame Add(Call call, string createType, IReadOnlyList<HqxId> players, long seed, GameDataModel data)
     {

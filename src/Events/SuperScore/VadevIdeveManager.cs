@@ -70,7 +70,8 @@ public sealed class VadevIdeveManager
             game is { GameType: GameType.VadevIdeve, LastMoveType: MoveType.AutoResign, HasPlayerSeenGameOver: false }
         );
 
-    public bool IsAtMaxGames => VadevIdeveGames.Count() >= VadevIdeveChallengeModel?.Config?.GameCapLimit;
+    public bool IsAtMaxGames =>
+        VadevIdeveGames.Count(static game => game.IsChosen) >= VadevIdeveChallengeModel?.Config?.GameCapLimit;
 
     /// <summary>Who would play, and has no such game with the player.</summary>
     public IReadOnlyList<UserModel> Recommendations =>

@@ -86,10 +86,8 @@ public sealed partial class GamesManager
 
     public IEnumerable<GameModel> ActiveGames => AllGames.Where(game => game.IsActive);
 
-    /// <summary>Those into which other people have invited the player count only once he has moved.</summary>
     public bool IsAtMaxGames =>
-        ActiveGames.Count(static game => !game.IsNewAndIncoming || game.IsAgainstBot)
-        > _config.CurrentConfiguration.MaxActiveGamesForCreate;
+        ActiveGames.Count(static game => game.IsChosen) > _config.CurrentConfiguration.MaxActiveGamesForCreate;
 
     public GameModel? GetGame(long gameId) => Model.AllGames.GetValueOrDefault(gameId);
 

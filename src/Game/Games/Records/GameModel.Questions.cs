@@ -105,6 +105,9 @@ public sealed partial class GameModel : IGameModel
         && Opponent is { } opponent
         && !opponent.HqxId.IsEmpty();
 
+    /// <summary>Games into which other people have invited the player count against no limit until he has moved.</summary>
+    public bool IsChosen => !IsNewAndIncoming || IsAgainstBot;
+
     public bool IsPvp =>
         !IsPracticeMode
         && !IsAgainstPracticePartner
