@@ -169,6 +169,66 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void One_boost_is_used_in_one_game_also_without_a_connection()
+    {
+        using var log = new RecordedLog();
+        Enter(0);
+        Board.GameboardState!.PlayResignMove();
+        App.Run(1);
+        App.Get<DialogManager>().ForceCloseAllDialogs();
+        App.Get<GameboardManager>().Deactivate();
+        // To a weekend, which has a second ladder.
+        App.Skip(TimeSpan.FromDays(4));
+        _player.Fetch();
+        App.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .Take(call, App.Get<UserManager>().CurrentUser!.HqxId, "tile_boost_powerup", 2, "test")
+        );
+        App.Get<EconomyManager>().FetchCurrentUserInventory();
+        App.Run(1);
+        SoloChallengeSequence[] sequences = [_player.Sequence, _player.Solo.ActiveFlashSoloChallenges.Single()];
+        var games = sequences
+            .Select(one => App.Wait(_player.Screens.CreateGame(0, one.SoloChallenges[0], showGameboard: false))!)
+            .ToList();
+        foreach (var game in games)
+            App.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
+        App.Connection.NextCut = static _ => Cut.Offline;
+        App.IsOnline.Value = false;
+        foreach (var game in games)
+        {
+            var simulation = App.Wait(App.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
+            App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
+            UntilState(GameboardUIState.Idle);
+            App.Wait(App.Get<TileBoostManager>().UseOrBuy());
+            Assert.Equal(game == games[0] ? 3 : 0, CountBoosted());
+            Assert.Equal(0, App.Get<PowerupManager>().GetRemainingUses("tile_boost_powerup"));
+            PlayWord();
+        }
+        App.Connection.NextCut = static _ => Cut.None;
+        App.IsOnline.Value = true;
+        App.Run(10);
+        App.Wait(App.Get<MovesManager>().SendPendingActions(games[0]));
+        App.Run(10);
+        Assert.All(games, static game => Assert.True(game.ServerMovesCount >= 2));
+    }
+
+    [Fact]
+    public void What_the_opponent_plays_is_seen_only_after_he_has_thought()
+    {
+        Enter(0);
+        PlayWord();
+        var seen = App.Stage.Text("Opponent/Points");
+        for (var frames = 0; Board.CurrentState != GameboardUIState.AnimatingOpponentMove; frames++)
+        {
+            Assert.True(frames < 1200, $"It stays in {Board.CurrentState}");
+            Assert.Equal(seen, App.Stage.Text("Opponent/Points"));
+            App.Run(0.05);
+        }
+        UntilState(GameboardUIState.Idle);
+        Assert.NotEqual(seen, App.Stage.Text("Opponent/Points"));
+    }
+
+    [Fact]
     public void Whoever_falls_behind_in_the_third_game_is_reminded_of_boosts()
     {
         var reminder = App.Get<TileBoostHints>().Popups.Single(static popup => popup.Key == "TileBoostPowerupReminder");
