@@ -31,7 +31,8 @@ internal static class SoloChallengeSamples
         var sequence = await LogIn(root);
         Beat(root, sequence.SoloChallenges[0], 3, 3, 2, 3, 1);
         Beat(root, sequence.SoloChallenges[1], 2);
-        sequence.SequenceChallengeModel.StreakBonusCount = 4;
+        var model = sequence.SequenceChallengeModel;
+        (model.StreakBonusCount, model.StreakRevampCurrentStreakLevel) = (4, 1);
         LeaveOutPrizes(root, sequence);
         await ShowLadder(root, sequence);
     }
