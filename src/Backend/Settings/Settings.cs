@@ -36,14 +36,15 @@ internal sealed class Settings : IBackendFeature
         {
             var experiment = call.Options.Content.Experiments.GetValueOrDefault(name) ?? ShippedExperiment.None;
             var variables = new Dictionary<string, string>(experiment.Variables);
-            call.Tell(new ExperimentShown(name, variables));
-            if (experiment == ShippedExperiment.None && variables.Count == 0)
+            var shown = new ExperimentShown(name, variables);
+            call.Tell(shown);
+            if (experiment == ShippedExperiment.None && variables.Count == 0 && shown.Variant is null)
                 continue;
             answers.Add(
                 new HqxExvoAssignmentData
                 {
                     Experiment = name,
-                    Variant = experiment.Variant,
+                    Variant = shown.Variant ?? experiment.Variant,
                     Variables = variables,
                 }
             );

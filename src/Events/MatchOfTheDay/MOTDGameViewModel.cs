@@ -11,8 +11,13 @@ public sealed class MOTDGameViewModel : ViewModelBase
 
     public IAssetRef<object>? MysteryBoxThumbnail => ModelRoot.MOTDUIManager.BoxIcon;
 
+    /// <summary>Greets a player who was away for long.</summary>
+    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+
     public void CellClicked()
     {
+        if (Hint == TooltipData.Show)
+            RUXTaxonomy.TrackRuxMotdClicked();
         if (Opponent is { IsBot: false })
             MOTDTaxonomy.TrackMOTDCellPress(ModelRoot.MOTDManager);
         ModelRoot.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
@@ -22,6 +27,12 @@ public sealed class MOTDGameViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         Opponent = ModelRoot.MOTDManager.User;
+        if (ModelRoot.RUXManager.ShouldShowMOTDTooltip)
+        {
+            Hint = TooltipData.Show;
+            ModelRoot.RUXManager.MarkTooltipAsSeen();
+            RUXTaxonomy.TrackRuxMotdViewed();
+        }
         NotifyEverything();
         MOTDTaxonomy.TrackMOTDCellViewed();
     }

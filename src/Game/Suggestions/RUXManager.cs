@@ -16,7 +16,12 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEven
         Init(experiments, match);
     }
 
+    /// <summary>The player is back, and hasn't been shown yet with whom he can begin.</summary>
+    public bool ShouldShowMOTDTooltip { get; private set; }
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.ReturnUserExperience);
+
+    public void MarkTooltipAsSeen() => ShouldShowMOTDTooltip = false;
 
     public void OnEvent(WarmLaunchedEvent eventData) => CheckLapsed();
 
@@ -26,6 +31,8 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEven
         CheckLapsed();
         return Task.CompletedTask;
     }
+
+    protected override void DoLogout() => ShouldShowMOTDTooltip = false;
 
     private void CheckLapsed()
     {
@@ -38,6 +45,9 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEven
             && optimization.GetOrDefaultVariable("motd_tooltip_enabled", false)
             && now - before >= optimization.GetOrDefaultVariable("motd_tooltip_seconds_lapsed", 0)
         )
+        {
+            ShouldShowMOTDTooltip = true;
             _match.UpdateMOTDToPracticePartner();
+        }
     }
 }

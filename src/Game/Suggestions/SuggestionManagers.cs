@@ -7,6 +7,7 @@ public static class SuggestionManagers
     extension(ModelRoot root)
     {
         public MOTDManager MOTDManager => root.Get<MOTDManager>();
+        public RUXManager RUXManager => root.Get<RUXManager>();
         public DiscoverManager DiscoverManager => root.Get<DiscoverManager>();
         public PickMyMatchUIManager PickMyMatchUIManager => root.Get<PickMyMatchUIManager>();
         public UserSearchUIManager UserSearchUIManager => root.Get<UserSearchUIManager>();

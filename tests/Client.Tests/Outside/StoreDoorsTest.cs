@@ -110,6 +110,34 @@ public sealed class StoreDoorsTest
     }
 
     [Fact]
+    public void Where_the_law_says_so_players_find_the_page_on_the_sale_of_their_data()
+    {
+        using var game = Open(Door.DataSale);
+        game.Until(() => Root.ComplianceManager.ShouldShowCcpaCell);
+        Root.SettingsUIManager.OnNavigationPress(SettingsListItem.Ccpa);
+        game.Until(() => game.Stage.HasText("My data"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_an_address_is_asked_for_news_by_mail_where_somebody_writes(bool isOpen)
+    {
+        using var game = isOpen ? Open(Door.NewsByMail) : Open();
+        var player = Root.UserManager.CurrentUserId;
+        game.Backend.Do(call =>
+            call.Data.Run($"update accounts set email = 'ann@example.org' where id = {player.Value}")
+        );
+        game.Open();
+        game.Until(() => Root?.UserManager.CurrentUserProfile.Value?.Email is { Length: > 0 });
+        var asking = Root.Get<EmailOptInUIManager>().Popups.Single().ShouldShow();
+        game.Until(() => asking.IsCompleted);
+        Assert.Equal(isOpen, asking.IsCompletedSuccessfully && IsTrue(asking));
+
+        static bool IsTrue(Task<bool> answer) => answer.GetAwaiter().GetResult();
+    }
+
+    [Fact]
     public void The_system_asks_after_a_word_of_the_game()
     {
         using var game = Open(Door.TrackingConsent);

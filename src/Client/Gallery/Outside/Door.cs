@@ -24,6 +24,12 @@ internal enum Door
     /// <summary>Somebody who learns of players, if they let him.</summary>
     AdPartner,
 
+    /// <summary>A law by which players decide whether their data may be sold.</summary>
+    DataSale,
+
+    /// <summary>Somebody who writes to players, if they like that.</summary>
+    NewsByMail,
+
     /// <summary>The game as it was at first.</summary>
     FirstEdition,
 }

@@ -28,10 +28,17 @@ internal sealed class OutsideRequests(Outside outside) : IBackendFeature
         routes.Kit.Put("irvo/v2/app/{app}/account/attach", Attach);
         routes.Kit.Post("irvo/v2/app/{app}/account/recover", Recover, open: true);
         routes.Hqx.Get("users/matching_fbids", ShowFriends);
+        foreach (var question in (string[])["consent", "consent_v2"])
+            routes.Kit.Post($"messaging/v1/app/{{app}}/channel/email/{question}", AskForNews);
     }
+
+    private Reply AskForNews(Call call) =>
+        Reply.With(new { ask_consent = outside[Door.NewsByMail].Value, ask_double_consent = false });
 
     private void Show(Call call, ExperimentShown shown)
     {
+        if (shown.Experiment == "ccpa_all_games" && outside[Door.DataSale].Value)
+            shown.Variant = "InCaNoStatus";
         foreach (var (door, experiment, variable, value) in OutsideExperiments.All)
             if (experiment == shown.Experiment && outside[door].Value)
                 shown.Variables[variable] = value;
