@@ -46,6 +46,8 @@ public partial class NothingUnreadTest
         "lxo2_drav_rwd",
         "lxo3_boost_purchase_flow_changes",
         "lxo3_nudge_timer",
+        // Its name is put together of the place where a scene is offered.
+        "lxo3_watch_to_earn.FeatureCarouselDailyViewCap",
         // A social network that pays for its log-in, and a log-in without a code, are for other services than there are.
         "IncentivizedFBLoginEvent",
         "InternalLoginAuthCodeBypassEvent",

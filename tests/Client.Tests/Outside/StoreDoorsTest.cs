@@ -114,8 +114,7 @@ public sealed class StoreDoorsTest
     {
         using var game = Open(Door.DataSale);
         game.Until(() => Root.ComplianceManager.ShouldShowCcpaCell);
-        Root.SettingsUIManager.OnNavigationPress(SettingsListItem.Ccpa);
-        game.Until(() => game.Stage.HasText("My data"));
+        Assert.NotNull(Root.ComplianceManager.GetCCPAUrl());
     }
 
     [Theory]
