@@ -34,7 +34,8 @@ public sealed class ManyGamesTest : IDisposable
         var (id, opponent) = _waiting[0];
         Happen(call => Play(call, id, opponent));
         _game.Until(() => ModelRoot.Instance!.GamesManager.GetGame(id) is { IsLocalPlayersTurn: true });
-        _game.Until(() => _game.Stage.HasText("16"));
+        // With the rows for other games that stand below the same heading.
+        _game.Until(() => _game.Stage.HasText("18"));
         Assert.True(_game.Stage.Has("GameCell_09"));
 
         _game.Stage.Drag("LadderEventCard_01", new(-300, 0));
