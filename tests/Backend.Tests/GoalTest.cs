@@ -54,7 +54,7 @@ public sealed class GoalTest : OnePlayerTest
     {
         var day = GameDay.Of(_time.GetUtcNow());
         await Solve(WebMethod.Get, "word_search");
-        await Solve(WebMethod.Put, $"word_search?puzzle_id={day:yyyyMMdd}");
+        await Solve(WebMethod.Put, "word_search?puzzle_id=first_0");
         await Solve(WebMethod.Post, "user_puzzles/fetch");
         _time.Advance(TimeSpan.FromMinutes(2));
         await Solve(WebMethod.Post, "user_puzzles/complete?spent_time=60");

@@ -73,6 +73,7 @@ internal sealed class WordSearches : IBackendFeature
         if (OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call)) is null)
             return Reply.Refuse(409);
         FirstWordSearches.Solve(call, number);
+        call.Tell(new PuzzleSolved(call.Player, IsWordSearch: true));
         return Show(
             call,
             GivePrize(call, FirstWordSearches.IdOf(number)),
