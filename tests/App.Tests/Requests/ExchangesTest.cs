@@ -81,18 +81,18 @@ public sealed partial class ExchangesTest
             RandomSeed = 5,
             Game = new(new() { GameLang = new(LocaleCode.EN) }),
         };
-        var toy = new MoveData
+        var word = new MoveData
         {
             GameId = 8001,
             UserId = new(5001),
             FromX = 7,
-            FromY = 7,
-            ToX = 9,
+            FromY = 6,
+            ToX = 7,
             ToY = 7,
-            Text = "56,39,98,",
+            Text = "29,83,",
             Points = 6,
-            BoardChecksum = -125,
-            Words = ["TOY"],
+            BoardChecksum = 79,
+            Words = ["IF"],
         };
         var switches = new UserUpdateFields
         {
@@ -105,7 +105,7 @@ public sealed partial class ExchangesTest
             () => Value(app.Kit<IUserService>().FetchUserByUsername("Ben")),
             () => Value(games.CreateGame(newGame)),
             () => Value(games.FetchGames(new(GamePollType.Poll, GamePollSubType.Timer), false, null)),
-            () => Value(new MoveService(app.Kit<IQSRService>()).SendMove(toy)),
+            () => Value(new MoveService(app.Kit<IQSRService>()).SendMove(word)),
             () => Value(games.NudgeGame(8001)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).UpdateUserData(switches)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2")),
