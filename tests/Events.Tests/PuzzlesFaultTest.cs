@@ -75,6 +75,7 @@ public sealed class PuzzlesFaultTest : TwoDevicesTest
             while (!Crosswords.IsCurrentPuzzleComplete && !Crosswords.HasSomethingToSend)
             {
                 FillCrossword();
+                App.Skip(TimeSpan.FromSeconds(day));
                 DoAmongFaults(() => Help.StartCompletionFlowAsync(day));
             }
             while (Wheels.FirstPlayable is { } wheel)
