@@ -277,20 +277,22 @@ public sealed class TestGame : IDisposable
             return false;
         });
 
-    /// <summary>Taps on it as soon as it is there and stands still, and no banner lies over it.</summary>
+    /// <summary>Taps on it as soon as it is in sight and stands still, and nothing lies over it.</summary>
     public void Tap(string name)
     {
         Until(() => Stage.Has(name));
         Settle();
-        Until(() => Stage.CanTap(name) || !Stage.Has("BannerScreen/Ground") && !Stage.Has("LastMove/Screen"));
+        Until(() => Stage.CanTap(name));
         Stage.Tap(name);
     }
 
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
     public void Skip(string dialog)
     {
-        Until(() => Stage.CanTap($"{dialog}/Screen/Skip"));
-        Stage.Tap($"{dialog}/Screen/Skip");
+        // While the back end was waited for, it may have come to its end.
+        Until(() => Stage.CanTap($"{dialog}/Screen/Skip") || Stage.CanTap($"{dialog}/Again"));
+        if (Stage.CanTap($"{dialog}/Screen/Skip"))
+            Stage.Tap($"{dialog}/Screen/Skip");
     }
 
     /// <summary>Like <see cref="Tap"/>, for what players read.</summary>

@@ -128,7 +128,12 @@ public sealed class SoloLadderTest : IDisposable
         _game.Tap("Buttons/BarButton_01");
         // Another ladder has its message above.
         _game.Until(() => _game.Stage.HasText("Moonlit wood: a new ladder") && _game.Stage.HasText("New: The orchard"));
-        _game.Tap("InboxMessage_03/Quiet");
+        var message = Enumerable
+            .Range(1, 9)
+            .Select(static place => $"InboxMessage_0{place}")
+            .Where(_game.Stage.Has)
+            .First(one => _game.Stage.Text($"{one}/Title") == "New: The orchard");
+        _game.Tap($"{message}/Quiet");
         _game.Until(() => _game.Stage.HasText("How the ladder works"));
     }
 }
