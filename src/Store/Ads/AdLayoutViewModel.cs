@@ -23,8 +23,8 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
     [Set]
     public bool IsOnlyUpright { get; set; }
 
-    /// <summary>On whose board it lies, or above it; none elsewhere.</summary>
-    internal GameType? Board => ModelRoot.Find<GameboardManager>()?.GameboardState?.GameType;
+    /// <summary>On whose board it lies, or above it; none elsewhere, and none while the game ends.</summary>
+    internal GameType? Board => ModelRoot.Instance?.Find<GameboardManager>()?.GameboardState?.GameType;
 
     public bool HasBannerAd { get; private set; }
 
