@@ -107,7 +107,7 @@ public sealed partial class GamesListManager
     }
 
     private static bool HasHeading(GamesListSectionType type) =>
-        type == GamesListSectionType.Discover || GameSections.Contains(type);
+        type is GamesListSectionType.Discover or GamesListSectionType.GameMode || GameSections.Contains(type);
 
     private static Dictionary<GamesListSectionType, Comparison<GameModel>[]> MakeOrders(
         Comparison<GameModel> byChat,

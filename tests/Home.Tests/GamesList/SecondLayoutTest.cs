@@ -14,13 +14,13 @@ namespace Lexaloo.Tests.Home;
 public sealed class SecondLayoutTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList()
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList().Add(static _ => new EachDay())
     );
     private readonly SomeGames _some;
 
     public SecondLayoutTest()
     {
-        _ = (_app.Get<ExternalAssetManager>(), _app.Get<GamesListManager>());
+        _ = (_app.Get<EachDay>(), _app.Get<ExternalAssetManager>(), _app.Get<GamesListManager>());
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
         _some = new SomeGames(_app);
@@ -45,6 +45,21 @@ public sealed class SecondLayoutTest : IDisposable
         _app.Stage.Tap("MoreGames_01");
         _app.Run(0.5);
         Assert.Equal((4, "4 more games"), (Cells, _app.Stage.Text("MoreGames_01/Text")));
+    }
+
+    /// <summary>Of the puzzles and cards below them some may stand beside the list.</summary>
+    [Fact]
+    public void The_heading_of_ones_turns_counts_no_cards_of_each_day()
+    {
+        _some.Add(moves: 2, hoursAgo: 1, opponent: 1001);
+        _app.Get<EachDay>().Items = [new object()];
+        SecondLayout.Switch(_app);
+        var sections = _app.Get<GamesListManager>().Sections;
+        Assert.Contains(sections, static section => section.Type == GamesListSectionType.GameMode);
+        Assert.Equal(
+            1,
+            sections.Single(static section => section.Type == GamesListSectionType.YourTurn).RowsBelowHeading
+        );
     }
 
     [Fact]
@@ -110,5 +125,14 @@ public sealed class SecondLayoutTest : IDisposable
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
         _app.Run(1);
+    }
+
+    private sealed class EachDay : InjectableBase, IGamesListFeature
+    {
+        public EachDay() => Init();
+
+        public GamesListSectionType SectionType => GamesListSectionType.GameMode;
+
+        public IReadOnlyList<object> Items { get; set; } = [];
     }
 }
