@@ -12,17 +12,19 @@ namespace Lexaloo.Tests.Goals;
 
 public sealed class RewardsPassTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddLoginScreens()
-            .AddSafety()
-            .AddChat()
-            .AddProfiles()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddStore()
-            .AddGoals()
-            .AddThemes()
+    private readonly TestApp _app = new(
+        static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddLoginScreens()
+                .AddSafety()
+                .AddChat()
+                .AddProfiles()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddStore()
+                .AddGoals()
+                .AddThemes(),
+        device: Device.Window1280
     );
 
     public RewardsPassTest()
@@ -81,6 +83,20 @@ public sealed class RewardsPassTest : IDisposable
         _app.Stage.Tap("PassLevel_03/Gold");
         _app.Until(() => _app.Get<EconomyManager>().GetRemainingUses("heat_map_product") == radars + 1);
         Assert.Equal(2, Pass.Claimables.Count);
+    }
+
+    /// <summary>The level slides up behind the title then.</summary>
+    [Fact]
+    public void Who_has_scrolled_through_the_prizes_finds_his_way_back()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("PrizesTab");
+        _app.Run(0.5);
+        _app.Stage.Drag("PassLevel_04/Free", new(0, 200));
+        _app.Run(1);
+        _app.Stage.Tap("Bar/Back");
+        _app.Until(() => !_app.Stage.Has("PrizesTab"));
     }
 
     [Fact]
