@@ -89,9 +89,9 @@ public sealed class TestStage : IDisposable
     public string Text(string name) =>
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
-    /// <summary>It is there, and nothing lies over it.</summary>
+    /// <summary>It is there, and nothing lies over it. One of several that are called so is enough.</summary>
     public bool CanTap(string name) =>
-        Look(item => Matches(item, name)) is { } item && StageTouch.WhatCovers(Stage, item) is null;
+        Look(item => Matches(item, name) && StageTouch.WhatCovers(Stage, item) is null) is not null;
 
     public void Tap(string? name = null, string? text = null)
     {
