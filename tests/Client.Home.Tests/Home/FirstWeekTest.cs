@@ -88,7 +88,12 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             Look($"{when}, game opened", most: 1);
         }
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
-        _game.PlayWord(game, CloseHints);
+        _game.PlayWord(game, () =>
+        {
+            // A hint to the word comes a moment after it.
+            _game.Settle();
+            CloseHints();
+        });
         _game.Until(() => game.IsGameOver || game.IsLocalPlayersTurn);
         Look($"{when}, word played", most: game.IsGameOver ? 1 : 0);
         _game.Stage.Press(Key.Back);

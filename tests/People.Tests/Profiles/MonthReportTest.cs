@@ -23,6 +23,8 @@ public sealed class MonthReportTest : IDisposable
         _ = _app.Get<YourMonthInWordsUIManager>();
         var player = _app.Play();
         var played = _app.Clock.GetUtcNow().AddDays(-3).ToUnixTimeSeconds();
+        // To whoever has just come, nothing but presents is news.
+        _app.Get<UserManager>().CurrentUser!.CreatedAtTimestamp = played;
         _app.Backend.Do(call =>
         {
             for (var move = 1; move <= moves; move++)
