@@ -289,8 +289,8 @@ public sealed class TestGame : IDisposable
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
     public void Skip(string dialog)
     {
-        // While the back end was waited for, it may have come to its end.
-        Until(() => Stage.CanTap($"{dialog}/Screen/Skip") || Stage.CanTap($"{dialog}/Again"));
+        // While the back end was waited for, it may have come to its end. That button is there after every game.
+        Until(() => Stage.CanTap($"{dialog}/Screen/Skip") || Stage.CanTap($"{dialog}/ToGames"));
         if (Stage.CanTap($"{dialog}/Screen/Skip"))
             Stage.Tap($"{dialog}/Screen/Skip");
     }

@@ -40,8 +40,7 @@ public sealed class RaceGameTest : IDisposable
         Root.DoziRodoUIManager.OpenRace("event tab");
         _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         // The last step may be celebrated above it.
-        _game.Until(() => _game.Stage.CanTap("RaceScreen/Go"));
-        _game.Stage.Tap("RaceScreen/Go");
+        _game.Tap("RaceScreen/Go");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
     }
 
@@ -52,8 +51,12 @@ public sealed class RaceGameTest : IDisposable
         _game.Backend.Do(static call =>
             call.Data.Run($"update races set winner = (select min(player) from racers where race = id)")
         );
-        Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
-        _game.Until(() => _game.Stage.HasText("Once more"));
+        // What the screen has fetched when it opened counts as fresh for some seconds.
+        _game.Until(() =>
+        {
+            Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
+            return _game.Stage.HasText("Once more");
+        });
         _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
     }
