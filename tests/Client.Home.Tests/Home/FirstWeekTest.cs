@@ -88,12 +88,17 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             Look($"{when}, game opened", most: 1);
         }
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
-        _game.PlayWord(game, () =>
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        var index = game.Moves.Count;
+        _game.LayWord();
+        // A hint to the word may come a moment after it.
+        _game.Until(() =>
         {
-            // A hint to the word comes a moment after it.
-            _game.Settle();
             CloseHints();
+            return _game.Stage.CanTap("Tools/Play");
         });
+        _game.Stage.Tap("Tools/Play");
+        _game.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
         _game.Until(() => game.IsGameOver || game.IsLocalPlayersTurn);
         Look($"{when}, word played", most: game.IsGameOver ? 1 : 0);
         _game.Stage.Press(Key.Back);
