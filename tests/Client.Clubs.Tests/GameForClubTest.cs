@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 

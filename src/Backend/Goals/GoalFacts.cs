@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;

@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 

@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lightbox;
 
 namespace Lexaloo.Ui;

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation;

@@ -1,7 +1,5 @@
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
