@@ -124,16 +124,21 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => Root.CustomTilesManager.HasStyles && Root.RewardsPassManager.HasActiveChallenge);
         _game.Until(() => Root.AchievementsManager.MaxLevel > 0 && Root.GuildsStoreUIManager.ShouldShowStore);
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Settle();
         foreach (
             var (source, place) in (IEnumerable<(string, string)>)
                 [("clubs", "StoreItem/Ground"), ("season_pass", "PassLevel_01/Gold"), ("achievements", "Map/Way")]
         )
         {
-            var style = Root.CustomTilesManager.Model.StaticData.Values.First(one =>
+            // Home would tell of it, if it opened before that.
+            if (source == "achievements")
+                Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+            var styles = Root.CustomTilesManager.Model.StaticData.Values.Where(one =>
                 one.FeatureSource == source && Root.GetWayTo(one.TilesetId) is not null
             );
-            _ = Root.DeepLinkManager.HandleLink($"?lx_action=navigate&lx_tileset_id={style.TilesetId}");
+            _game.Until(styles.Any);
+            _ = Root.DeepLinkManager.HandleLink($"?lx_action=navigate&lx_tileset_id={styles.First().TilesetId}");
             _game.TapText("Show me where");
             _game.Until(() => _game.Stage.Has(place));
             _game.Stage.Run(1);
