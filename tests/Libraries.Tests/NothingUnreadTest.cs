@@ -13,44 +13,19 @@ public partial class NothingUnreadTest
     /// <summary>What is known without being used, each with its reason.</summary>
     private static readonly string[] Known =
     [
-        // New players read pages about their first season; a guided way isn't there.
-        "lxo3_rewards_pass_nux_ftue",
-        // Shields of clubs come with the game, and from no other address.
-        "GuildsIconBaseUrl",
-        // Solo games and the board.
-        "CelebribotFetchHeadToHeadStatsCooldown",
-        "PostMysteryTileAnimationEvent",
-        "PostSuperAbilityAnimationEvent",
-        "PostSuperAbilityEvent",
-        "PracticeModeTaxonomy.TrackPassMove",
-        "PracticeModeTaxonomy.TrackPlayMove",
-        "PracticeModeTaxonomy.TrackSwapMove",
-        "SoloChallengeEnergyTooltipFtueEvent",
-        "SwapPlusContextualTooltipEvent",
-        "TileBoostAnimationCompleteEvent",
-        "TileBoostStreaksAnimationCompleteEvent",
-        "WordStrengthMeterFtueEvent",
-        "lxo2_gameboard_debug",
-        "lxo3_next_game_ui_gb",
-        // Events and puzzles. Nothing sends these two before there is quick play.
-        "OnQPECellSeenUpdatedEvent",
-        "QuickPlayEventGameEnded",
-        // Notices, people and the store.
-        "ConversationTaxonomy.TrackDeleteMessages",
-        "CustomTileButtonPressedWithNoTileStylesEvent",
-        "InAppPurchaseStoreInitTimeoutSeconds",
-        "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
-        "UseAssetBundlesForCosmetics",
+        // Nothing asks for their variables, but rows may change with their variants (ProtoDataOverride).
         "lxo2_drav_banner",
         "lxo2_drav_interstitial",
         "lxo2_drav_rwd",
+        "lxo2_gameboard_debug",
         "lxo3_boost_purchase_flow_changes",
         "lxo3_nudge_timer",
-        // Its name is put together of the place where a scene is offered.
-        "lxo3_watch_to_earn.FeatureCarouselDailyViewCap",
-        // A social network that pays for its log-in, and a log-in without a code, are for other services than there are.
-        "IncentivizedFBLoginEvent",
-        "InternalLoginAuthCodeBypassEvent",
+        // New players read pages about their first season; a guided way isn't there.
+        "lxo3_rewards_pass_nux_ftue",
+        // Whoever reads the counters knows these, too, though the game has no moment for them: messages are deleted on the
+        // page about safety, which has counters of its own, and nobody is told that he is no longer suspended.
+        "ConversationTaxonomy.TrackDeleteMessages",
+        "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
     ];
 
     private static readonly ImmutableDictionary<string, string> Code = Directory
@@ -152,7 +127,7 @@ public partial class NothingUnreadTest
     [GeneratedRegex(@"\w+")]
     private static partial Regex Word();
 
-    [GeneratedRegex("""\$"((?:[a-z0-9_]|\{\w+\})*_(?:[a-z0-9_]|\{\w+\})*)["]""")]
+    [GeneratedRegex("""\$"((?:\w|\{\w+\})+)["]""")]
     private static partial Regex ComposedName();
 
     [GeneratedRegex(@"\{\w+\}")]

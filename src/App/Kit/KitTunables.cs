@@ -4,6 +4,7 @@ using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Metrics.Analytics;
+using Brisko.Payments.IAP;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.Common.Events;
 
@@ -17,6 +18,8 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
     private const string ActiveCheckTimeout = "plenk::activeCheckTimeoutSeconds";
     private const string NetworkTimeout = "plenk::networkTimeoutSeconds";
     private const string NetworkRetries = "plenk::networkMaxInternalErrorRetries";
+
+    private const string StorePatience = "plenk::inAppPurchaseStoreInitTimeoutSeconds";
 
     private const string FrameReportGrowth = "plenk::frameRateLimiterMultiplier";
     private const string FrameReportLimit = "plenk::sendFpsToBackendMaxDeltaSeconds";
@@ -33,6 +36,7 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
         (ActiveCheckTimeout, 5, static config => config.ActiveCheckTimeoutSeconds),
         (NetworkTimeout, 5, static config => config.NetworkTimeoutSeconds),
         (NetworkRetries, 0, static config => config.NetworkMaxInternalErrorRetries),
+        (StorePatience, 1, static config => config.InAppPurchaseStoreInitTimeoutSeconds),
         (FrameReportGrowth, 1, static config => config.FrameRateLimiterMultiplier),
         (FrameReportLimit, 1, static config => config.SendFpsToBackendMaxDeltaSeconds),
         (SmoothFrameReport, 1, static config => config.SendFpsToBackendForHighFrameRatesSeconds),
@@ -58,6 +62,12 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
             ActiveCheckTimeoutTimeSpan = Seconds(ActiveCheckTimeout, settings.ActiveCheckTimeoutTimeSpan),
             DefaultTimeoutTimeSpan = Seconds(NetworkTimeout, settings.DefaultTimeoutTimeSpan),
             MaxInternalErrorRetries = (int)Find(NetworkRetries, settings.MaxInternalErrorRetries),
+        };
+
+    public InAppPurchaseSettings ApplyTo(InAppPurchaseSettings settings) =>
+        settings with
+        {
+            StoreInitTimeout = Seconds(StorePatience, settings.StoreInitTimeout),
         };
 
     public AnalyticsSettings ApplyTo(AnalyticsSettings settings) =>

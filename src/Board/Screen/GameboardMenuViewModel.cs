@@ -53,8 +53,14 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
         Choose(static board => board.OnTileBagClicked());
     }
 
-    public void OnTileStylesClicked() =>
-        Choose(static board => ModelRoot.Find<ITileStylesMenu>()?.ShowTileStyles(board.Game!.Id!.Value));
+    /// <summary>Who has nothing to choose from hears how tile styles are won.</summary>
+    public void OnTileStylesClicked()
+    {
+        if (ModelRoot.CustomTilesManager.ShouldShowNoTilesTooltip)
+            GameEventBus.Instance.Dispatch(CustomTileButtonPressedWithNoTileStylesEvent.Instance);
+        else
+            Choose(static board => ModelRoot.Find<ITileStylesMenu>()?.ShowTileStyles(board.Game!.Id!.Value));
+    }
 
     public void OnDictionaryClicked()
     {

@@ -169,7 +169,8 @@ public partial class GameboardViewModel
 
     public void OnNextGameClicked()
     {
-        GameboardTaxonomy.TrackNextGameButton(updatedUIEnabled: false);
+        var look = ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.NextGameUIGameboard);
+        GameboardTaxonomy.TrackNextGameButton(look?.GetOrDefaultVariable("updated_ui_enabled", false) == true);
         ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
     }
 

@@ -85,10 +85,10 @@ public partial class GameboardViewModel
     /// <summary>The menu has a choice that the player hasn't found yet.</summary>
     public bool HasNewTileStyle => MaySeeTileStyles && ModelRoot.CustomTilesManager.ShouldShowCustomTileBadgeFtue;
 
-    /// <summary>The player has several styles, and this game shows them.</summary>
+    /// <summary>This game shows tile styles.</summary>
     public bool MaySeeTileStyles =>
         ModelRoot.Find<ITileStylesMenu>() is not null
-        && ModelRoot.CustomTilesManager is { IsCustomTilesExvoEnabled: true, HasOnlyOneTileStyles: false }
+        && ModelRoot.CustomTilesManager.IsCustomTilesExvoEnabled
         && Game is { } game
         && CustomTileExtensions.GameTypeSupportsCustomTiles(game.GameType);
 

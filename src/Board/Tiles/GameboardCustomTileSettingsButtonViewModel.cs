@@ -1,7 +1,10 @@
 namespace Lexaloo.Board;
 
 /// <summary>Leads to the tile styles, and shows the one that the player wears in this game.</summary>
-public sealed class GameboardCustomTileSettingsButtonViewModel : ViewModelBase, IEventSubscriber<TileStyleChangedEvent>
+public sealed class GameboardCustomTileSettingsButtonViewModel
+    : ViewModelBase,
+        IEventSubscriber<TileStyleChangedEvent>,
+        IEventSubscriber<CustomTileButtonPressedWithNoTileStylesEvent>
 {
     private TileStyleLook _look;
 
@@ -12,11 +15,20 @@ public sealed class GameboardCustomTileSettingsButtonViewModel : ViewModelBase, 
 
     public Color? PointsLabelColor => _look.Letters;
 
+    /// <summary>How to come by tile styles, for who has none.</summary>
+    public TooltipData NoStylesTooltip { get; private set; } = TooltipData.Hide;
+
     public void OnEvent(TileStyleChangedEvent eventData)
     {
         var game = ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
         _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetShownStyle(game, isLocalPlayer: true));
         NotifyEverything();
+    }
+
+    public void OnEvent(CustomTileButtonPressedWithNoTileStylesEvent eventData)
+    {
+        NoStylesTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(NoStylesTooltip));
     }
 
     protected override void HandleModelRootReady() => Initialize();
@@ -25,6 +37,7 @@ public sealed class GameboardCustomTileSettingsButtonViewModel : ViewModelBase, 
     {
         base.InitializeInternal(parent, data);
         Events.Add<TileStyleChangedEvent>(this);
+        Events.Add<CustomTileButtonPressedWithNoTileStylesEvent>(this);
         OnEvent(TileStyleChangedEvent.Instance);
     }
 }

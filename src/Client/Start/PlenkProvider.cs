@@ -6,6 +6,7 @@ using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
 using Brisko.Payments.IAP.Impl;
+using Brisko.Payments.IAP;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Hublet;
 using Brisko.Plenk.Services.Log;
@@ -51,6 +52,7 @@ internal static class PlenkProvider
         );
         kit.AddDecorator<AnalyticsSettings>((_, settings) => tunables.ApplyTo(settings));
         kit.AddDecorator<BatchedTrackSettings>((_, settings) => tunables.ApplyTo(settings));
+        kit.AddDecorator<InAppPurchaseSettings>((_, settings) => tunables.ApplyTo(settings));
         kit.Set(new HubletSettings.Builder { Host = new Uri(place.ServerUrl).Host, Port = place.LinePort }.Build()!);
         kit.SetFactory(all =>
             new ServicesSettings.Builder

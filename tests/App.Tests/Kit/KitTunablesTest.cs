@@ -1,6 +1,7 @@
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
+using Brisko.Payments.IAP;
 using Brisko.Plenk.Services.Track;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -35,6 +36,7 @@ public sealed class KitTunablesTest : IDisposable
             _tunables.ApplyTo(usual)
         );
         Assert.Equal(1.5f, _tunables.ApplyTo(new AnalyticsSettings("7", "1")).FrameRateLimiterMultiplier);
+        Assert.Equal(TimeSpan.FromSeconds(30), _tunables.ApplyTo(new InAppPurchaseSettings()).StoreInitTimeout);
         Assert.Equal(20, _tunables.ApplyTo(new BatchedTrackSettings()).NormalPrioritySettings.MaxBatchSize);
         Tell(active: null, network: null);
         Assert.Equal(usual, _tunables.ApplyTo(usual));
@@ -51,6 +53,7 @@ public sealed class KitTunablesTest : IDisposable
                         ActiveCheckTimeoutSeconds = active,
                         NetworkTimeoutSeconds = network,
                         FrameRateLimiterMultiplier = active is null ? null : 1.5f,
+                        InAppPurchaseStoreInitTimeoutSeconds = active is null ? null : 30,
                         TrackBatchNormalPriorityMaxBatchSize = active is null ? null : 20,
                     }
                 ),
