@@ -16,6 +16,9 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
 
     public bool ShouldShowCustomTilesMenu => _gameboardViewModel?.MaySeeTileStyles == true;
 
+    /// <summary>How tile styles are won, for who has nothing to choose from.</summary>
+    public TooltipData NoTileStylesTooltip { get; private set; } = TooltipData.Hide;
+
     /// <summary>Where the player's coins show, they lead there.</summary>
     public bool ShouldShowStoreMenu =>
         _gameboardViewModel is { ShouldShowCoinWalletInMoveInfoBar: false } && ModelRoot.Find<IMiniStore>() is not null;
@@ -53,13 +56,15 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
         Choose(static board => board.OnTileBagClicked());
     }
 
-    /// <summary>Who has nothing to choose from hears how tile styles are won.</summary>
     public void OnTileStylesClicked()
     {
-        if (ModelRoot.CustomTilesManager.ShouldShowNoTilesTooltip)
-            GameEventBus.Instance.Dispatch(CustomTileButtonPressedWithNoTileStylesEvent.Instance);
-        else
+        if (!ModelRoot.CustomTilesManager.ShouldShowNoTilesTooltip)
+        {
             Choose(static board => ModelRoot.Find<ITileStylesMenu>()?.ShowTileStyles(board.Game!.Id!.Value));
+            return;
+        }
+        NoTileStylesTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(NoTileStylesTooltip));
     }
 
     public void OnDictionaryClicked()

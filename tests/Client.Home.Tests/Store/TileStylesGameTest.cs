@@ -53,6 +53,17 @@ public sealed class TileStylesGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_style_hears_on_the_board_how_they_are_won()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/TileStyles");
+        _game.Until(() => _game.Stage.HasText("Pieces of new tiles"));
+    }
+
+    [Fact]
     public void Tiles_that_move_do_so_while_they_are_carried_and_then_lie_still()
     {
         _game.Open();

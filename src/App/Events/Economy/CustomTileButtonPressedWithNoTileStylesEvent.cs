@@ -1,6 +1,0 @@
-using Lexaloo.Common.Events;
-
-namespace Lexaloo.App;
-
-public sealed class CustomTileButtonPressedWithNoTileStylesEvent
-    : SingletonEvent<CustomTileButtonPressedWithNoTileStylesEvent>;
