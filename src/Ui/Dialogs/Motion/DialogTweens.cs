@@ -58,29 +58,15 @@ public static class DialogTweens
             .Insert(0.1f, group.FadeTo(1, 0));
     }
 
-    /// <summary>From below the lower edge of the board.</summary>
-    public static ValueTween GetGameboardMenuDialogTween(
+    /// <summary>All the way from outside the canvas.</summary>
+    public static ValueTween GetSlideFromOutsideTween(
         Box box,
+        Box canvas,
         bool tweenIn,
+        bool fromAbove,
         float duration,
-        Ease ease,
-        float amplitude,
-        float amplitudeDuration
-    ) =>
-        Of(box.SlideTo(Axis.Y, -box.Area.Height, duration), tweenIn, Ease.Unset)
-            .Ease(ease, amplitude, amplitudeDuration);
-
-    /// <summary>From above the board.</summary>
-    public static ValueTween GetGameboardSlideFromTopDialogTween(
-        Box box,
-        bool tweenIn,
-        float duration,
-        Ease ease,
-        float amplitude,
-        float amplitudeDuration
-    ) =>
-        Of(box.LocalMoveTo(Axis.Y, box.Area.Height * (tweenIn ? 0.5f : 1), duration), tweenIn, Ease.Unset)
-            .Ease(ease, amplitude, amplitudeDuration);
+        Ease ease
+    ) => Of(box.SlideTo(Axis.Y, fromAbove ? canvas.Area.Height : -canvas.Area.Height, duration), tweenIn, ease);
 
     /// <summary>From above the canvas to its middle.</summary>
     public static ValueTween GetInlineNotificationSlideFromTopDialogTween(
