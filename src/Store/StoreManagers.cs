@@ -129,7 +129,12 @@ public static class StoreManagers
                 root.DialogManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new AdsThrottlingManager(root.ExvoManager, root.GamesManager, root.EconomyManager))
+            .Add(static root => new AdsThrottlingManager(
+                root.ExvoManager,
+                root.GamesManager,
+                root.EconomyManager,
+                root.ChallengesManager
+            ))
             .AddAds()
             .Add(static root => new WatchToEarnUIManager(
                 root.AdsManager,

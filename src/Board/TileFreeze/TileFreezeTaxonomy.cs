@@ -82,12 +82,7 @@ public static class TileFreezeTaxonomy
         );
 
     private static string LadderOf(GameModel? game) =>
-        game?.GameData.SoloChallengeExtraData?.ChallengeSequenceId is { } id
-        && ModelRoot
-            .Instance?.Find<ChallengesManager>()
-            ?.GetChallengeById(id)
-            ?.GetChallengeConfigData<SoloChallengeConfigData>()
-            ?.Config?.SequenceType == SoloChallengeSequenceTypes.Flash
+        ModelRoot.Instance?.Find<ChallengesManager>()?.IsFlashSoloChallenge(game) == true
             ? "flash_solo"
             : "main_ladder";
 

@@ -80,6 +80,12 @@ public sealed partial class ChallengesManager
 
     public ChallengeModel? GetChallengeById(int? id) => id is { } known ? ChallengeMap.GetValueOrDefault(known) : null;
 
+    /// <summary>Whether the game belongs to a short row of solo opponents, and not to a ladder.</summary>
+    public bool IsFlashSoloChallenge(GameModel? game) =>
+        GetChallengeById(game?.GameData.SoloChallengeExtraData?.ChallengeSequenceId)
+            ?.GetChallengeConfigData<SoloChallengeConfigData>()
+            ?.Config?.SequenceType == SoloChallengeSequenceTypes.Flash;
+
     /// <returns>Those that run now, the earliest first.</returns>
     public IEnumerable<ChallengeModel> GetChallengesOfType(ChallengeType type) =>
         AllActiveCurrentChallenges

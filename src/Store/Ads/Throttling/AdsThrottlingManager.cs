@@ -20,12 +20,18 @@ public sealed class AdsThrottlingManager : InjectableBaseWithModel<AdsThrottling
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
     private readonly EconomyManager _economy;
+    private readonly ChallengesManager _challenges;
     private readonly EventSubscriptions _events = new();
 
-    public AdsThrottlingManager(ExvoManager experiments, GamesManager games, EconomyManager economy)
+    public AdsThrottlingManager(
+        ExvoManager experiments,
+        GamesManager games,
+        EconomyManager economy,
+        ChallengesManager challenges
+    )
     {
-        (_experiments, _games, _economy) = (experiments, games, economy);
-        Init(experiments, games, economy);
+        (_experiments, _games, _economy, _challenges) = (experiments, games, economy, challenges);
+        Init(experiments, games, economy, challenges);
     }
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.AdsThrottling);
@@ -124,20 +130,33 @@ public sealed class AdsThrottlingManager : InjectableBaseWithModel<AdsThrottling
 
     private void Track(string state, IGameModel game, AdsThrottlingConfig rules)
     {
+        if (game is not GameModel played || NameMode(played) is not { } mode)
+            return;
+        var goal = played.GameData.SoloChallengeExtraData;
         var last = FinishedGames(game.GameType).MaxBy(static finished => finished.LastGameActionTimestamp);
         Counters.Count(
             "interstitial_throttle",
             state,
-            game.GameType != GameType.Classic ? "solo_challenge"
-                : game is GameModel { IsAgainstBot: true } ? "move_buddy"
-                : "pvp_classic",
+            mode,
             $"{AdsViewedToday}",
-            genus: last is null ? null
+            $"{goal?.ChallengeSequenceId}",
+            last is null ? null
                 : last.IsGameDraw ? "tied"
                 : last.IsGameResigned ? "resign"
                 : last.IsLocalPlayerWinner ? "won"
                 : "lost",
-            value: rules.MinAdsViewed
+            rules.MinAdsViewed,
+            $"{goal?.GoalAbsoluteIndex}"
         );
     }
+
+    /// <returns>None for a game that isn't counted.</returns>
+    private string? NameMode(GameModel game) =>
+        game.GameType switch
+        {
+            GameType.Classic => game.IsAgainstBot ? "move_buddy" : "pvp_classic",
+            GameType.SoloSeries when game.GameData.SoloChallengeExtraData?.ChallengeSequenceId is null => "",
+            GameType.SoloSeries => _challenges.IsFlashSoloChallenge(game) ? "flash_solo_challenge" : "solo_challenge",
+            _ => null,
+        };
 }
