@@ -86,6 +86,7 @@ public sealed class AnalyticsService : IDisposable
         _player.RememberFirstStart();
         _sessions.Begin();
         _trackService.InitializeAppLoadId("OnAppStarted");
+        _player.TellRelease();
     }
 
     private void OnAppPaused(bool isPaused)

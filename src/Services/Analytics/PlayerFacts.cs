@@ -1,3 +1,4 @@
+using Brisko.Core;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Track;
@@ -16,6 +17,7 @@ internal sealed class PlayerFacts(
     private readonly string _installed = Sessions.Key(settings, "installed");
     private readonly string _firstStart = Sessions.Key(settings, "installed_utc_timestamp");
     private readonly string _language = Sessions.Key(settings, "language_utc_timestamp");
+    private readonly string _toldRelease = Sessions.Key(settings, "package_tracking_app_version");
     private DateTime? _lastVisit;
     private Snid? _snid;
 
@@ -24,6 +26,24 @@ internal sealed class PlayerFacts(
         if (preferences.HasKey(_firstStart))
             return;
         preferences.SetLong(_firstStart, TimeUtil.CurrentTimestamp());
+        preferences.Save();
+    }
+
+    /// <summary>Once for each version of the app: which release of the kit it has.</summary>
+    public void TellRelease()
+    {
+        if (preferences.GetString(_toldRelease) == settings.AppVersion)
+            return;
+        var release = PlenkReleaseInfo.GetInfo();
+        trackService.LogEvent(
+            StandardEvent.Count(
+                "plenk_release",
+                StandardEvent.PlenkLanguage,
+                phylum: release.VersionStatString,
+                genus: release.PackageStatString
+            )
+        );
+        preferences.SetString(_toldRelease, settings.AppVersion);
         preferences.Save();
     }
 

@@ -136,9 +136,9 @@ public sealed class AnalyticsServiceTest : IDisposable
     }
 
     [Fact]
-    public void A_player_is_told_of_once_and_his_language_once_a_week()
+    public void A_player_and_the_release_are_told_of_once_and_his_language_once_a_week()
     {
-        Assert.Equal("install install.player_auth visit language demographic associate sku", LogIn());
+        Assert.Equal("plenk_release install install.player_auth visit language demographic associate sku", LogIn());
         Assert.Equal("visit associate sku", LogIn(daysLater: 6));
         Assert.Equal("visit language demographic associate sku", LogIn(daysLater: 2));
 
@@ -147,14 +147,16 @@ public sealed class AnalyticsServiceTest : IDisposable
             Wait(TimeSpan.FromDays(daysLater));
             _kit.Dispose();
             _kit = Start();
-            App.Start();
             _told.Events.Clear();
+            App.Start();
             var client = _kit.Get<ServiceClientBase>();
             client.SetSession(BackEnd.Session());
             client.SetSession(BackEnd.Session());
             return string.Join(
                 ' ',
-                _told.Events.Select(static one => one.Data.GetValueOrDefault("counter") ?? one.EventName)
+                _told
+                    .Events.Select(static one => one.Data.GetValueOrDefault("counter") ?? one.EventName)
+                    .Where(static name => name is not "session")
             );
         }
     }
