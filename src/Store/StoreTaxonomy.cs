@@ -24,6 +24,13 @@ public static class StoreTaxonomy
 
     private static string? GameType => ModelRoot.Instance?.GameboardManager.GameboardState?.GameType.ToString();
 
+    /// <summary>Of the solo game on the board: the ladder and its goal.</summary>
+    private static string SoloGoal =>
+        ModelRoot.Instance?.GameboardManager.GameSimulation?.Game
+            is GameModel { GameData.SoloChallengeExtraData: { ChallengeSequenceId: { } ladder } goal }
+            ? $"{ladder}-{goal.GoalAbsoluteIndex}"
+            : "";
+
     public static void TrackStoreOpen(string context, StoreTabType tab) =>
         Counters.Count(
             Currency,
@@ -102,12 +109,17 @@ public static class StoreTaxonomy
 
     public static void TrackRemovePowerupUICTA() => TrackHelpers("click");
 
-    public static void TrackMinistoreViewed(string productId) => TrackMiniStore("view", productId);
+    /// <param name="context">What the player wanted to do.</param>
+    public static void TrackMinistoreViewed(string productId, string context) =>
+        TrackMiniStore("view", productId, context);
 
-    public static void TrackMinistoreBuyClicked(string productId, int quantity) =>
-        TrackMiniStore("click", productId, ToStringInvariant(quantity));
+    /// <inheritdoc cref="TrackMinistoreViewed"/>
+    public static void TrackMinistoreBuyClicked(string productId, int quantity, string context) =>
+        TrackMiniStore("click", productId, context, ToStringInvariant(quantity));
 
-    public static void TrackMinistoreClosed(string productId) => TrackMiniStore("close", productId);
+    /// <inheritdoc cref="TrackMinistoreViewed"/>
+    public static void TrackMinistoreClosed(string productId, string context) =>
+        TrackMiniStore("close", productId, context);
 
     /// <param name="source">Why the player is there: "gb_coin_wallet" or "out_of_coins".</param>
     public static void TrackCoinMinistoreViewed(string source, string context) =>
@@ -130,7 +142,7 @@ public static class StoreTaxonomy
         string clazz,
         string? family = null,
         string? genus = null
-    ) => Counters.Count(Currency, context, packageId, clazz, family, genus, attribute: "");
+    ) => Counters.Count(Currency, context, packageId, clazz, family, genus, attribute: SoloGoal);
 
     private static void TrackSection(string kingdom, StoreSectionType section, string packageId) =>
         Counters.Count(QuickHits, kingdom, "store_tab_opt", section.GetEnumStringValue(), packageId, value: Balance);
@@ -141,6 +153,12 @@ public static class StoreTaxonomy
     private static void TrackCoinMinistore(string kingdom, string source, string context) =>
         Counters.Count(QuickHits, kingdom, CoinMinistoreNew, source, GameType ?? context, value: Balance);
 
-    private static void TrackMiniStore(string kingdom, string productId, string family = "") =>
-        Counters.Count(MiniStore, kingdom, productId, GameType ?? "Other", family, value: Balance);
+    /// <summary>Clubs boost their trophies without a game.</summary>
+    private static void TrackMiniStore(string kingdom, string productId, string context, string family = "")
+    {
+        if (context == "guilds_trophy_boost")
+            Counters.Count(QuickHits, kingdom, productId, "out_of_coin", "trophy_boost", value: Balance);
+        else
+            Counters.Count(MiniStore, kingdom, productId, GameType ?? "Other", family, value: Balance);
+    }
 }

@@ -188,8 +188,11 @@ internal sealed partial class PlayedBoard : IDisposable
         {
             var letter = Simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
             Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);
-            if (piece.Tile.IsBlankTile)
-                Tap($"Letter {letter}");
+            if (!piece.Tile.IsBlankTile)
+                continue;
+            // The letters slide in.
+            Settle();
+            Tap($"Letter {letter}");
         }
         Stage.Tap("Play");
     }

@@ -3,8 +3,8 @@ namespace Lexaloo.Board;
 /// <summary>Moves what opens on the board: the menu from below, the letters for a blank and the bag from above.</summary>
 public sealed class GameboardDialogTweenController : DialogTweenController
 {
-    private const float TweenInDurationSeconds = 0.3f;
-    private const float TweenOutDurationSeconds = 0.2f;
+    private const float TweenInDurationSeconds = 0.28f;
+    private const float TweenOutDurationSeconds = 0.12f;
 
     private Box _canvas = null!;
 

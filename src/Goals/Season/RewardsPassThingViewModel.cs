@@ -47,7 +47,7 @@ public abstract class RewardsPassThingViewModel : DialogViewModelBase
     {
         RewardsPassTaxonomy.TrackRewardClaimEquip(Product!.ProductIdentifier, isNow: true);
         var putting = IsFrame
-            ? ModelRoot.ProfileFramesManager.EquipProfileFrameAsync(Product.ProductIdentifier)
+            ? ModelRoot.ProfileFramesManager.EquipProfileFrameAsync(Product.ProductIdentifier, "season_pass_dialog")
             : ModelRoot.CustomTilesManager.EquipCustomTileSetAsync(
                 new(Product.ProductIdentifier, GameId: null, "season_pass")
             );

@@ -23,6 +23,7 @@ public sealed class ProfileFramesManager : InjectableBase
 
     /// <summary>Worn already, though the back end hasn't agreed yet.</summary>
     private string? _chosen;
+    private string _context = "";
 
     private Task _saving = Task.CompletedTask;
 
@@ -118,11 +119,12 @@ public sealed class ProfileFramesManager : InjectableBase
         TimeUtils.TryParseTimestamp(_economy.GetInventoryModel(frameId)?.CreatedAt, out var time) ? time : 0;
 
     /// <summary>Puts it on at once. It comes off again if the back end refuses.</summary>
-    public Task EquipProfileFrameAsync(string frameId)
+    /// <param name="context">Where the player does it, for statistics.</param>
+    public Task EquipProfileFrameAsync(string frameId, string context = "inventory_icon_dialog")
     {
         if (frameId == ProfileFrameId || _users.CurrentUser is null)
             return Task.CompletedTask;
-        _chosen = frameId;
+        (_chosen, _context) = (frameId, context);
         ShowOnPlayer();
         if (_saving.IsCompleted)
             _saving = Save();
@@ -170,6 +172,7 @@ public sealed class ProfileFramesManager : InjectableBase
             {
                 InventoryTaxonomy.TrackEquipProfileFrame(
                     frame,
+                    _context,
                     _economy.GetCoinProductModel(frame)?.FeatureSource ?? ""
                 );
                 return;

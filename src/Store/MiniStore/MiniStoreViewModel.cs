@@ -23,7 +23,7 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
 
     public void CloseMiniStore()
     {
-        StoreTaxonomy.TrackMinistoreClosed(EconomyManager.StoreCoinProductId);
+        StoreTaxonomy.TrackMinistoreClosed(EconomyManager.StoreCoinProductId, _context);
         if (Offers.Count > 0)
             StoreTaxonomy.TrackCoinMinistoreClose(_source, _context);
         Close();
@@ -35,7 +35,7 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
             return;
         Offers = ModelRoot.StoreManager.GetPremiumItemsToShowOnMiniStore();
         base.InitializeInternal(parent, data);
-        StoreTaxonomy.TrackMinistoreViewed(EconomyManager.StoreCoinProductId);
+        StoreTaxonomy.TrackMinistoreViewed(EconomyManager.StoreCoinProductId, _context);
         if (Offers.Count > 0)
             StoreTaxonomy.TrackCoinMinistoreViewed(_source, _context);
     }

@@ -9,7 +9,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     private readonly EconomyManager _economy;
     private readonly EnableBannerAdsForCoinsManager _banners;
     private readonly Func<IEnumerable<IStoreFeature>> _features;
-    private (DialogController Dialog, string Source)? _miniStore;
+    private (DialogController Dialog, string Context, string Source)? _miniStore;
 
     /// <param name="features">What else stands in the store.</param>
     public StoreUIManager(
@@ -30,7 +30,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
 
     private static int CoinPacksInRow => Display.IsTablet ? 4 : 3;
 
-    private (DialogController Dialog, string Source)? OpenMiniStore =>
+    private (DialogController Dialog, string Context, string Source)? OpenMiniStore =>
         _miniStore is { Dialog.IsClosed: false } open ? open : null;
 
     /// <summary>What the player hasn't seen in the store yet.</summary>
@@ -93,7 +93,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             context,
             source
         );
-        _miniStore = dialog is null ? null : (dialog, source);
+        _miniStore = dialog is null ? null : (dialog, context, source);
         return dialog;
     }
 
@@ -115,7 +115,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             );
             return;
         }
-        TrackMiniStorePurchase(package);
+        TrackMiniStorePurchase(package, miniStore.Context);
         if (await _store.PurchasePackage(package, miniStore.Source) == PurchaseOutcome.Completed)
             miniStore.Dialog.Close();
     }
@@ -150,7 +150,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             .Select(row => section with { Packages = row });
     }
 
-    private void TrackMiniStorePurchase(PackageModel package)
+    private void TrackMiniStorePurchase(PackageModel package, string context)
     {
         var isCoinPack = StoreManager.GetTabTypeForTabId(package.StoreTab) == StoreTabType.Coins;
         var coins = package
@@ -163,6 +163,6 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             coins
         );
         if (isCoinPack)
-            StoreTaxonomy.TrackMinistoreBuyClicked(EconomyManager.StoreCoinProductId, coins);
+            StoreTaxonomy.TrackMinistoreBuyClicked(EconomyManager.StoreCoinProductId, coins, context);
     }
 }

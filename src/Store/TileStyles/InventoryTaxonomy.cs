@@ -68,9 +68,10 @@ public static class InventoryTaxonomy
         Track("inventory_item_icon", "clicked", frameId, InventoryFrames, source);
 
     /// <summary>The player wears another frame.</summary>
+    /// <param name="context">Where he has put it on.</param>
     /// <param name="source">The feature through which it was got.</param>
-    public static void TrackEquipProfileFrame(string frameId, string source) =>
-        Counters.Count(Flows, InventoryFrames, "inventory_icon_dialog", "turn_on", frameId, attribute: source);
+    public static void TrackEquipProfileFrame(string frameId, string context, string source) =>
+        Counters.Count(Flows, InventoryFrames, context, "turn_on", frameId, attribute: source);
 
     public static void TrackEquipProfileFrameFailed(string frameId) =>
         Counters.Count(Flows, "equip_profile_frame_failed", clazz: "turn_on", family: frameId);
