@@ -74,6 +74,12 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public bool IsEnabledForNonMembers => Setting("nonclub_enabled", false);
 
+    public int JoinTrophies => CurrentGame.PrizeFor(JoinLater, EconomyManager.GuildsTrophy);
+
+    public int JoinClubCoins => CurrentGame.PrizeFor(JoinLater, EconomyManager.GuildsCoin);
+
+    public bool IsJoinGiftTaken => _economy.GetPackageModel(JoinPackage) is { Purchased: true };
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsDailyPuzzle);
 
     public void OnEvent(WarmLaunchedEvent eventData) => TryFetchDailyPuzzle();
@@ -82,6 +88,8 @@ public sealed partial class GuildsDailyPuzzleManager
     public void OnEvent(GuildsIdChangedEvent eventData) => FetchAnew();
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryFetchDailyPuzzle();
+
+    public Task TakeJoinGift() => _economy.GrantPackage(JoinPackage);
 
     /// <summary>Unless the day's is there.</summary>
     public void TryFetchDailyPuzzle()
@@ -192,14 +200,6 @@ public sealed partial class GuildsDailyPuzzleManager
         _puzzleFetched.Value = true;
         Tell();
     }
-
-    public int JoinTrophies => CurrentGame.PrizeFor(JoinLater, EconomyManager.GuildsTrophy);
-
-    public int JoinClubCoins => CurrentGame.PrizeFor(JoinLater, EconomyManager.GuildsCoin);
-
-    public bool IsJoinGiftTaken => _economy.GetPackageModel(JoinPackage) is { Purchased: true };
-
-    public Task TakeJoinGift() => _economy.GrantPackage(JoinPackage);
 
     private static void Tell()
     {

@@ -136,11 +136,11 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     public Task OnMoveSend(MoveData move, GameSimulation simulation) => Answer = Send(move);
 
-    /// <summary>Others may have found words meanwhile.</summary>
     public bool IsFetchLeaderboardStale() =>
         TimeUtils.ServerUnix() - _fetchedAt
         >= _config.CurrentConfiguration.OneWordFetchLeaderboardDataFreshnessIntervalInSec;
 
+    /// <summary>Others may have found words meanwhile.</summary>
     public Task Refresh() => _fetching.Begin();
 
     /// <summary>Fetches the board of this hour, by which the player's time begins.</summary>

@@ -14,8 +14,6 @@ public sealed class DailyChallengeUIStatesCoordinator(
 {
     private bool _isMoveShown;
 
-    private bool TakesNewBoards() => takeNewBoards();
-
     public override bool ShouldAnimateOpponentMoveOnEnterIdle => false;
 
     protected override bool IsAdDue => isAdDue();
@@ -23,7 +21,7 @@ public sealed class DailyChallengeUIStatesCoordinator(
     protected override StateMachine<GameboardUIState> CreateStateMachine()
     {
         var machine = base.CreateStateMachine();
-        machine.RegisterStateHandler(LeftWithTheBoard(new CelebratingIdleState(this)));
+        machine.RegisterStateHandler(LeftWithTheBoard(new CelebratingIdleState(this, takeNewBoards)));
         machine.RegisterStateHandler(
             LeftWithTheBoard(
                 new GameboardEventState<MoreMovesAnimationCompleted>(
@@ -43,9 +41,10 @@ public sealed class DailyChallengeUIStatesCoordinator(
         onMoveShown();
     }
 
-    private sealed class CelebratingIdleState(DailyChallengeUIStatesCoordinator coordinator) : IdleState(coordinator)
+    private sealed class CelebratingIdleState(GameboardUIStateCoordinator coordinator, Func<bool> takeNewBoards)
+        : IdleState(coordinator)
     {
         protected override GameboardUIState? FindNextState() =>
-            coordinator.TakesNewBoards() ? GameboardUIState.AnimatingMoreMovesCelebration : base.FindNextState();
+            takeNewBoards() ? GameboardUIState.AnimatingMoreMovesCelebration : base.FindNextState();
     }
 }

@@ -152,7 +152,9 @@ internal static class SoloChallengeSamples
     [Sample]
     public static async Task FirstStreak(ModelRoot root)
     {
-        root.DialogManager.SpawnDialogWithData<SoloChallengeEogStreaksFtueDialogViewModel>(await LogIn(root));
+        var sequence = await LogIn(root);
+        sequence.SequenceChallengeModel.StreakBonusCount = 3;
+        root.DialogManager.SpawnDialogWithData<SoloChallengeEogStreaksFtueDialogViewModel>(sequence);
     }
 
     [Sample]

@@ -16,9 +16,8 @@ internal static class NoAdsSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        root.DialogManager.SpawnDialogWithData<AfterAdOffersInAppPurchaseViewModel>(
-            "quiet_days",
-            root.EconomyManager.GetPackageModel(package)
-        );
+        var offer = root.EconomyManager.GetPackageModel(package)!;
+        await offer.WhenLocalizedCost;
+        root.DialogManager.SpawnDialogWithData<AfterAdOffersInAppPurchaseViewModel>("quiet_days", offer);
     }
 }
