@@ -9,6 +9,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Game;
 
@@ -88,6 +89,10 @@ public sealed partial class GamesManager
 
     public bool IsAtMaxGames =>
         ActiveGames.Count(static game => game.IsChosen) > _config.CurrentConfiguration.MaxActiveGamesForCreate;
+
+    /// <summary>The player has begun a game that still runs. Solo games begin by themselves.</summary>
+    public bool HasBegunGame =>
+        ActiveGames.Any(static game => game is { IsCreatedByLocalPlayer: true, GameType: GameType.Classic });
 
     public GameModel? GetGame(long gameId) => Model.AllGames.GetValueOrDefault(gameId);
 

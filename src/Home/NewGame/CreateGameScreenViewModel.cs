@@ -14,7 +14,11 @@ public sealed class CreateGameScreenViewModel
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        if (ModelRoot.UserSearchUIManager.HasSeenFindFriendsTooltip)
+        // Beside the games it is open from the start, when a new player is about to be offered his first opponents.
+        if (
+            ModelRoot.UserSearchUIManager.HasSeenFindFriendsTooltip
+            || Dialog is { IsSidePanel: true } && !ModelRoot.GamesManager.HasBegunGame
+        )
             return;
         ModelRoot.UserSearchUIManager.SetHasSeenFindFriendsTooltip(true);
         FindFriendsTooltipData = TooltipData.Show;
