@@ -56,11 +56,10 @@ internal static partial class GoalSamples
     }
 
     [Sample]
-    public static async Task NewSeason(ModelRoot root)
-    {
-        await Give(root);
-        root.DialogManager.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(false);
-    }
+    public static Task FirstSeason(ModelRoot root) => BeginSeason(root, isFirst: true);
+
+    [Sample]
+    public static Task NewSeason(ModelRoot root) => BeginSeason(root, isFirst: false);
 
     [Sample]
     public static async Task SeasonEnd(ModelRoot root)
@@ -273,5 +272,11 @@ internal static partial class GoalSamples
     {
         await Give(root, days: 7);
         root.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
+    }
+
+    private static async Task BeginSeason(ModelRoot root, bool isFirst)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
     }
 }

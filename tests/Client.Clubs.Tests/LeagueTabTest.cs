@@ -5,6 +5,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -170,6 +171,23 @@ public sealed class LeagueTabTest : IDisposable
         // Also who starts the game by a link gets there, though his club isn't there yet.
         _game.Open(link: "?lx_action=navigate&lx_screen=one_word");
         _game.Until(() => _game.Stage.HasText("This hour"));
+    }
+
+    [Fact]
+    public void The_clock_of_the_word_of_the_hour_pulses_at_the_beginning_at_half_of_the_time_and_at_a_quarter()
+    {
+        OpenWordOfTheHour();
+        var clock = _game.Stage.Find("WordTime").Get<ClipPlayer>()!;
+        List<string> pulses = [];
+        var isPulsing = false;
+        _game.Until(() =>
+        {
+            if (clock.IsPlaying && !isPulsing)
+                pulses.Add(_game.Stage.Text("WordLeft"));
+            isPulsing = clock.IsPlaying;
+            return _game.Stage.Text("WordLeft") == "0:30";
+        });
+        Assert.Equal(["3:00", "1:30", "0:45"], pulses);
     }
 
     [Fact]

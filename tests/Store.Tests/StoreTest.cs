@@ -208,6 +208,30 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
+    public void An_offer_goes_when_the_player_has_its_tile_style()
+    {
+        var offer = Economy.GetPackageModel("lxo3_offer_welcome")!;
+        offer.PackageProducts =
+        [
+            .. offer.PackageProducts,
+            offer.PackageProducts[0] with
+            {
+                ProductIdentifier = "tileset_oak",
+            },
+        ];
+        ShowStore();
+        WaitFor("Welcome box");
+
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "tileset_oak", "test"));
+        var tiles = _app.Get<CustomTilesManager>();
+        _ = tiles.FetchCustomTilesData(force: true);
+        _app.Until(() => tiles.IsTilesetOwned("tileset_oak"));
+        _ = Economy.FetchCurrentUserInventory();
+        _app.Until(() => !_app.Stage.HasText("Welcome box"));
+    }
+
+    [Fact]
     public void Who_has_too_few_coins_is_led_to_more()
     {
         for (var i = 0; i < 3; i++)

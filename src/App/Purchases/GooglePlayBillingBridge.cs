@@ -90,7 +90,7 @@ public sealed class GooglePlayBillingBridge(
                     ["description"] = "",
                     ["price"] = PriceOf(product),
                     ["price_currency_code"] = "USD",
-                    ["price_amount_micros"] = CollectionsUtil.GetDecimal(product, "usd_amount", 0) * 1_000_000,
+                    ["price_amount_micros"] = AmountOf(product) * 1_000_000,
                 }),
             }
         );
@@ -248,8 +248,10 @@ public sealed class GooglePlayBillingBridge(
             )
             .CallbackDisposeRequestOnSuccess();
 
-    private static string PriceOf(Dictionary<string, object?> product) =>
-        $"${CollectionsUtil.GetString(product, "usd_amount")}";
+    private static string PriceOf(Dictionary<string, object?> product) => DollarPrice.Write(AmountOf(product));
+
+    private static decimal AmountOf(Dictionary<string, object?> product) =>
+        CollectionsUtil.GetDecimal(product, "usd_amount", 0);
 
     private static Dictionary<string, object?> ReadMap(object? argument) =>
         Json.Deserialize(argument as string) as Dictionary<string, object?> ?? [];

@@ -41,6 +41,9 @@ public sealed class QSRRequest
     /// <summary>These replace the standard ones of the same names.</summary>
     public Dictionary<string, string> AdditionalHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>There may be nothing yet, which is an answer and no failure.</summary>
+    public bool MayFindNothing { get; set; }
+
     /// <summary>Asks in nobody's name.</summary>
     public bool UsePublicAuthentication { get; set; }
 

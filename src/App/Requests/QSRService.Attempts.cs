@@ -10,6 +10,7 @@ namespace Lexaloo.App;
 public sealed partial class QSRService
 {
     private const int BelowMinVersionErrorCode = 418;
+    private const int NotFound = 404;
     private const int MinServiceTimeoutSeconds = 5;
 
     // Whoever asks in nobody's name still names a session, so that the client takes none of its own.
@@ -47,6 +48,8 @@ public sealed partial class QSRService
                 GameEventBus.Instance.Dispatch(ForceUpdateRequiredEvent.Instance);
                 return Failed<T>(answer);
             }
+            if (answer.Response?.Status == NotFound && request.MayFindNothing)
+                return Failed<T>(answer);
 
             Log<QSRService>.Warn(
                 "Request unsuccessful in attempt number {0} for the endpoint {1}, with result {2}",

@@ -1,7 +1,9 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>Above the board: what is left of the player's time. It warns when half of it is over, and near its end.</summary>
-public sealed class OneWordTimerViewModel : ViewModelBase
+public sealed class OneWordTimerViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private DataFlowAction? _flow;
 
@@ -10,8 +12,8 @@ public sealed class OneWordTimerViewModel : ViewModelBase
     /// <summary>As "2:05".</summary>
     public string TimeLeft => $"{TimeSpan.FromSeconds(MoveTimeLimitInSeconds):m\\:ss}";
 
-    /// <summary>Each time that it is told anew, the clock pulses.</summary>
-    public bool IsAlert => ModelRoot.OneWordManager.TimerState.Value != OneWordTimerState.NoTimerAlert;
+    /// <summary>Each time that it is told anew, the clock pulses: when the player may begin, and with each warning.</summary>
+    public bool HasBegun { get; private set; }
 
     public bool IsEndingSoon => ModelRoot.OneWordManager.TimerState.Value == OneWordTimerState.EndingSoonTimerAlert;
 
@@ -21,9 +23,18 @@ public sealed class OneWordTimerViewModel : ViewModelBase
         ModelRoot.OneWordUIManager.ShowFTUE();
     }
 
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData is not (GameboardUIState.AwaitingGameBoardEntrySequence, GameboardUIState.Idle))
+            return;
+        HasBegun = true;
+        NotifyPropertyChanged(nameof(HasBegun));
+    }
+
     protected override void HandleModelRootReady()
     {
         Initialize();
+        Events.Add<GameboardUIStateChangedEvent>(this);
         _flow = new DataFlowAction(NotifyEverything, invokeNow: true, ModelRoot.OneWordManager.TimerState);
     }
 

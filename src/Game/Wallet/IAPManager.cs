@@ -17,6 +17,7 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed partial class IAPManager
     : InjectableBaseWithModel<IAPManagerModel>,
+        IEventSubscriber<FontChangedEvent>,
         IEventSubscriber<InventoryUpdatedHubletEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
@@ -67,8 +68,12 @@ public sealed partial class IAPManager
 
     public void OnEvent(WarmLaunchedEvent eventData) => PrepareToSell();
 
+    /// <summary>The game speaks another language, in which the store writes prices, too.</summary>
+    public void OnEvent(FontChangedEvent eventData) => _purchaser.FetchProducts().DoNotAwait(Log<IAPManager>.Instance);
+
     protected override void InitializeAfterHydrate()
     {
+        _events.Add<FontChangedEvent>(this);
         _events.Add<InventoryUpdatedHubletEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += HandleCompleted;
@@ -164,12 +169,9 @@ public sealed partial class IAPManager
                 Log<IAPManager>.Warn("The store doesn't know {0}", package.MtxIdentifier);
                 continue;
             }
-            isNew |= package.LocalizedCost != item.DisplayPrice;
-            package.SetPurchaseInfo(
-                item.DisplayPrice ?? "",
-                item.PriceAmount.ToString(CultureInfo.CurrentCulture),
-                item.Currency
-            );
+            var price = item.StoreInfo is null ? DollarPrice.Write(item.PriceAmount) : item.DisplayPrice ?? "";
+            isNew |= package.LocalizedCost != price;
+            package.SetPurchaseInfo(price, item.PriceAmount.ToString(CultureInfo.CurrentCulture), item.Currency);
         }
         if (!isNew)
             return;

@@ -22,7 +22,15 @@ internal static class DailyChallengeSamples
     public static async Task MoreBoards(ModelRoot root)
     {
         await LogIn(root);
-        root.DialogManager.SpawnStandardDialog("DailyChallengeWatchToEarnDialog");
+        root.DialogManager.SpawnStandardDialog(
+            root.DialogManager.GetStandardDialogDataForProtoId("DailyChallengeWatchToEarnDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?>
+                {
+                    ["count"] = root.DailyChallengeManager.BoardsOfWatchToEarn,
+                },
+            }
+        );
     }
 
     private static async Task LogIn(ModelRoot root)

@@ -1,9 +1,14 @@
 namespace Lexaloo.Goals;
 
-/// <summary>Greets the player in a season, and shows what only this one has. From his second season on it offers gold.</summary>
+/// <summary>
+/// Greets the player in a season, and shows what only this one has. In his first season it offers to say how it works, and
+/// from the second on gold.
+/// </summary>
 public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
 {
     private bool _isFirst;
+
+    public bool IsFirst => _isFirst;
 
     public string Greeting => Theme.Greeting;
 
@@ -15,11 +20,16 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
 
     public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";
 
-    /// <summary>Whoever is here for the first time is told how it works.</summary>
     public void Begin()
     {
         Close();
-        BeginSeason().DoNotAwait(Log<RewardsPassSeasonDialogViewModel>.Instance);
+        ShowSeason();
+    }
+
+    public void Explain()
+    {
+        Close();
+        ExplainSeason().DoNotAwait(Log<RewardsPassSeasonDialogViewModel>.Instance);
     }
 
     public void ShowPurchase()
@@ -37,10 +47,15 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
         NotifyEverything();
     }
 
-    private async Task BeginSeason()
+    private static async Task ExplainSeason()
     {
-        if (_isFirst && ModelRoot.RewardsPassUIManager.ShowInfoDialog() is { } info)
+        if (ModelRoot.RewardsPassUIManager.ShowInfoDialog() is { } info)
             await info.WhenClosed;
+        ShowSeason();
+    }
+
+    private static void ShowSeason()
+    {
         if (ModelRoot.RewardsPassUIManager.OpenScreen is null)
             ModelRoot.RewardsPassUIManager.ShowPrizes();
     }

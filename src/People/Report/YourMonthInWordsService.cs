@@ -11,6 +11,8 @@ public sealed class YourMonthInWordsService(IQSRService service) : HqxClient(ser
             "stats/aggregated_stats",
             [("granularity", $"{granularity}")],
             id: "get_your_month_in_words_stats",
-            hash: $"{granularity}"
+            hash: $"{granularity}",
+            // Whoever has played too little hears when to ask again.
+            with: static request => request.MayFindNothing = true
         );
 }

@@ -33,7 +33,12 @@ internal static class SettingsSamples
     public static Task NewLanguages(ModelRoot root) => Show<EnabledLanguageScreenViewModel>(root);
 
     [Sample]
-    public static Task MyData(ModelRoot root) => Show<SettingsPersonalDataRequestViewModel>(root);
+    public static async Task MyData(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await root.ComplianceManager.FetchPin();
+        root.DialogManager.SpawnDialogWithData<SettingsPersonalDataRequestViewModel>();
+    }
 
     [Sample]
     public static async Task Subscription(ModelRoot root)

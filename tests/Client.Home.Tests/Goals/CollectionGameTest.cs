@@ -34,7 +34,6 @@ public sealed class CollectionGameTest : IDisposable
         ReachLevels(player);
         _ = Root.DeepLinkManager.HandleLink(Season);
         _game.TapText("Let’s go");
-        _game.TapText("Got it");
         ClaimAll(tokens: 70);
 
         ReturnInNextSeason();

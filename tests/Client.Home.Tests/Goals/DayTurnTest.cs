@@ -27,7 +27,6 @@ public sealed class DayTurnTest : IDisposable
         _game.Until(() => Boards.NextGame is { } next && next.BoardId != board && Boards.ShouldShowOnGamelist);
         Root.PersonalGoalsListUIManager.ShowPersonalGoals();
         _game.TapText("Let’s go");
-        _game.TapText("Got it");
         _game.Tap("GoalsTab");
         _game.Until(() => _game.Stage.HasText("23h 59m"));
     }

@@ -106,7 +106,6 @@ public sealed class GoalsGameTest : IDisposable
         if (isFirstVisit)
         {
             _game.TapText("Let’s go");
-            _game.TapText("Got it");
         }
         _game.Until(() => _game.Stage.CanTap("Season/Goal_01"));
         var goal = _game

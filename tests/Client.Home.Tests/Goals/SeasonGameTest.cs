@@ -77,6 +77,5 @@ public sealed class SeasonGameTest : IDisposable
     {
         Game.TapText("A prize waits for you");
         Game.TapText("Let’s go");
-        Game.TapText("Got it");
     }
 }

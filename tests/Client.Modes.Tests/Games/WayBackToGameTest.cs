@@ -25,7 +25,6 @@ public sealed class WayBackToGameTest : IDisposable
         _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
         Root.PersonalGoalsListUIManager.ShowPersonalGoals();
         _game.TapText("Let’s go");
-        _game.TapText("Got it");
         GoBack();
 
         Root.StoreUIManager.ShowMiniStore("test", "out_of_coins", EconomyManager.StoreCoinProductId, true);

@@ -1,0 +1,39 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class PartnerTalkTest : IDisposable
+{
+    private const string Partner = "?lx_action=create&lx_user_id=1007";
+
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_was_written_to_a_practice_partner_can_be_deleted()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        var root = ModelRoot.Instance!;
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
+        _game.Until(() => root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        _ = root.DeepLinkManager.HandleLink(Partner);
+        _game.Until(() => BoardPlay.IsIdle);
+        _game.Tap("Chat/Button");
+        _game.Tap("Writing/Field");
+        _game.Stage.Type("Hello cat");
+        _game.Tap("Writing/Send");
+        _game.Until(() => _game.Stage.HasText("Hello cat"));
+
+        _game.Tap("Bar/Safety");
+        _game.Tap("Actions/Delete");
+        _game.TapText("Delete");
+        _game.Tap("ChatSafety/Back");
+        _game.Until(() => _game.Stage.HasText("Say hello to Maya!"));
+        Assert.False(_game.Stage.HasText("Hello cat"));
+    }
+}
