@@ -15,12 +15,17 @@ using BackendClubs = Lexaloo.Backend.Clubs;
 namespace Lexaloo.Bench;
 
 /// <summary>
-/// What a player earns in two weeks who makes ten moves on six days of each, and joins in each daily thing on every second.
-/// Helpers count at their price.
+/// What two players earn in two weeks, each on six days of seven, and what they win for their club. Helpers count at their
+/// price.
 /// </summary>
-internal sealed class WeekBench : IDisposable
+internal sealed partial class WeekBench : IDisposable
 {
-    private const int MovesPerDay = 10;
+    private static readonly WeekPlayer[] Players =
+    [
+        // These bring about 17 and 22 points a word.
+        new("ten moves a day", Moves: 10, BestWordOf: 62, DaysBetween: 2, SoloGames: 1),
+        new("fifty moves a day", Moves: 50, BestWordOf: 80, DaysBetween: 1, SoloGames: 3),
+    ];
 
     // Some events come every second week.
     private const int Days = 14;
@@ -28,25 +33,24 @@ internal sealed class WeekBench : IDisposable
     /// <summary>From here on the tower takes more than it gives, on average.</summary>
     private const int LevelToLeave = 6;
 
-    // Brings about 17 points a word.
-    private const int BestWordOf = 62;
-
     /// <summary>What each feature's gifts are called in the ledger, and how the player joins in; a line for each next one.</summary>
     private static readonly (string Name, string Source, Func<WeekBench, int, Task>? JoinIn)[] Features =
     [
         ("calendar", "login_gift|mystery_box_login", static (week, _) => week.TakeGift()),
         ("club", "daily puzzle|prize clubs_league", static (week, day) => week.PlayPuzzle(day)),
         ("daily challenge", "daily challenge", static (week, day) =>
-            day % 2 == 0 ? week.PlayBoards() : Task.CompletedTask
+            week.JoinsIn(day) ? week.PlayBoards() : Task.CompletedTask
         ),
         ("goals, by the free pass", "season", null),
         ("match of the day", "match of the day", static (week, _) => week.MeetMatch()),
         ("race", "race", static (week, _) => week._phone.Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { })),
         ("super score", "super score", static (week, _) => week.PlaySuperScore()),
-        ("tower", "tower", static (week, _) => week.Climb()),
+        ("solo ladders", "solo", static (week, day) => week.PlaySolo(day)),
+        ("tower", "tower", static (week, day) => week.JoinsIn(day) ? week.Climb() : Task.CompletedTask),
         ("week's table", "prize", null),
     ];
 
+    private readonly WeekPlayer _player;
     private readonly ManualTime _time = new();
     private readonly LocalBackend _backend;
     private readonly Phone _phone;
@@ -57,8 +61,9 @@ internal sealed class WeekBench : IDisposable
     private int _moves;
     private string _createType = "Any";
 
-    private WeekBench()
+    private WeekBench(WeekPlayer player)
     {
+        _player = player;
         // Monday at noon.
         _time.Advance(TimeSpan.FromDays(4.5));
         _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
@@ -68,9 +73,14 @@ internal sealed class WeekBench : IDisposable
     public static async Task Run()
     {
         Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
-        using var week = new WeekBench();
-        await week.Play();
-        week.Print();
+        foreach (var player in Players)
+        {
+            using var week = new WeekBench(player);
+            await week.Play();
+            Console.WriteLine(player.Name);
+            week.Print();
+            week.PrintTrophies();
+        }
     }
 
     public void Dispose()
@@ -79,6 +89,8 @@ internal sealed class WeekBench : IDisposable
         _other.Dispose();
         _backend.Dispose();
     }
+
+    private bool JoinsIn(int day) => day % _player.DaysBetween == 0;
 
     private async Task Play()
     {
@@ -94,7 +106,8 @@ internal sealed class WeekBench : IDisposable
             {
                 foreach (var feature in Features)
                     await (feature.JoinIn?.Invoke(this, day) ?? Task.CompletedTask);
-                await MakeMoves();
+                await JoinForClub(day);
+                await MakeMoves(_player.Moves - (JoinsIn(day) ? _player.SoloGames * SoloMoves : 0));
                 await ClaimAll();
             }
             _time.Advance(TimeSpan.FromDays(1));
@@ -106,10 +119,10 @@ internal sealed class WeekBench : IDisposable
     private Task TakePrize() =>
         _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard" });
 
-    private async Task MakeMoves()
+    private async Task MakeMoves(int count)
     {
         long? game = null;
-        for (var made = 0; made < MovesPerDay; )
+        for (var made = 0; made < count; )
         {
             game ??= (long)
                 (
@@ -160,20 +173,20 @@ internal sealed class WeekBench : IDisposable
         for (var move = 0; move < 20; move++)
         {
             var seat = move % 2 == 0 ? _seat : _opponent;
-            await seat.Send(FindMove(id, seat.Player));
+            await seat.Send(FindMove(id, seat.Player, MakeBot()));
         }
     }
 
     /// <summary>On a board of its own, as only the back end describes it.</summary>
-    private MoveParams FindMove(long game, HqxId player)
+    private MoveParams FindMove(long game, HqxId player, Bot bot)
     {
         var move = new MoveParams();
         _backend.Do(call =>
         {
             var stored = call.Feature<GameStore>().Find(call, game)!;
             var simulation = Referee.Of(TestContent.Backend, stored, player).Simulation;
-            move = MoveParams.FromMoveData(MakeBot().PlayTurn(simulation, player, new Random(1)));
-            (move.UserId, move.GameId) = (player, game);
+            move = MoveParams.FromMoveData(bot.PlayTurn(simulation, player, new Random(1)));
+            (move.UserId, move.GameId, move.CreateWinMove) = (player, game, simulation.IsGameOverState);
         });
         return move;
     }
@@ -195,14 +208,14 @@ internal sealed class WeekBench : IDisposable
         await _phone.Ask(WebMethod.Post, "hqx/dedid_adozav/complete", new { });
     }
 
-    /// <summary>Solves the day's puzzle in its third row on every second day, in a club of partners.</summary>
+    /// <summary>Solves the day's puzzle in its third row, in a club of partners.</summary>
     private async Task PlayPuzzle(int day)
     {
         if (day == 0)
             _backend.Do(call => BackendClubs.Join(call, BackendClubs.All(call)[0], _seat.Player));
         if (day % 7 == 0)
             await _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "guilds" });
-        if (day % 2 != 0)
+        if (!JoinsIn(day))
             return;
         var opened = (await _phone.Ask(WebMethod.Post, "hqx/guilds_daily_puzzle/games", new { })).Answer;
         string word = opened.data.board.winning_word;
@@ -246,10 +259,10 @@ internal sealed class WeekBench : IDisposable
             await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
     }
 
-    private static Bot MakeBot()
+    private Bot MakeBot()
     {
         var bot = new Bot();
-        bot.AddRule(new ScoreWithinPercentileRule(0, BestWordOf));
+        bot.AddRule(new ScoreWithinPercentileRule(0, _player.BestWordOf));
         return bot;
     }
 
@@ -282,10 +295,10 @@ internal sealed class WeekBench : IDisposable
         Line("all, a day (40 to 60 with every feature)", worth.Values.Sum() / Days);
         foreach (var (source, coins) in others)
             Line($"once: {source}", coins);
-
-        static void Line(string what, double value) =>
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what, -50}{value, 8:F1}"));
     }
+
+    private static void Line(string what, double value) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what, -50}{value, 8:F1}"));
 
     /// <returns>0 for what nobody sells.</returns>
     private static double PriceOf(Call call, string product) =>

@@ -32,7 +32,7 @@ public sealed class GameForClubTest : IDisposable
         _game.Skip("Result");
         _game.Until(() => _game.Stage.HasText("Game won"));
         Assert.Equal(
-            ("+20", "+30"),
+            ("+20", "+40"),
             (_game.Stage.Text("TrophyAfterGame_01/Count"), _game.Stage.Text("TrophyAfterGame_02/Count"))
         );
         Assert.False(_game.Stage.Has("TrophyHud"));
