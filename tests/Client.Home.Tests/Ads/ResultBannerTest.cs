@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -6,22 +7,51 @@ namespace Lexaloo.Tests;
 
 public sealed class ResultBannerTest : IDisposable
 {
+    private const string Clubs = "Start a club";
+
     private readonly TestGame _game = new() { Device = Device.Find("Window1280")! };
 
     public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("There’s a seat for you", Clubs)]
+    [InlineData("Words build bridges", "Find a friend by name")]
+    [InlineData("Don’t lose a word", "Your e-mail address")]
+    [InlineData("Somebody’s always awake", "Answers in seconds")]
+    public void Each_banner_opens_what_it_is_about_in_place_of_the_result(string banner, string page)
+    {
+        _game.Device = Device.Phone375;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        var root = ModelRoot.Instance!;
+        // Who has played a little can join clubs.
+        var player = root.UserManager.CurrentUserId.Value;
+        _game.Backend.Do(call =>
+        {
+            for (var move = 0; move < 10; move++)
+                call.Data.Run(
+                    $"insert into plays values ({player}, 1001, {move}, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
+                );
+        });
+        _ = root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        EndGame();
+        // Elsewhere they would introduce themselves first.
+        if (page == Clubs)
+            root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _game.Until(() => _game.Stage.HasText(banner));
+
+        _game.TapText(banner);
+
+        _game.Until(() => _game.Stage.HasText(page) && !_game.Stage.Has("Result"));
+    }
 
     [Fact]
     public void Below_a_result_a_banner_fits_each_window_and_leads_to_its_feature()
     {
         _game.Open(link: "?lx_action=create&lx_user_id=1001");
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
-        _game.Stage.Run(2);
-        _game.TapText("More");
-        _game.Tap("Menu/Resign");
-        _game.Tap("StandardDialog/Primary");
-        _game.Until(() => _game.Stage.HasText("You resigned"));
-        _game.Skip("Result");
+        EndGame();
         _game.Until(() => _game.Stage.Has("Banners/Room/AdLeaderboard"));
         Display.SetSize(375, 812, fullScreen: false);
         _game.Until(() => _game.Stage.Has("Banners/Room/AdStrip"));
@@ -32,5 +62,16 @@ public sealed class ResultBannerTest : IDisposable
 
         _game.Until(() => ModelRoot.Instance!.NavigationManager.CurrentRoute.Value != before);
         _game.Until(() => !_game.Stage.Has("Result"));
+    }
+
+    private void EndGame()
+    {
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.Stage.Run(2);
+        _game.TapText("More");
+        _game.Tap("Menu/Resign");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("You resigned"));
+        _game.Skip("Result");
     }
 }
