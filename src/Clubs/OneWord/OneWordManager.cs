@@ -100,9 +100,14 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     public long HourTimeLeftSeconds => Math.Max(0, (Hour?.RolloverTimeInSeconds ?? 0) - TimeUtils.ServerUnix());
 
-    /// <summary>What the player has for his word.</summary>
+    /// <summary>What the player has for his word. The back end's clock may be a moment ahead.</summary>
     public long MoveTimeLeftSeconds =>
-        Hour is { } hour ? Math.Min(HourTimeLeftSeconds, Math.Max(0, EndOfTurn(hour) - TimeUtils.ServerUnix())) : 0;
+        Hour is { } hour
+            ? Math.Min(
+                HourTimeLeftSeconds,
+                Math.Clamp(EndOfTurn(hour) - TimeUtils.ServerUnix(), 0, hour.MoveTimeLimitInSeconds)
+            )
+            : 0;
 
     /// <summary>The trophies for a word.</summary>
     public int Reward =>
