@@ -46,7 +46,10 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Until(() => _game.Stage.HasText("You resigned"));
         _game.Skip("Result");
         _game.Tap("Panel/Again");
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star.") && BoardPlay.IsIdle);
+        CloseHint("Your goals");
+        _game.LayWord();
+        CloseHint("What a word is worth");
 
         // Developers learn of the start, of the move and the resignation, and of the end.
         ModelRoot.Instance!.Plenk.Get<TrackServiceBase>().SendImmediately();

@@ -44,9 +44,7 @@ public sealed class LinksTest : IDisposable
         _game.Settle();
         var root = ModelRoot.Instance!;
         root.PersonalGoalsListUIManager.ShowPersonalGoals();
-        // Both introduce the season.
         _game.Tap("SeasonStart/Begin");
-        _game.Tap("FTUEDialog/Continue");
         _game.Tap("Goal_01");
         _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.CreateGame);
         _game.Until(() => !_game.Stage.Has("Season/List"));
