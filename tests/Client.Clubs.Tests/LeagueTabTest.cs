@@ -96,7 +96,6 @@ public sealed class LeagueTabTest : IDisposable
             15
         );
         _game.Until(() => _game.Stage.HasText("+15") && _game.Stage.HasText("×2"));
-        _game.CloseTrophyIntroduction();
         _game.Until(() => flight.IsCompleted);
         Assert.Equal(30, ModelRoot.Instance!.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore);
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenTrophies);
@@ -135,6 +134,8 @@ public sealed class LeagueTabTest : IDisposable
         var swaps = economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId);
         _game.Tap("Choices/Store");
         _game.Tap("StoreCoins/Take");
+        _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
+        _game.TapText("Swap plus");
         _game.Tap("StoreItem/Buy");
         _game.CloseRewards();
         _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == swaps + 1);

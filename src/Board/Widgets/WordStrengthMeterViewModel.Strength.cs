@@ -67,9 +67,14 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
 
     public void OnMeterHintCtaClicked()
     {
+        HideMeterHint();
+        OnWordStrengthButtonClicked();
+    }
+
+    private void HideMeterHint()
+    {
         MeterHint = TooltipData.Hide;
         NotifyPropertyChanged(nameof(MeterHint));
-        OnWordStrengthButtonClicked();
     }
 
     /// <summary>It fills once, so that the player sees where it is.</summary>

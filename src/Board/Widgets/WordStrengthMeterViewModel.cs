@@ -113,6 +113,9 @@ public sealed partial class WordStrengthMeterViewModel
         NotifyPropertyChanged(nameof(TextLocKey));
         UpdateStrength();
         NotifyPropertyChanged(nameof(ShouldEnableWsmButton));
+        // It is about the word that lay there.
+        if (Points == 0 && MeterHint.TooltipAction == TooltipAction.Show)
+            HideMeterHint();
     }
 
     /// <returns>None while no tiles lie on the board.</returns>

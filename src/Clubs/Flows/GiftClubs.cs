@@ -44,6 +44,5 @@ public sealed class GiftClubs : InjectableBase, IGiftClubs, IGuildsTrophyFeature
     public async Task JoinClubAsync() =>
         await _flows.ShowJoined(await _flows.TryJoinFirstOpenRecommendation(JoinSource.DailyLogin));
 
-    public Task ShowTrophies(int trophies) =>
-        _moments.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceDailyLogin, trophies);
+    public void MarkTrophiesSeen(int trophies) => _moments.MarkSeen(trophies);
 }

@@ -69,9 +69,9 @@ public sealed class GuildsLeaderboardUIManager
     public bool ShouldShowLeaderboardIntroFtue =>
         _boards.IsEnabled.Value && !_remote.Model.HasSeenLeaderboardIntroFtue.Value;
 
-    /// <summary>The player has never been told what trophies are.</summary>
+    /// <summary>The player has never been told what trophies are. The league's introduction tells it too.</summary>
     public bool ShouldShowLeaderboardTrophyMomentFtue =>
-        _boards.IsEnabled.Value
+        ShouldShowLeaderboardIntroFtue
         && _remote.WhenFirstFetchComplete.IsCompleted
         && !_remote.Model.HasSeenLeaderboardTrophyMomentFtue.Value;
 

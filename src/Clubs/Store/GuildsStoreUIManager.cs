@@ -34,8 +34,8 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         Init(boards, economy, frames, tiles, dialogs, shows, rewards, remoteStorage);
     }
 
-    /// <summary>The player is buying with the coins that he was given.</summary>
-    private bool _isFirstPurchase;
+    /// <summary>The player has coins that he was given, and bought nothing yet.</summary>
+    public bool IsFirstPurchase { get; private set; }
 
     /// <summary>Whether a purchase is on its way.</summary>
     public Observable<bool> IsPurchasing { get; } = new(false);
@@ -103,7 +103,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     public IAssetRef<object>? IconOf(GuildsStoreScreenCoinProductItemData item) =>
         _shows.GetRewardIcon(new MysteryBoxNormalReward(item.ProductIdentifier!));
 
-    /// <summary>The free coins come with the first visit, and buy the first thing.</summary>
+    /// <summary>The free coins come with the first visit. What they buy is the player's choice.</summary>
     public async Task ShowFTUEAsync()
     {
         if (ShouldGrantFreeCoins)
@@ -116,13 +116,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             if (!await granting)
                 return;
         }
-        var first = _boards.Leagues is [.., var lowest] ? GetItemDataForLeague(lowest) : [];
-        if (first is [var item, ..] && CoinBalance >= item.ItemData.Cost)
-        {
-            GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueViewed();
-            _isFirstPurchase = true;
-            _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(item);
-        }
+        IsFirstPurchase = true;
         _remote.Model.HasSeenGuildsStoreFTUE.Value = true;
     }
 
@@ -214,9 +208,9 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
         await (item.Thumbnail is { } box ? _shows.ShowClaimRewards([box], rewards) : _shows.ShowSummary(rewards));
         GuildsLeaderboardTaxonomy.TrackPurchaseOverlayDismiss(item.ProductIdentifier!);
-        if (_isFirstPurchase)
+        if (IsFirstPurchase)
             ShowHowToEarnCoins("store_FTUE");
-        _isFirstPurchase = false;
+        IsFirstPurchase = false;
         // What can be put on is.
         if (GetLockState(offer) == CellLockState.Purchased)
             _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(offer);

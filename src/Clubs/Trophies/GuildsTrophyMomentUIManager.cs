@@ -51,18 +51,42 @@ public sealed class GuildsTrophyMomentUIManager
 
     private bool IsTrophyMomentsEnabled => _boards.IsEnabled.Value && _guilds.HasValidCurrentGuild;
 
-    public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
-        IsTrophyMomentsEnabled
-        && board.Simulation is { Game: GameModel { GameType: GameType.Classic or GameType.VadevIdeve } } simulation
-        && FindThresholds(simulation) is { Length: > 0 } pages
-            ? ShowAndWait(new(TrophySourcesType.TrophySourceClassicGameCumulativeScore, pages))
-            : null;
+    /// <summary>A banner tells of them: nothing stands between the player's move and the next.</summary>
+    public IEnumerator? ShowAfterMove(GameboardViewModel board)
+    {
+        if (
+            !IsTrophyMomentsEnabled
+            || board.Simulation is not { Game: GameModel { GameType: GameType.Classic or GameType.VadevIdeve } } game
+            || FindThresholds(game) is not [.., var highest] pages
+        )
+            return null;
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new StandardInlineNotificationConfig
+                {
+                    TitleLocKey = "guilds_trophy_source_any",
+                    MessageLocKey = "guilds_trophy_banner",
+                    MessageReplacements = new Dictionary<string, object?>
+                    {
+                        ["source"] = highest.Source,
+                        ["count"] = SumOf(pages),
+                    },
+                    Icon = AssetRef.Of("pictures/clubs/trophy"),
+                }
+            )
+        );
+        MarkSeen(pages);
+        return null;
+    }
 
     /// <summary>The result has told of them.</summary>
-    public void OnEvent(EndOfGameShownEvent eventData)
+    public void OnEvent(EndOfGameShownEvent eventData) => MarkSeen(FindTrophiesAtEnd(eventData.Simulation));
+
+    /// <summary>They have been shown among other prizes, and the player needn't be told of them in the club.</summary>
+    public void MarkSeen(int trophies)
     {
-        if (FindTrophiesAtEnd(eventData.Simulation) is { Count: > 0 } pages)
-            MarkSeen(pages).DoNotAwait(Log<GuildsTrophyMomentUIManager>.Instance);
+        if (trophies > 0 && IsTrophyMomentsEnabled)
+            MarkSeenAsync(trophies * _trophies.CurrentMultiplier).DoNotAwait(Log<GuildsTrophyMomentUIManager>.Instance);
     }
 
     /// <summary>What the end of a game brings to the player's club, for one reason after the other.</summary>
@@ -180,36 +204,25 @@ public sealed class GuildsTrophyMomentUIManager
         ];
     }
 
-    private IEnumerator ShowAndWait(TrophyWalletHudData moment)
-    {
-        var shown = ShowAsync(moment);
-        while (!shown.IsCompleted)
-            yield return null;
-    }
-
     private async Task ShowAsync(TrophyWalletHudData moment)
     {
-        if (_dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment) is { } dialog)
+        // What explains the first ones shows them too.
+        var dialog = _leagues.ShouldShowLeaderboardTrophyMomentFtue
+            ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
+            : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment);
+        if (dialog is not null)
             await dialog.WhenClosed;
-        if (
-            _leagues.ShouldShowLeaderboardTrophyMomentFtue
-            && _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages)) is { } introduction
-        )
-            await introduction.WhenClosed;
-        await MarkSeen(moment.Pages);
+        await MarkSeenAsync(SumOf(moment.Pages));
     }
 
-    /// <summary>The player needn't be told of them in the club.</summary>
-    private async Task MarkSeen(IReadOnlyList<TrophyWalletHudData.Page> pages)
+    private void MarkSeen(IEnumerable<TrophyWalletHudData.Page> pages) =>
+        MarkSeen(pages.Sum(static page => page.Trophies));
+
+    private Task MarkSeenAsync(int won)
     {
-        var won = SumOf(pages);
-        await _boards.FetchAsync();
-        _boards.SetCurrentMemberLastSeenGuildLeaderboardScore(
-            Math.Min(
-                _boards.CurrentMemberLastSeenGuildLeaderboardScore + won,
-                _boards.CurrentMemberGuildLeaderboardScore
-            )
-        );
+        // The back end may count them only a moment later.
+        _boards.SetCurrentMemberLastSeenGuildLeaderboardScore(_boards.CurrentMemberLastSeenGuildLeaderboardScore + won);
+        return _boards.FetchAsync();
     }
 
     private int SumOf(IEnumerable<TrophyWalletHudData.Page> pages) =>

@@ -138,9 +138,8 @@ public sealed partial class DedidAdozavUIManager
             })
         );
         await _rewards.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
-        if (_trophies() is { } trophies)
-            await trophies.ShowTrophyMomentAsync(
-                TrophySourcesType.TrophySourceDedidAdozav,
+        _trophies()
+            ?.MarkSeen(
                 rewards.Where(static reward => reward.Id == EconomyManager.GuildsTrophy).Sum(static won => won.Quantity)
             );
         DedidAdozavTaxonomy.TrackRewardsFlow(isOver: true, level);
@@ -160,6 +159,8 @@ public sealed partial class DedidAdozavUIManager
         if (_tower.ChallengeModel is not { Id: var running })
             return;
         Model.ClimbedEvent = _tower.UserGoalData is { CurrentLevel: > 1, IsBust: false } ? running : 0;
+        // Whoever has been there knows that it is open.
+        Model.IntroducedEvent = running;
         Save();
     }
 

@@ -148,7 +148,7 @@ public sealed class DailyLoginBonusUIManagerV2
             await _shows.ShowClaimRewards([look], RewardsOf(bonus));
         }
         if (clubs is not null)
-            await clubs.ShowTrophies(gift.Concat(bonus).Where(IsTrophy).Sum(static line => line.Quantity));
+            clubs.MarkTrophiesSeen(gift.Concat(bonus).Where(IsTrophy).Sum(static line => line.Quantity));
 
         // Trophies say nothing to who doesn't know of clubs yet.
         List<PackageProductResponse> ProductsOf(DailyLoginBonusV2GrantedReward? granted) =>

@@ -12,6 +12,6 @@ public interface IGiftClubs
     /// <summary>Ends when he has been welcomed, or can look for a club himself.</summary>
     Task JoinClubAsync();
 
-    /// <summary>Has the trophies of a gift fly to his club, if he has one.</summary>
-    Task ShowTrophies(int trophies);
+    /// <summary>He has been shown the trophies that a gift brought his club.</summary>
+    void MarkTrophiesSeen(int trophies);
 }

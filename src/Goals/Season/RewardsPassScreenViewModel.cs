@@ -87,19 +87,27 @@ public sealed class RewardsPassScreenViewModel
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
 
-    public void ShowGoals() => Choose(prizes: false);
+    public void ShowGoals()
+    {
+        ModelRoot.RewardsPassUIManager.RememberGoals();
+        Choose(prizes: false);
+    }
 
     public void ShowPrizes() => ShowPrizesFrom(level: null);
 
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
     public void ShowPrizesFrom(int? level) => Choose(prizes: true, level);
 
-    /// <summary>The player has taken a prize. If it was the last that waited, goals bring him to the next.</summary>
+    /// <summary>
+    /// The player has taken a prize. If it was the last that waited, goals bring him to the next. Who has looked at them
+    /// knows that, and hears only of keys that wait there.
+    /// </summary>
     public void PointToGoals()
     {
         if (
             ShowsPrizes
             && !HasPrizes
+            && (HasGoalsToClaim || !ModelRoot.RewardsPassUIManager.KnowsGoals)
             && HasNextLevel
             && GoalsList
                 .GetSections()
@@ -191,15 +199,17 @@ public sealed class RewardsPassScreenViewModel
         NotifyPropertyChanged(nameof(HasNoGoals));
         Header.Follow();
         if (prizes)
+        {
             Track.Show(level);
-        else
-            StartRoutine(ScrollToGoal());
+            return;
+        }
+        SetGoalsHint(TooltipData.Hide);
+        StartRoutine(ScrollToGoal());
     }
 
     private void SetGoalsHint(TooltipData hint)
     {
         GoalsHint = hint;
-        NotifyPropertyChanged(nameof(GoalsHintText));
         NotifyPropertyChanged(nameof(GoalsHint));
     }
 

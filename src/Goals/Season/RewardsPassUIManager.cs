@@ -99,6 +99,17 @@ public sealed partial class RewardsPassUIManager
         && !_isClaiming
         && TimeUtils.ServerUnix() - (_users.CurrentUser?.Profile?.CreatedAtTimestamp ?? 0) > SecondsWithoutOffers;
 
+    /// <summary>Whether the player has looked from the prizes at the goals that bring them.</summary>
+    public bool KnowsGoals => Model.KnowsGoals;
+
+    public void RememberGoals()
+    {
+        if (KnowsGoals)
+            return;
+        Model.KnowsGoals = true;
+        Save();
+    }
+
     public void UpdatePreviousProgressLevel(int level)
     {
         var season = Season?.Id ?? 0;

@@ -11,4 +11,6 @@ public sealed class RewardsPassUIManagerModel
 
     /// <summary>Until then nobody is told that levels can be bought.</summary>
     public long CoinCatchupTooltipSurfaceTimestamp { get; set; }
+
+    public bool KnowsGoals { get; set; }
 }

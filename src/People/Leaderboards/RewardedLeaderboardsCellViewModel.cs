@@ -55,9 +55,10 @@ public class RewardedLeaderboardsCellViewModel
 
     public bool HasReward => Reward is not null;
 
-    /// <summary>Explains the box on the player's own row once.</summary>
+    /// <summary>Explains the box on the player's own row once, while he looks at it.</summary>
     public virtual TooltipData RewardHint =>
         IsCurrentUser
+        && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Standings
         && HasReward
         && ModelRoot.LeaderboardsUIManager.Model is { HasSeenFTUE: true, HasSeenRewardsFTUETooltip: false }
         && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value

@@ -6,7 +6,9 @@ namespace Lexaloo.Simulation.WordWheel;
 /// A grid of crossing words that hide in the letters of the first. What was played leads to the same state on each device
 /// and at the back end.
 /// </summary>
-/// <param name="placements">The first has all letters of the wheel, the last is one of the shortest.</param>
+/// <param name="placements">
+/// The first has all letters of the wheel. Of words of one length, those that more people know come first.
+/// </param>
 /// <param name="isWord">Whether a word that isn't in the grid counts.</param>
 public sealed class WordWheelState(IReadOnlyList<WheelPlacement> placements, Func<string, bool> isWord)
 {
@@ -23,7 +25,7 @@ public sealed class WordWheelState(IReadOnlyList<WheelPlacement> placements, Fun
     public string Letters => placements[0].Word;
 
     /// <summary>One that every player finds.</summary>
-    public string ShortestWord => placements[^1].Word;
+    public string ShortestWord { get; } = placements.MinBy(static word => word.Word.Length)!.Word;
 
     public int WordCount => placements.Count;
 

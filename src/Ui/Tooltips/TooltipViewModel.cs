@@ -53,6 +53,9 @@ public partial class TooltipViewModel : ViewModelBase
     /// <summary>It is there, and neither coming nor gone.</summary>
     public bool IsEnabled { get; private set; }
 
+    /// <summary>Whether it still appears.</summary>
+    public bool IsComing { get; private set; }
+
     public string Source => _functional.TooltipSourceViewModel;
     public bool DismissOnTapOutside => _functional.DismissOnTapOutside;
 
@@ -89,7 +92,7 @@ public partial class TooltipViewModel : ViewModelBase
 
     public void StartShowAnimation(BlockerVariant blocker)
     {
-        _isShown = true;
+        _isShown = IsComing = true;
         GameEventBus.Instance.Dispatch(new TooltipShowStartEvent(this, blocker));
         ShowAnimationLogic();
     }
@@ -184,7 +187,7 @@ public partial class TooltipViewModel : ViewModelBase
 
     private void ShowAnimationComplete()
     {
-        IsEnabled = true;
+        (IsComing, IsEnabled) = (false, true);
         GameEventBus.Instance.Dispatch(new TooltipShowEndEvent(this));
         if (_cosmetic.ShowPointer)
             PlayHand();
@@ -205,7 +208,7 @@ public partial class TooltipViewModel : ViewModelBase
     {
         if (!_isShown)
             return;
-        (_isShown, IsEnabled) = (false, false);
+        (_isShown, IsComing, IsEnabled) = (false, false, false);
         GameEventBus.Instance.Dispatch(new TooltipHideEndEvent(this));
     }
 }

@@ -14,21 +14,21 @@ public sealed class LadderTourTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_new_player_is_led_over_the_ladder_once_and_plays_from_there()
+    public void A_new_player_is_led_over_the_ladder_once()
     {
         _game.Open();
         _game.Tap("Guest");
         GoToLadder();
         _game.TapText("Got it");
-        CloseHint("Before each game you pick a power. They add up until your run ends.");
+        CloseHint("Your way up begins here.");
         _game.Until(() => Seen.CompletedChooseAbilityFtueFlow);
+        // There are no powers yet that a hint could be about.
+        _game.Tap("LadderCell/Card/Line/Play");
+        _game.TapText("Take it");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Stage.Press(Key.Back);
         CloseHint("Your powers gather here. Tap to see what they do.");
         _game.Until(() => Seen.HasSeenGuidedFtue);
-        _game.Tap("Ladder/Screen/Sheet/Panel/Bar/Back");
-        _game.Until(() => !_game.Stage.Has("LadderCell"));
-        GoToLadder();
-        _game.Tap("LadderCell/Card/Line/Play");
-        _game.Until(() => _game.Stage.HasText("Take it"));
     }
 
     private void CloseHint(string text)

@@ -138,8 +138,8 @@ public sealed class CrosswordsScreenViewModel
     {
         NotifyPropertyChanged(nameof(Clue));
         NotifyPropertyChanged(nameof(QuestionNumber));
-        if (Word != Crosswords.BoardModel?.AcrossWords[0])
-            IntroduceWords();
+        if (!HasCompletedPuzzle && Word != Crosswords.BoardModel?.AcrossWords[0])
+            IntroduceHelp();
     }
 
     public void OnEvent(CrosswordsCellFilled eventData)
@@ -200,13 +200,6 @@ public sealed class CrosswordsScreenViewModel
             Complete();
     }
 
-    public override void TweenInComplete()
-    {
-        base.TweenInComplete();
-        if (!HasCompletedPuzzle && !Crosswords.Model.HasSeenRevealLettersPowerupTooltipFtue)
-            IntroduceLetters();
-    }
-
     protected override void OnDestroyed()
     {
         if (_lifecycle is not null)
@@ -214,24 +207,24 @@ public sealed class CrosswordsScreenViewModel
         base.OnDestroyed();
     }
 
-    private void IntroduceLetters()
+    /// <summary>One kind at a time, whenever the player has left a word. How to play has told of both at the start.</summary>
+    private void IntroduceHelp()
     {
-        Crosswords.Change(static model => model.HasSeenRevealLettersPowerupTooltipFtue = true);
-        RevealLettersPowerupTooltipFtue = TooltipData.Show;
-        NotifyPropertyChanged(nameof(RevealLettersPowerupTooltipFtue));
-    }
-
-    /// <summary>Once the player has left the first word, and the other hint has gone.</summary>
-    private void IntroduceWords()
-    {
-        if (
-            Crosswords.Model.HasSeenRevealWordPowerupTooltipFtue
-            || RevealLettersPowerupTooltipFtue.TooltipAction == TooltipAction.Show
+        if (!Crosswords.Model.HasSeenRevealLettersPowerupTooltipFtue)
+        {
+            Crosswords.Change(static model => model.HasSeenRevealLettersPowerupTooltipFtue = true);
+            RevealLettersPowerupTooltipFtue = TooltipData.Show;
+            NotifyPropertyChanged(nameof(RevealLettersPowerupTooltipFtue));
+        }
+        else if (
+            !Crosswords.Model.HasSeenRevealWordPowerupTooltipFtue
+            && RevealLettersPowerupTooltipFtue.TooltipAction != TooltipAction.Show
         )
-            return;
-        Crosswords.Change(static model => model.HasSeenRevealWordPowerupTooltipFtue = true);
-        RevealWordPowerupTooltipFtue = TooltipData.Show;
-        NotifyPropertyChanged(nameof(RevealWordPowerupTooltipFtue));
+        {
+            Crosswords.Change(static model => model.HasSeenRevealWordPowerupTooltipFtue = true);
+            RevealWordPowerupTooltipFtue = TooltipData.Show;
+            NotifyPropertyChanged(nameof(RevealWordPowerupTooltipFtue));
+        }
     }
 
     /// <summary>Only the time that the player looks at it counts.</summary>

@@ -159,7 +159,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
         NotifyEverything();
     }
 
-    /// <summary>What it is about, what comes before each game, and where that lies then. It ends with the screen.</summary>
+    /// <summary>What it is about, where it begins, and once there are powers, where they lie. It ends with the screen.</summary>
     private void GoOnWithTour()
     {
         if (Seen.HasSeenGuidedFtue || !this.IsAlive())
@@ -178,6 +178,8 @@ public sealed class LegendaryLadderLadderScreenViewModel
             GameEventBus.Instance.Dispatch(new LegendaryLadderToggleChooseAbilityFtueEvent(true));
             return;
         }
+        if (Abilities.Count == 0)
+            return;
         AbilityWalletFtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(AbilityWalletFtueTooltip));
     }

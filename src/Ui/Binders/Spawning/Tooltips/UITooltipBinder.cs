@@ -116,8 +116,10 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
         return Nothing();
     }
 
+    // Each property that a hint tells of may ask for it anew.
     protected override bool AdditionalSpawnChecks() =>
-        ModelRoot?.Find<ActiveTooltipManager>()?.HasSceneAnActiveTooltip() != true;
+        _tooltipViewModel.OrNull()?.IsComing != true
+        && ModelRoot?.Find<ActiveTooltipManager>()?.HasSceneAnActiveTooltip() != true;
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
