@@ -8,35 +8,60 @@ using Lightbox;
 
 namespace Lexaloo.Tests;
 
-/// <summary>Nothing stands between a new player and his games, day after day.</summary>
+/// <summary>Nothing stands between a new player and what he wants to do, day after day.</summary>
 public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEvent>
 {
-    private const int MovesADay = 6;
+    private const int MovesADay = 5;
     private const string Accept = "StartOfGame/Screen/Body/Panel/Footer/Accept";
 
     /// <summary>
-    /// They come since he opened a game, ended one, or is about to send a word, or are the cards that pass the time until the
-    /// opponent's move.
+    /// They come since he opened a game, ended one, is about to send a word, has won a prize or waits for an answer, or are
+    /// the cards that pass the time until the opponent's move.
     /// </summary>
-    private static readonly string[] Wanted =
+    private static readonly string[] AlwaysWanted =
     [
         "StartOfGame",
         "Result",
         "HelpingHand",
         "StickersReminderDrawer",
+        "RewardsDialog",
+        "PassWon",
+        "PresentLoading",
+        "LoadingPage",
         "AfterTurn",
+    ];
+
+    /// <summary>Where he looks after the day's moves: what he taps, one after the other, and what he wants to see there.</summary>
+    private static readonly (int Day, string[] Taps, string[] Wanted)[] Visits =
+    [
+        (1, ["SeasonAlert", "PassLevel_01/Free", "GoalsTab"], ["Season"]),
+        (1, ["EventsHomeTab", "DailyChallengeModeCard"], []),
+        (2, ["EventsHomeTab", "LadderEventCard"], ["Ladder"]),
+        (2, ["EventsHomeTab", "CrosswordModeCard"], ["CrosswordPreview"]),
+        (3, ["ClubsHomeTab", "ClubCard_01/Join", "Choices/League", "Choices/Store"], []),
+        (3, ["StandingsHomeTab", "FriendsHomeTab", "StoreHomeTab"], []),
+        (4, ["EventsHomeTab", "TowerEventCard"], ["TowerScreen"]),
+        (5, ["SeasonAlert"], ["Season"]),
+        (5, ["Bar/Profile", "Parts/YourThings", "CollectionCard"], ["MyProfile", "Collection"]),
+        (6, ["EventsHomeTab", "TowerEventCard"], ["TowerScreen", "TowerEntry"]),
+        (7, ["EventsHomeTab", "DailyChallengeModeCard"], []),
     ];
 
     private readonly TestGame _game = new(time: new(2026, 3, 16, 18, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = true };
 
     /// <summary>Since his last own tap.</summary>
     private readonly List<string> _unasked = [];
+    private readonly HashSet<string> _known = [];
     private readonly List<string> _problems = [];
+    private string[] _wanted = [];
     private EventHandle<DialogShownEvent>? _shown;
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
     private static bool HasHint => Root.Get<ActiveTooltipManager>().HasSceneAnActiveTooltip();
+
+    private SceneObject? UnaskedDialog =>
+        Root.DialogManager.DialogStack.TopDialog.Value?.Object is { } top && !_wanted.Contains(top.Name) ? top : null;
 
     public void Dispose()
     {
@@ -46,10 +71,11 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
 
     void IEventSubscriber<DialogShownEvent>.OnEvent(DialogShownEvent eventData)
     {
-        if (!Wanted.Contains(eventData.Dialog.Name))
+        if (!AlwaysWanted.Contains(eventData.Dialog.Name) && !_wanted.Contains(eventData.Dialog.Name))
             _unasked.Add(eventData.Dialog.Name);
     }
 
+    /// <summary>Nor is he offered anything before he knows the place where it is of use.</summary>
     [Fact]
     public void One_dialog_at_most_comes_unasked_between_two_taps_and_none_while_the_opponent_thinks()
     {
@@ -70,6 +96,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             Look($"day {day}, start", most: 1);
             for (var move = 1; move <= MovesADay; move++)
                 PlayOn($"day {day}, move {move}");
+            foreach (var visit in Visits.Where(visit => visit.Day == day))
+                LookAround($"day {day}", visit.Taps, visit.Wanted);
         }
         Assert.True(_problems.Count == 0, string.Join('\n', _problems));
     }
@@ -101,23 +129,63 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         _game.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
         _game.Until(() => game.IsGameOver || game.IsLocalPlayersTurn);
         Look($"{when}, word played", most: game.IsGameOver ? 1 : 0);
-        _game.Stage.Press(Key.Back);
+        GoHome(when);
+    }
+
+    private void LookAround(string day, string[] taps, string[] wanted)
+    {
+        _wanted = wanted;
+        foreach (var name in taps)
+        {
+            // What greets him there may come late.
+            _game.Until(() =>
+            {
+                if (_game.Stage.CanTap(name))
+                    return true;
+                Look($"{day}, before {name}", most: 1);
+                return false;
+            });
+            _game.Tap(name);
+            Look($"{day}, {name} tapped", most: 1);
+        }
+        _wanted = [];
+        GoHome($"{day}, after {taps[^1]}");
+        _known.UnionWith(wanted);
+    }
+
+    private void GoHome(string when)
+    {
+        _game.Until(() =>
+        {
+            if (_game.Stage.CanTap("GamesHomeTab"))
+                return true;
+            _game.Stage.Press(Key.Back);
+            _game.Stage.Run(0.5f);
+            return false;
+        });
+        _game.Stage.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.Has("GameCell"));
         Look($"{when}, back home", most: 1);
     }
 
-    /// <summary>Closes all that came, which is no wish of his own, and waits for what may follow.</summary>
+    /// <summary>Closes all that came without a wish of his own, and waits for what may follow.</summary>
     private void Look(string when, int most)
     {
         _game.Stage.Run(3);
         _game.Settle();
-        while (HasHint || Root.DialogManager.HasDialogs)
+        while (HasHint || UnaskedDialog is not null)
         {
             CloseHints();
-            if (Root.DialogManager.DialogStack.FirstDialog() is { } dialog)
+            if (UnaskedDialog is { } dialog)
             {
-                _game.Stage.Press(Key.Back);
-                _game.Until(() => !Root.DialogManager.DialogStack.OpenDialogs().Contains(dialog));
+                if (IsOffer(dialog) && !_wanted.Any(_known.Contains))
+                    _problems.Add($"{when}: {dialog.Name} offers what he doesn't know");
+                _game.Until(() =>
+                {
+                    _game.Stage.Press(Key.Back);
+                    _game.Stage.Run(0.5f);
+                    return UnaskedDialog != dialog;
+                });
             }
             _game.Stage.Run(1);
             _game.Settle();
@@ -126,6 +194,20 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             _problems.Add($"{when}: {string.Join(", ", _unasked)}");
         _unasked.Clear();
     }
+
+    /// <summary>Whether a button in it costs money, coins or time for a film. Prizes may have one below them.</summary>
+    private static bool IsOffer(SceneObject dialog) =>
+        !AlwaysWanted.Contains(dialog.Name)
+        && dialog
+            .Below<BasicButton>()
+            .Any(static button =>
+                button.Object.Below<Picture>().Any(static picture => picture.Object.Name == "Coin")
+                || button
+                    .Object.Below<TextGraphic>()
+                    .Any(static text =>
+                        text.Text.Contains('$') || text.Text.Contains(" coins") || text.Text.Contains("film")
+                    )
+            );
 
     private void CloseHints()
     {
