@@ -22,6 +22,31 @@ public partial class NothingUnreadTest
         "lxo3_nudge_timer",
         // New players read pages about their first season; a guided way isn't there.
         "lxo3_rewards_pass_nux_ftue",
+        // Whoever shows something on the board waits for its end himself, so that nobody has to be told of it.
+        "CustomTileButtonPressedWithNoTileStylesEvent",
+        "PostMysteryTileAnimationEvent",
+        "PostSuperAbilityAnimationEvent",
+        "PostSuperAbilityEvent",
+        "SoloChallengeEnergyTooltipFtueEvent",
+        "SwapPlusContextualTooltipEvent",
+        "TileBoostAnimationCompleteEvent",
+        "TileBoostStreaksAnimationCompleteEvent",
+        "WordStrengthMeterFtueEvent",
+        // Nothing sends these two before there is quick play.
+        "OnQPECellSeenUpdatedEvent",
+        "QuickPlayEventGameEnded",
+        // A social network that pays for its log-in, and a log-in without a code, are for other services than there are.
+        "IncentivizedFBLoginEvent",
+        "InternalLoginAuthCodeBypassEvent",
+        // Shields of clubs and what players wear come with the game, and from no other address.
+        "GuildsIconBaseUrl",
+        "UseAssetBundlesForCosmetics",
+        // Wins over a guest are counted from the games with him, so nobody fetches statistics for them.
+        "CelebribotFetchHeadToHeadStatsCooldown",
+        // Games without an opponent at the back end aren't counted.
+        "PracticeModeTaxonomy.TrackPassMove",
+        "PracticeModeTaxonomy.TrackPlayMove",
+        "PracticeModeTaxonomy.TrackSwapMove",
         // Whoever reads the counters knows these, too, though the game has no moment for them: messages are deleted on the
         // page about safety, which has counters of its own, and nobody is told that he is no longer suspended.
         "ConversationTaxonomy.TrackDeleteMessages",

@@ -45,6 +45,9 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
         (IReadOnlyList<HqxId>?)document?.PracticePartnerBotIds ?? IdsOf(settings.GetSetting("PracticePartnerBotIds"));
     public IReadOnlyList<HqxId> CelebribotIds { get; } =
         (IReadOnlyList<HqxId>?)document?.CelebribotIds ?? IdsOf(settings.GetSetting("CelebribotIds"));
+    public long CelebribotFetchHeadToHeadStatsCooldown { get; } =
+        document?.CelebribotFetchHeadToHeadStatsCooldown
+        ?? settings.GetSetting("CelebribotFetchHeadToHeadStatsCooldown");
     public int CelebribotRewardWaitTimeInSeconds { get; } =
         document?.CelebribotRewardWaitTimeInSeconds ?? settings.GetSetting("CelebribotRewardWaitTimeInSeconds");
     public int SoloChallengeTileBagDistributionVersion { get; } = document?.SCTileBagDistributionVersion ?? 0;
@@ -102,6 +105,7 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
         document?.GuildsJoinRequestEjectedCooldown ?? settings.GetSetting("GuildsJoinRequestEjectedCooldown");
     public IReadOnlyList<string> GuildsIconCoreList { get; } =
         (IReadOnlyList<string>?)document?.GuildsIconCoreList ?? ListOf(settings.GetSetting("GuildsIconCoreList"));
+    public string? GuildsIconBaseUrl { get; } = document?.GuildsIconBaseUrl ?? settings.GetSetting("GuildsIconBaseUrl");
     public long FetchCurrentGuildFullFreshnessIntervalInSec { get; } =
         document?.FetchCurrentGuildFullFreshnessIntervalInSec
         ?? settings.GetSetting("FetchCurrentGuildFullFreshnessIntervalInSec");
@@ -141,6 +145,8 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public long CollectionIdsDataFreshnessIntervalInSec { get; } =
         document?.CollectionIdsDataFreshnessIntervalInSec
         ?? settings.GetSetting("CollectionIdsDataFreshnessIntervalInSec");
+    public bool UseAssetBundlesForCosmetics { get; } =
+        document?.UseAssetBundlesForCosmetics ?? settings.GetSetting("UseAssetBundlesForCosmetics");
     public float PowerUpTimeOutSafeguard { get; } =
         document?.PowerUpTimeOutForSafeGuard ?? settings.GetSetting("PowerUpTimeOutForSafeGuard");
     public string? TapjoyPlacementId { get; } = document?.TapjoyPlacementId ?? settings.GetSetting("TapjoyPlacementId");

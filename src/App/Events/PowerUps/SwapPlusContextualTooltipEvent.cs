@@ -1,0 +1,5 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.App;
+
+public sealed class SwapPlusContextualTooltipEvent : IEvent;
