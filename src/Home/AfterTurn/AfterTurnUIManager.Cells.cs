@@ -45,13 +45,19 @@ public sealed partial class AfterTurnUIManager
             .FirstOrDefault()
             .Game;
 
-    /// <summary>Whom the player can be offered beside the one with whom he can play again.</summary>
+    /// <summary>Whom the player can be offered beside those who have a card of their own.</summary>
     private IReadOnlyList<UserModel> OthersToPlay
     {
         get
         {
-            var again = Config.CellPriority.Contains(AfterTurnCellType.Rematch) ? GameToRepeat?.Opponent : null;
-            return [.. _discover.DiscoverUsersWithoutGame.Where(user => user != again)];
+            var withCard = Config
+                .CellPriority.Except([AfterTurnCellType.PlaySomeoneNew, AfterTurnCellType.PickMyMatch])
+                .Select(FindKind)
+                .Where(static kind => kind?.Section == AfterTurnSection.CreateGame && kind.ShouldShow())
+                .SelectMany(static kind => kind!.Build(1))
+                .Select(static cell => cell.User)
+                .ToHashSet();
+            return [.. _discover.DiscoverUsersWithoutGame.Where(user => !withCard.Contains(user))];
         }
     }
 

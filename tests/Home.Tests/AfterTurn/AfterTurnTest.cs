@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
@@ -10,7 +11,13 @@ namespace Lexaloo.Tests.Home;
 public sealed class AfterTurnTest : IDisposable
 {
     private readonly TestApp _app = new(table =>
-        table.AddAllBelowFeatures().AddFriends().AddGamesList().AddAfterTurn().Add(static _ => new Entrance())
+        table
+            .AddAllBelowFeatures()
+            .AddFriends()
+            .AddGamesList()
+            .AddAfterTurn()
+            .Add(static _ => new Entrance())
+            .Add(static _ => new OpponentOfTheDay())
     );
     private readonly SomeGames _some;
 
@@ -43,9 +50,10 @@ public sealed class AfterTurnTest : IDisposable
     }
 
     [Fact]
-    public void Who_can_have_a_rematch_is_not_offered_twice()
+    public void Who_has_a_card_of_his_own_is_not_offered_twice()
     {
         var other = _app.Get<DiscoverManager>().DiscoverUsersWithoutGame[0].HqxId.Value;
+        _app.Get<OpponentOfTheDay>().User = _app.Get<DiscoverManager>().DiscoverUsersWithoutGame[1];
         _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: other);
         var users = Manager
             .BuildCellData()
@@ -54,6 +62,7 @@ public sealed class AfterTurnTest : IDisposable
             .ToList();
         Assert.Equal(users.Distinct(), users);
         Assert.Contains(users, user => user?.HqxId.Value == other);
+        Assert.Contains(_app.Get<OpponentOfTheDay>().User, users);
     }
 
     [Fact]
@@ -111,5 +120,23 @@ public sealed class AfterTurnTest : IDisposable
         _app.Wait(Manager.ShowGameboardATUXDialog());
         // Nothing can be touched before the dialog has come in.
         _app.Run(1);
+    }
+
+    /// <summary>A feature with a card for one of those whom everybody is offered.</summary>
+    private sealed class OpponentOfTheDay : InjectableBase, IAfterTurnFeature
+    {
+        public OpponentOfTheDay() => Init();
+
+        public UserModel? User { get; set; }
+
+        public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
+            [
+                new(
+                    AfterTurnCellType.Motd,
+                    AfterTurnSection.CreateGame,
+                    () => User is not null,
+                    _ => [new(AfterTurnCellType.Motd, User!.DisplayName, "Start") { User = User }]
+                ),
+            ];
     }
 }
