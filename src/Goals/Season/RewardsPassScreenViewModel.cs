@@ -15,6 +15,9 @@ public sealed class RewardsPassScreenViewModel
 
     private PersonalChallengeGoalDefinition? _wantedGoal;
 
+    /// <summary>A new season's greeting lies above. The streak has its turn when the player comes back.</summary>
+    private bool _isGreeting;
+
     /// <summary>Goals keep their places while somebody looks at them.</summary>
     private readonly Dictionary<int, int[]> _orders = [];
 
@@ -182,6 +185,7 @@ public sealed class RewardsPassScreenViewModel
             Show(prizes: true, wanted.ScrollToLevel);
         else
             StartRoutine(ScrollToGoal());
+        _isGreeting = ModelRoot.SeasonNewsUIManager.IsGreetingDue;
         CelebrateStreak();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
@@ -249,7 +253,7 @@ public sealed class RewardsPassScreenViewModel
     /// <summary>Once a day. The first time it is explained, and each milestone has a page of its own.</summary>
     private void CelebrateStreak()
     {
-        if (!Streaks.ShouldShowDailyStreakAnimation())
+        if (_isGreeting || !Streaks.ShouldShowDailyStreakAnimation())
             return;
         Streaks.SetDailyStreaksAnimationSeen();
         ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");

@@ -84,6 +84,9 @@ public sealed class SeasonNewsUIManager
     /// <summary>The player has been told what goals and keys are good for, from whatever device.</summary>
     public bool HasExplainedSeasons => _remote.Model.FtueSeen.Value;
 
+    /// <summary>A greeting waits for whoever opens the season next.</summary>
+    public bool IsGreetingDue => _remote.Model.LastSeasonStartedId.Value != Season?.Id;
+
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
     private bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
@@ -166,7 +169,7 @@ public sealed class SeasonNewsUIManager
         if (!_pass.HasActiveChallenge)
             return false;
         await _remote.WhenFirstFetchComplete;
-        return _remote.Model.LastSeasonStartedId.Value != Season?.Id;
+        return IsGreetingDue;
     }
 
     /// <summary>Each of the days in the experiment has its own, the earliest first.</summary>
