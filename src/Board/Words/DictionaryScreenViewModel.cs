@@ -9,12 +9,16 @@ public sealed partial class DictionaryScreenViewModel
         IDeepLinkableDialog,
         IEventSubscriber<DictionaryWordSelectedEvent>,
         IEventSubscriber<NetStatusChangedEvent>,
-        IEventSubscriber<MoveMade>
+        IEventSubscriber<MoveMade>,
+        IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private LocaleCode _locale = LocaleCode.EN;
 
     // What was asked for last. Answers for anything else come too late.
     private string? _wanted;
+
+    /// <summary>The last on the board. It shows until the player looks up another.</summary>
+    private string? _lastPlayed;
 
     [Set, RequireField]
     public TextField SearchField { get; set; } = null!;
@@ -87,6 +91,23 @@ public sealed partial class DictionaryScreenViewModel
     {
         // Who looks something up beside the games keeps it while these go on.
         if (!IsWotdPage && eventData.Game is GameModel { LastMove.Words: [var word, ..] })
+            UpdateView(_lastPlayed = word);
+    }
+
+    /// <summary>The opponent has moved, or the next board of the day lies there.</summary>
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (
+            !IsEmbedded
+            || IsWotdPage
+            || eventData.NextState != GameboardUIState.Idle
+            || !ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word)
+            || IsSame(word, _lastPlayed)
+        )
+            return;
+        var isLookingUp = !IsSame(_wanted, _lastPlayed);
+        _lastPlayed = word;
+        if (!isLookingUp)
             UpdateView(word);
     }
 
@@ -108,12 +129,14 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<DictionaryWordSelectedEvent>(this);
         Events.Add<NetStatusChangedEvent>(this);
         Events.Add<MoveMade>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
         if (!IsWotdPage && Game is { } game)
             _locale = game.LocLanguage.LanguageCode;
         NotifyPropertyChanged(nameof(ListKey));
         NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
+        _lastPlayed = _wanted;
         DictionaryTaxonomy.TrackDictionaryScreenView(word);
     }
 
@@ -153,6 +176,9 @@ public sealed partial class DictionaryScreenViewModel
             : DictionaryPage.Invalid
         );
     }
+
+    private static bool IsSame(string? word, string? other) =>
+        string.Equals(word, other, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Letters that the language doesn't have make no word.</summary>
     private static bool Has(LocDictionary? words, string text)

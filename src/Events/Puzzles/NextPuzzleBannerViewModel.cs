@@ -10,7 +10,7 @@ public sealed class NextPuzzleBannerViewModel : AfterTurnBannerViewModel
     public long NextPuzzleTime =>
         IsCrossword
             ? ModelRoot.CrosswordsManager.TimeUntilRolloverSeconds
-            : ModelRoot.WordSearchManager.TimeToRolloverSeconds;
+            : ModelRoot.WordSearchManager.TimeToNextPuzzleSeconds;
 
     private static bool IsCrossword =>
         ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;

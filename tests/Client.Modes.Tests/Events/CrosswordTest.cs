@@ -47,7 +47,7 @@ public sealed class CrosswordTest : IDisposable
         Assert.Equal((coins - 15, 5, seconds), (Coins, Crosswords.Model.FilledCells.Count, Crosswords.Model.TimeSpent));
         Solve();
         _game.TapText("Continue");
-        _game.Until(() => _game.Stage.HasText("While you wait") && _game.Stage.HasText("Next crossword"));
+        _game.Until(() => _game.Stage.HasText("What’s next?") && _game.Stage.HasText("Next crossword"));
         _game.Tap(
             Enumerable
                 .Range(1, 9)

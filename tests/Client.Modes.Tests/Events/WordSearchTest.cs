@@ -21,7 +21,7 @@ public sealed class WordSearchTest : IDisposable
         _game.TapText("Word search");
         _game.TapText("Got it");
         _game.FindAllWords();
-        _game.Until(() => _game.Stage.HasText("While you wait"));
+        _game.Until(() => _game.Stage.HasText("What’s next?"));
         Assert.True(ModelRoot.Instance!.WordSearchManager.BoardModel!.IsSolved);
         _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
         _game.Tap("GamesHomeTab");
