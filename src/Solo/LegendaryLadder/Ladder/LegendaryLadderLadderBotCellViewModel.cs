@@ -77,6 +77,9 @@ public sealed class LegendaryLadderLadderBotCellViewModel
         if (!Eligible)
             return;
         LegendaryLadderTaxonomy.TrackPlayerClicksBotCellOnLadder(DisplayedLevel);
+        // Who follows a hint needs it no more.
+        NormalAbilityFtueTooltip = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(NormalAbilityFtueTooltip));
         var screens = ModelRoot.LegendaryLadderUIManager;
         screens.Play(screens.CurrentCreateGameSource).DoNotAwait(Log<LegendaryLadderLadderBotCellViewModel>.Instance);
     }
