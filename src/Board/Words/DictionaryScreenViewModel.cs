@@ -94,16 +94,13 @@ public sealed partial class DictionaryScreenViewModel
             UpdateView(_lastPlayed = word);
     }
 
-    /// <summary>The opponent has moved, or the next board of the day lies there.</summary>
+    /// <summary>The opponent has moved, or another board lies there.</summary>
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (
-            !IsEmbedded
-            || IsWotdPage
-            || eventData.NextState != GameboardUIState.Idle
-            || !ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word)
-            || IsSame(word, _lastPlayed)
-        )
+        if (!IsEmbedded || IsWotdPage || eventData.NextState != GameboardUIState.Idle)
+            return;
+        ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
+        if (IsSame(word, _lastPlayed))
             return;
         var isLookingUp = !IsSame(_wanted, _lastPlayed);
         _lastPlayed = word;
