@@ -63,7 +63,7 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
     public void Update()
     {
         NotifyEverything();
-        if (!ShouldShowCoinCatchUp || !UI.ShouldShowCatchUpHint())
+        if (!ShouldShowCoinCatchUp || ModelRoot.SeasonNewsUIManager.IsGreetingDue || !UI.ShouldShowCatchUpHint())
             return;
         UI.MarkCatchUpHintSeen();
         ShowCoinCatchupTooltip = TooltipData.Show;

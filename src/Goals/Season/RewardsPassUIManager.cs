@@ -284,6 +284,12 @@ public sealed partial class RewardsPassUIManager
     public void MarkCatchUpHintSeen()
     {
         RewardsPassTaxonomy.TrackCoinCatchupTooltipSurfaced();
+        PostponeCatchUpHint();
+    }
+
+    /// <summary>Nobody who has just come is late.</summary>
+    public void PostponeCatchUpHint()
+    {
         Model.CoinCatchupTooltipSurfaceTimestamp =
             TimeUtils.ServerUnix() + _pass.DaysBetweenCatchUpHints * TimeUtils.DayInSeconds;
         Save();

@@ -242,6 +242,7 @@ public sealed class SeasonNewsUIManager
             return null;
         var isFirst = !_remote.Model.FtueSeen.Value;
         (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (season.Id, true);
+        _ui.PostponeCatchUpHint();
         SendInboxMessage("SeasonPassStartDialog", "inbox_feature_rewardspass");
         return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
     }
