@@ -60,7 +60,8 @@ public sealed class GuildWelcome(
             await store.ShowFTUEAsync();
         if (CanShow && leagues.HasUnseenResults)
             await leagues.HandleEndOfWeekFlowAsync();
-        if (CanShow && leagues.HasUnseenTrophies)
+        // Whoever was welcomed has heard enough for now.
+        if (CanShow && !_hasTold && leagues.HasUnseenTrophies)
             await UntilClosed(dialogs.SpawnDialogWithData<TrophySummaryOverlayViewModel>());
     }
 
