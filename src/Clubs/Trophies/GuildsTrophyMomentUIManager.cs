@@ -5,7 +5,10 @@ using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Clubs;
 
-/// <summary>Shows how trophies fly to the player's club when a move, a game or anything else has won some.</summary>
+/// <summary>
+/// Tells what the player has won for his club: over his board by a banner, beside the result of a game, and elsewhere by
+/// trophies that fly.
+/// </summary>
 public sealed class GuildsTrophyMomentUIManager
     : InjectableBase,
         IPostMoveFeature,
@@ -90,11 +93,25 @@ public sealed class GuildsTrophyMomentUIManager
     }
 
     /// <summary>What the end of a game brings to the player's club, for one reason after the other.</summary>
-    public IReadOnlyList<TrophyWalletHudData.Page> FindTrophiesAtEnd(GameSimulation simulation)
+    public IReadOnlyList<GuildsTrophySource.Row> DescribeTrophiesAtEnd(GameSimulation simulation) =>
+        [
+            .. FindTrophiesAtEnd(simulation)
+                .Select(page => new GuildsTrophySource.Row(page.Source, page.Trophies * _trophies.CurrentMultiplier)),
+        ];
+
+    private IReadOnlyList<TrophyWalletHudData.Page> FindTrophiesAtEnd(GameSimulation simulation)
     {
+        if (!IsTrophyMomentsEnabled || simulation.Game is not GameModel game)
+            return [];
+        if (game.GameData.SoloChallengeExtraData?.GoalAbsoluteIndex is { } opponent)
+            return
+                simulation.GameOverReason == GameOverReason.Win
+                && _boards.TrophySources.SoloChallengeGameDefeatBot?.BotIndex?.Find(bot => bot.Index == opponent)
+                    is { Trophies: > 0 } beaten
+                ? [new(LocMain.Text("guilds_trophy_source_bot_defeat"), beaten.Trophies)]
+                : [];
         if (
-            !IsTrophyMomentsEnabled
-            || simulation.Game is not GameModel { GameType: GameType.Classic or GameType.VadevIdeve } game
+            game.GameType is not (GameType.Classic or GameType.VadevIdeve)
             || game.Moves.Count < MinMovesForEOGTrophyMoment
             || _boards.TrophySources.ClassicGameEndOfGame is not { } trophies
         )
@@ -117,17 +134,6 @@ public sealed class GuildsTrophyMomentUIManager
     public Task ShowTrophyMomentAsync(TrophySourcesType trophySource, int trophies) =>
         trophies > 0 && IsTrophyMomentsEnabled
             ? ShowAsync(new(trophySource, [new(LocMain.Text(KeyOf(trophySource)), trophies)]))
-            : Task.CompletedTask;
-
-    /// <summary>For a game against an opponent of a solo ladder that has just ended.</summary>
-    public Task ShowBotDefeatTrophyMomentIfNeededAsync(GameSimulation simulation) =>
-        simulation is { GameOverReason: GameOverReason.Win, Game: GameModel game }
-        && game.GameData.SoloChallengeExtraData?.GoalAbsoluteIndex is { } opponent
-            ? ShowTrophyMomentAsync(
-                TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot,
-                _boards.TrophySources.SoloChallengeGameDefeatBot?.BotIndex?.Find(bot => bot.Index == opponent)?.Trophies
-                    ?? 0
-            )
             : Task.CompletedTask;
 
     /// <summary>
@@ -179,7 +185,6 @@ public sealed class GuildsTrophyMomentUIManager
         {
             TrophySourcesType.TrophySourceDailyPuzzle => "guilds_trophy_source_daily_puzzle_complete",
             TrophySourcesType.TrophySourceOneWord => "guilds_trophy_source_one_word",
-            TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot => "guilds_trophy_source_bot_defeat",
             TrophySourcesType.TrophySourceWatchToEarn => "guilds_trophy_source_watch_to_earn",
             _ => "guilds_trophy_source_any",
         };

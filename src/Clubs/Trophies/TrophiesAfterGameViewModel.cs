@@ -15,15 +15,7 @@ public sealed class TrophiesAfterGameViewModel : ViewModelBase
             return;
         base.InitializeInternal(parent, data);
         if (!game.Game.HasPlayerSeenGameOver)
-            Reasons =
-            [
-                .. ModelRoot
-                    .GuildsTrophyMomentUIManager.FindTrophiesAtEnd(game)
-                    .Select(static page => new GuildsTrophySource.Row(
-                        page.Source,
-                        page.Trophies * ModelRoot.GuildsTrophyManager.CurrentMultiplier
-                    )),
-            ];
+            Reasons = ModelRoot.GuildsTrophyMomentUIManager.DescribeTrophiesAtEnd(game);
         NotifyEverything();
     }
 }

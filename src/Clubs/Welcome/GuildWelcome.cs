@@ -60,7 +60,7 @@ public sealed class GuildWelcome(
             await store.ShowFTUEAsync();
         if (CanShow && leagues.HasUnseenResults)
             await leagues.HandleEndOfWeekFlowAsync();
-        // Whoever was welcomed has heard enough for now.
+        // Whoever was told something has heard enough for now.
         if (CanShow && !_hasTold && leagues.HasUnseenTrophies)
             await UntilClosed(dialogs.SpawnDialogWithData<TrophySummaryOverlayViewModel>());
     }

@@ -1,5 +1,3 @@
-using Lexaloo.Clubs;
-
 namespace Lexaloo.Solo;
 
 // The stars come one after the other, then the wins are counted.
@@ -30,6 +28,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel
     public override void TweenInComplete()
     {
         base.TweenInComplete();
+        GameEventBus.Instance.Dispatch(new EndOfGameShownEvent(_simulation!));
         _sequence = new Sequence();
         foreach (var (index, star) in MasteryStars.Take(CurrentStars).Index())
         {
@@ -65,11 +64,9 @@ public sealed partial class EndOfGameSoloChallengeViewModel
         NotifyPropertyChanged(nameof(StreakCopy));
     }
 
-    /// <summary>The trophies for the player's club, and what he meets here for the first time.</summary>
+    /// <summary>What the player meets here for the first time.</summary>
     private async Task ShowHints()
     {
-        if (ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.Find<GuildsTrophyMomentUIManager>() is { } won)
-            await won.ShowBotDefeatTrophyMomentIfNeededAsync(_simulation!);
         if (Sequence is { } sequence)
             await ModelRoot.SoloChallengeUIManager.ShowStreaksDialogFtue(sequence);
         if (!HasCost || !ModelRoot.SoloChallengeUIManager.TakeFirstSightOfTickets())

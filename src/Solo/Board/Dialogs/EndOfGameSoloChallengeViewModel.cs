@@ -1,4 +1,5 @@
 using Brisko.Content.QLocalization;
+using Lexaloo.Clubs;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -69,6 +70,11 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
 
     public SoloChallengeSequence? SoloChallengeSequence => Sequence;
 
+    /// <summary>For the player's club.</summary>
+    public IReadOnlyList<GuildsTrophySource.Row> Trophies { get; private set; } = [];
+
+    public bool HasTrophies => Trophies.Count > 0;
+
     protected override string BotLineKey =>
         IsWon
             ? SoloChallengeThemeHelper.GetBotEogWinMessageKeyForGoalIndex(AbsoluteGoalIndex)
@@ -116,6 +122,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
             : Sequence?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder && Goal is { } goal
                 ? new(ladder, goal)
             : null;
+        Trophies = ModelRoot.Find<GuildsTrophyMomentUIManager>()?.DescribeTrophiesAtEnd(_simulation) ?? [];
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsWon ? "gameWon" : "gameLost");
         if (IsWon)
