@@ -147,6 +147,8 @@ public sealed class LeagueTabTest : IDisposable
     public void A_member_lays_the_word_of_the_hour()
     {
         OpenWordOfTheHour();
+        // Until the game knows what he has seen, the trophies fly without a word.
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.ShouldShowLeaderboardTrophyMomentFtue);
         _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.HasText("+10"));

@@ -128,7 +128,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         _game.Stage.Tap("Tools/Play");
         _game.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
         _game.Until(() => game.IsGameOver || game.IsLocalPlayersTurn);
-        Look($"{when}, word played", most: game.IsGameOver ? 1 : 0);
+        // The opponent has taken his time already.
+        Look($"{when}, word played", most: game.IsGameOver ? 1 : 0, seconds: 1);
         GoHome(when);
     }
 
@@ -148,7 +149,6 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             _game.Tap(name);
             Look($"{day}, {name} tapped", most: 1);
         }
-        _wanted = [];
         GoHome($"{day}, after {taps[^1]}");
         _known.UnionWith(wanted);
     }
@@ -159,19 +159,22 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         {
             if (_game.Stage.CanTap("GamesHomeTab"))
                 return true;
+            if (UnaskedDialog is not null)
+                Look(when, most: 1);
             _game.Stage.Press(Key.Back);
             _game.Stage.Run(0.5f);
             return false;
         });
+        _wanted = [];
         _game.Stage.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.Has("GameCell"));
         Look($"{when}, back home", most: 1);
     }
 
     /// <summary>Closes all that came without a wish of his own, and waits for what may follow.</summary>
-    private void Look(string when, int most)
+    private void Look(string when, int most, float seconds = 2.5f)
     {
-        _game.Stage.Run(3);
+        _game.Stage.Run(seconds);
         _game.Settle();
         while (HasHint || UnaskedDialog is not null)
         {
