@@ -12,6 +12,8 @@ public static class FavoriteFriendsTaxonomy
 
     private static int Count => Favorites?.FavoriteFriendsVrids.Count ?? 0;
 
+    private static string FavoriteIds => string.Join(':', Favorites?.FavoriteFriendsVrids ?? []);
+
     private static string Cap => ToStringInvariant(Favorites?.MaxFavoriteFriends ?? 0);
 
     public static void TrackFavoriteOrUnfavoriteFriend(string? source, UserModel user, bool isFavorite) =>
@@ -46,6 +48,30 @@ public static class FavoriteFriendsTaxonomy
             attribute: Cap
         );
 
+    /// <summary>The player looks at his friends, and how many of them are there.</summary>
+    public static void TrackHomeScreenFriendsIconPress(IReadOnlyList<FriendsSectionModel> sections, ModelRoot root)
+    {
+        Counters.Count(
+            Counter,
+            "click",
+            "friends_icon",
+            CountOnline(FriendsSections.NewAndReact),
+            CountOnline(FriendsSections.OnlineAndActiveFriends),
+            FavoriteIds,
+            Count,
+            ToStringInvariant(root.FavoriteFriendsManager.AllFavoriteFriends.Count(root.UserManager.IsUserLapsed))
+        );
+
+        string CountOnline(string kind) =>
+            ToStringInvariant(
+                sections
+                    .Where(section => section.CellType == kind)
+                    .SelectMany(static section => section.Items)
+                    .OfType<UserModel>()
+                    .Count(user => root.PresenceManager.IsOnline(user.HqxId))
+            );
+    }
+
     public static void TrackFtueViewed() => Counters.Count(Counter, "view", "ftue_overlay");
 
     public static void TrackFriendsScreenTooltip() => Counters.Count(Counter, "view", "friends_icon_tooltip");
@@ -61,7 +87,7 @@ public static class FavoriteFriendsTaxonomy
         Counters.Count(
             "session_stats",
             Counter,
-            genus: string.Join(':', Favorites?.FavoriteFriendsVrids ?? []),
+            genus: FavoriteIds,
             value: Count,
             attribute: Cap
         );

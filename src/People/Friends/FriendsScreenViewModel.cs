@@ -30,6 +30,8 @@ public sealed class FriendsScreenViewModel : ScreenViewModel, IEventSubscriber<F
     {
         SetBadgeTypeHide();
         SocialTaxonomy.TrackSections(Sections, ModelRoot.PresenceManager);
+        if (ModelRoot.FavoriteFriendsManager.FavoriteFriendsEnabled)
+            FavoriteFriendsTaxonomy.TrackHomeScreenFriendsIconPress(Sections, ModelRoot);
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
         ModelRoot.FavoriteFriendsManager.FetchFavorites().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
     }
