@@ -1,7 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -69,17 +68,7 @@ internal static class TileStylesBench
     private static void TimeUnlocking()
     {
         using var app = new TestApp(static table =>
-            table
-                .AddAllBelowFeatures()
-                .AddLoginScreens()
-                .AddSafety()
-                .AddChat()
-                .AddProfiles()
-                .AddFeaturesBeside<GameboardViewModel>()
-                .AddStore()
-                .AddGoals()
-                .AddThemes()
-                .AddCollections()
+            table.AddProfilesAndBelow().AddStore().AddGoals().AddThemes().AddCollections()
         );
         _ = app.Get<ExternalAssetManager>();
         var collections = app.Get<CollectionsManager>();

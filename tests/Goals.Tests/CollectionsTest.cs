@@ -1,9 +1,7 @@
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
@@ -14,17 +12,7 @@ public sealed class CollectionsTest : IDisposable
 {
     private readonly RecordedLog _log = new();
     private TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddLoginScreens()
-            .AddSafety()
-            .AddChat()
-            .AddProfiles()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddStore()
-            .AddGoals()
-            .AddThemes()
-            .AddCollections()
+        table.AddProfilesAndBelow().AddStore().AddGoals().AddThemes().AddCollections()
     );
 
     private CollectionModel _collection;

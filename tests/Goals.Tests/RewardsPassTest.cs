@@ -1,9 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
@@ -13,17 +11,7 @@ namespace Lexaloo.Tests.Goals;
 public sealed class RewardsPassTest : IDisposable
 {
     private readonly TestApp _app = new(
-        static table =>
-            table
-                .AddAllBelowFeatures()
-                .AddLoginScreens()
-                .AddSafety()
-                .AddChat()
-                .AddProfiles()
-                .AddFeaturesBeside<GameboardViewModel>()
-                .AddStore()
-                .AddGoals()
-                .AddThemes(),
+        static table => table.AddProfilesAndBelow().AddStore().AddGoals().AddThemes(),
         device: Device.Window1280
     );
 

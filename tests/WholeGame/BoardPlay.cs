@@ -17,6 +17,15 @@ internal static class BoardPlay
         GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle } shown
         && shown.GameboardState == Board;
 
+    /// <summary>A guest comes to his first game, which he begins against a practice partner.</summary>
+    public static void BeginFirstGame(this TestGame test)
+    {
+        test.Open(link: "?lx_action=create&lx_user_id=1001");
+        test.Tap("Guest");
+        test.Until(() => test.Stage.HasText("You begin. Cover the star."));
+        test.Until(() => IsIdle && !test.Stage.Has("StartOfGame"));
+    }
+
     /// <param name="seeWord">When it lies on the board.</param>
     /// <returns>The move, when the back end has it; none when the game has ended.</returns>
     public static MoveData? PlayWord(this TestGame test, GameModel game, Action? seeWord = null)

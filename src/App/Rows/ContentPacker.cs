@@ -17,6 +17,10 @@ public sealed class ContentPacker(string assets)
     private readonly RowPacker _rows = new(Path.Combine(assets, "rows"));
     private readonly TextPacker _texts = new(Path.Combine(assets, "texts"));
     private readonly PagePacker _pages = new(Path.Combine(assets, "pages"));
+    private readonly AppInfo _app =
+        Path.Combine(assets, AppInfo.File) is var file && File.Exists(file)
+            ? AppInfo.Read(File.ReadAllText(file))
+            : new AppInfo();
 
     /// <summary>Everything that is wrong, in the order of files and lines.</summary>
     /// <param name="keys">The texts that code asks for, and where.</param>
@@ -56,7 +60,7 @@ public sealed class ContentPacker(string assets)
         foreach (var (path, page) in _pages.Pages)
             Add(path, file => file.Write(ToJson(page)));
         Add(ShippedFiles.Catalog, static file => file.Write(ToJson(ContentCatalog.Empty)));
-        foreach (var (type, manifest) in ShippedManifests.Make(App.DlcAppVersion, files, Themes))
+        foreach (var (type, manifest) in ShippedManifests.Make(_app.DlcAppVersion, files, Themes))
         {
             Add(DLCManifestLoader.GetLocalManifestFileName(type), file =>
                 QuondleDLCInitHelper.ManifestUtil.SaveToArchive(manifest, file)
@@ -77,11 +81,6 @@ public sealed class ContentPacker(string assets)
         where File.Exists(Path.Combine(folder, "theme_config.json"))
         select Path.GetFileName(folder);
 
-    private AppInfo App { get; } =
-        Path.Combine(assets, AppInfo.File) is var file && File.Exists(file)
-            ? AppInfo.Read(File.ReadAllText(file))
-            : new AppInfo();
-
     private byte[] MakePurchaseCatalog()
     {
         // Not the time of the build: the same rows make the same file.
@@ -90,7 +89,7 @@ public sealed class ContentPacker(string assets)
             .Select(File.GetLastWriteTimeUtc)
             .DefaultIfEmpty(DateTime.UnixEpoch)
             .Max();
-        return Encoding.UTF8.GetBytes(CatalogText.Write(_rows.ForMoney, App.PurchaseSharedKey, changed));
+        return Encoding.UTF8.GetBytes(CatalogText.Write(_rows.ForMoney, _app.PurchaseSharedKey, changed));
     }
 
     private static byte[] ToJson(object content) =>

@@ -84,13 +84,7 @@ public static class FavoriteFriendsTaxonomy
     public static void TrackFriendsScreenClubsJoinCardClick() => Counters.Count("clubs", "join", "friends_icon");
 
     public static void TrackFavoriteFriendSessionStats() =>
-        Counters.Count(
-            "session_stats",
-            Counter,
-            genus: FavoriteIds,
-            value: Count,
-            attribute: Cap
-        );
+        Counters.Count("session_stats", Counter, genus: FavoriteIds, value: Count, attribute: Cap);
 
     /// <summary>The back end doesn't know them any more.</summary>
     public static void TrackFavoritedBannedPlayer(IReadOnlyCollection<Pid> players) =>

@@ -126,22 +126,17 @@ public abstract class BasicButtonBase
     {
         if (InteractableState == InteractableState.Disabled || IsGuarded || !Group.IsInteractable(Object))
             return;
-        // The tap itself may switch the button off.
-        var counts = InteractableState == InteractableState.Interactable;
-        if (InteractableState == InteractableState.InteractableDisabled)
+        if (InteractableState != InteractableState.Interactable)
         {
             OnDisabledTap.Raise();
-        }
-        else if (counts)
-        {
-            foreach (var id in SoundIds)
-                ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(id);
-            OnTap.Raise();
-            Object.Get<UIFunctionBinder>()?.ForceBind();
-        }
-        TouchTrackingBinder.OrNull()?.ForceBind();
-        if (!counts)
+            TouchTrackingBinder.OrNull()?.ForceBind();
             return;
+        }
+        foreach (var id in SoundIds)
+            ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(id);
+        OnTap.Raise();
+        Object.Get<UIFunctionBinder>()?.ForceBind();
+        TouchTrackingBinder.OrNull()?.ForceBind();
         foreach (var binder in Object.GetAll<UIPointerEventBinder>())
             binder.Click();
     }

@@ -17,11 +17,7 @@ public sealed class AchievementsGameTest : IDisposable
     [Fact]
     public void Who_has_played_a_while_learns_what_he_has_achieved_and_gets_his_first_levels()
     {
-        _game.Open(link: "?lx_action=create&lx_user_id=1001");
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("Plays back quickly"));
-        _game.Stage.Run(6);
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.BeginFirstGame();
         var player = Root.UserManager.CurrentUserId.Value;
         _game.Backend.Do(call =>
         {

@@ -19,11 +19,7 @@ public sealed class GoalsGameTest : IDisposable
     [Fact]
     public void A_move_reaches_a_goal_whose_keys_open_a_level_on_all_the_players_devices()
     {
-        _game.Open(link: "?lx_action=create&lx_user_id=1001");
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("Plays back quickly"));
-        _game.Stage.Run(6);
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.BeginFirstGame();
         // An X has reached a goal of the day, and one more word reaches the first of the week.
         var player = Root.UserManager.CurrentUserId.Value;
         var words = string.Join(',', Enumerable.Repeat("AN", 14));
@@ -82,9 +78,7 @@ public sealed class GoalsGameTest : IDisposable
     [Fact]
     public void A_goal_leads_back_to_the_game_in_which_the_player_was()
     {
-        _game.Open(link: "?lx_action=create&lx_user_id=1001");
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.BeginFirstGame();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         _game.Until(() => Root.RewardsPassManager.HasActiveChallenge && BoardPlay.IsIdle);
         var first = BoardPlay.Board.Simulation.Game.Id;

@@ -18,9 +18,7 @@ public sealed class WayBackToGameTest : IDisposable
     [Fact]
     public void Who_looks_at_his_goals_or_the_store_comes_back_to_the_game()
     {
-        _game.Open(link: "?lx_action=create&lx_user_id=1001");
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.BeginFirstGame();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
         Root.PersonalGoalsListUIManager.ShowPersonalGoals();
@@ -36,10 +34,7 @@ public sealed class WayBackToGameTest : IDisposable
     [Fact]
     public void What_belongs_to_a_board_closes_with_it()
     {
-        _game.Open(link: "?lx_action=create&lx_user_id=1001");
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
-        _game.Until(static () => BoardPlay.IsIdle && !Root.DialogManager.HasDialogs);
+        _game.BeginFirstGame();
         _game.Tap("Tools/More");
         _game.Until(() => _game.Stage.Has("Menu/Resign"));
         _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=social");

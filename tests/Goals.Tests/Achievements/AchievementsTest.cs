@@ -1,11 +1,9 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -14,18 +12,7 @@ namespace Lexaloo.Tests.Goals;
 
 public sealed class AchievementsTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddLoginScreens()
-            .AddSafety()
-            .AddChat()
-            .AddProfiles()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddStore()
-            .AddThemes()
-            .AddGoals()
-    );
+    private readonly TestApp _app = new(static table => table.AddProfilesAndBelow().AddStore().AddThemes().AddGoals());
 
     public AchievementsTest()
     {

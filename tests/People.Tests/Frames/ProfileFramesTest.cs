@@ -1,5 +1,4 @@
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
@@ -8,15 +7,7 @@ namespace Lexaloo.Tests.People;
 
 public sealed class ProfileFramesTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddLoginScreens()
-            .AddSafety()
-            .AddChat()
-            .AddProfiles()
-            .AddFeaturesBeside<GameboardViewModel>()
-    );
+    private readonly TestApp _app = new(static table => table.AddProfilesAndBelow());
 
     public ProfileFramesTest()
     {

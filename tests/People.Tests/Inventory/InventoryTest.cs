@@ -1,6 +1,5 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
@@ -11,15 +10,7 @@ namespace Lexaloo.Tests.People;
 public sealed class InventoryTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddLoginScreens()
-            .AddSafety()
-            .AddChat()
-            .AddProfiles()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddStore()
-            .Add(static _ => new SeasonPass())
+        table.AddProfilesAndBelow().AddStore().Add(static _ => new SeasonPass())
     );
 
     public InventoryTest()

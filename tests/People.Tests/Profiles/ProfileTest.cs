@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
@@ -13,15 +12,7 @@ public sealed class ProfileTest : IDisposable
 {
     private static readonly HqxId Maya = new(1007);
 
-    private readonly TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddLoginScreens()
-            .AddSafety()
-            .AddChat()
-            .AddProfiles()
-            .AddFeaturesBeside<GameboardViewModel>()
-    );
+    private readonly TestApp _app = new(static table => table.AddProfilesAndBelow());
 
     public ProfileTest()
     {
