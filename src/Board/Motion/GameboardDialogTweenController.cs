@@ -1,15 +1,56 @@
 namespace Lexaloo.Board;
 
-/// <summary>Moves what opens on the board: the menu from below, the letters for a blank and the bag from above.</summary>
+/// <summary>Moves what opens on the board: the menu, the rack for swaps, the letters for a blank, the bag.</summary>
 public sealed class GameboardDialogTweenController : DialogTweenController
 {
-    private const float TweenInDurationSeconds = 0.28f;
-    private const float TweenOutDurationSeconds = 0.12f;
+    public enum Transition
+    {
+        /// <summary>From below.</summary>
+        Menu,
+
+        /// <summary>Up to the place of the rack.</summary>
+        SwapRack,
+
+        /// <summary>From above.</summary>
+        BlankTile,
+
+        /// <summary>From above.</summary>
+        TileBag,
+    }
 
     private Box _canvas = null!;
 
     [Set]
-    public bool FromAbove { get; set; }
+    public Transition ShowAnimation { get; set; }
+
+    [Set]
+    public Ease ShowEase { get; set; }
+
+    [Set]
+    public Transition HideAnimation { get; set; }
+
+    [Set]
+    public Ease HideEase { get; set; }
+
+    [Set]
+    public float TweenInDurationSeconds { get; set; } = 0.28f;
+
+    /// <summary>Overshoot or amplitude of the ease.</summary>
+    [Set]
+    public float TweenInAmplitude { get; set; } = Easing.DefaultOvershoot;
+
+    /// <summary>Seconds of one swing of an elastic ease.</summary>
+    [Set]
+    public float TweenInAmplitudeDuration { get; set; }
+
+    [Set]
+    public float TweenOutDurationSeconds { get; set; } = 0.12f;
+
+    [Set]
+    public float TweenOutAmplitude { get; set; } = Easing.DefaultOvershoot;
+
+    [Set]
+    public float TweenOutAmplitudeDuration { get; set; }
 
     protected override void OnCreated()
     {
@@ -17,10 +58,62 @@ public sealed class GameboardDialogTweenController : DialogTweenController
         _canvas = Object.Above<Canvas>()!.Box!;
     }
 
-    protected override Tween? Show() => Slide(tweenIn: true, TweenInDurationSeconds, Ease.OutCubic);
+    protected override Tween? Show() =>
+        Move(
+            ShowAnimation,
+            tweenIn: true,
+            TweenInDurationSeconds,
+            ShowEase,
+            TweenInAmplitude,
+            TweenInAmplitudeDuration
+        );
 
-    protected override Tween? Hide() => Slide(tweenIn: false, TweenOutDurationSeconds, Ease.InQuad);
+    protected override Tween? Hide() =>
+        Move(
+            HideAnimation,
+            tweenIn: false,
+            TweenOutDurationSeconds,
+            HideEase,
+            TweenOutAmplitude,
+            TweenOutAmplitudeDuration
+        );
 
-    private ValueTween Slide(bool tweenIn, float seconds, Ease ease) =>
-        DialogTweens.GetSlideFromOutsideTween(Box!, _canvas, tweenIn, FromAbove, seconds, ease);
+    private ValueTween Move(
+        Transition transition,
+        bool tweenIn,
+        float seconds,
+        Ease ease,
+        float amplitude,
+        float amplitudeDuration
+    ) =>
+        transition switch
+        {
+            Transition.Menu => DialogTweens.GetGameboardMenuDialogTween(
+                Box!,
+                _canvas,
+                tweenIn,
+                seconds,
+                ease,
+                amplitude,
+                amplitudeDuration
+            ),
+            Transition.SwapRack => MoveRack(tweenIn, seconds),
+            _ => DialogTweens.GetGameboardSlideFromTopDialogTween(
+                Box!,
+                _canvas,
+                tweenIn,
+                seconds,
+                ease,
+                amplitude,
+                amplitudeDuration
+            ),
+        };
+
+    private ValueTween MoveRack(bool tweenIn, float seconds)
+    {
+        var height = Box!.Area.Height;
+        return tweenIn
+            ? Box.LocalMoveTo(Axis.Y, 0, seconds).From(-height / 2)
+            : Box.LocalMoveTo(Axis.Y, -height, seconds);
+    }
 }

@@ -58,15 +58,31 @@ public static class DialogTweens
             .Insert(0.1f, group.FadeTo(1, 0));
     }
 
-    /// <summary>All the way from outside the canvas.</summary>
-    public static ValueTween GetSlideFromOutsideTween(
+    /// <summary>All the way from below the canvas.</summary>
+    public static ValueTween GetGameboardMenuDialogTween(
         Box box,
         Box canvas,
         bool tweenIn,
-        bool fromAbove,
         float duration,
-        Ease ease
-    ) => Of(box.SlideTo(Axis.Y, fromAbove ? canvas.Area.Height : -canvas.Area.Height, duration), tweenIn, ease);
+        Ease ease,
+        float amplitude,
+        float amplitudeDuration
+    ) =>
+        Of(box.SlideTo(Axis.Y, -canvas.Area.Height, duration), tweenIn, Ease.Unset)
+            .Ease(ease, amplitude, amplitudeDuration);
+
+    /// <summary>All the way from above the canvas.</summary>
+    public static ValueTween GetGameboardSlideFromTopDialogTween(
+        Box box,
+        Box canvas,
+        bool tweenIn,
+        float duration,
+        Ease ease,
+        float amplitude,
+        float amplitudeDuration
+    ) =>
+        Of(box.SlideTo(Axis.Y, canvas.Area.Height, duration), tweenIn, Ease.Unset)
+            .Ease(ease, amplitude, amplitudeDuration);
 
     /// <summary>From above the canvas to its middle.</summary>
     public static ValueTween GetInlineNotificationSlideFromTopDialogTween(
