@@ -111,10 +111,11 @@ public sealed partial class DictionaryScreenViewModel
             _entry?.Leaderboard?.TopScorer?.User is { } user && !user.Id.IsEmpty()
                 ? ModelRoot.UserManager.MergeSingleUserResponse(user)
                 : null;
+        // Tiles change only where they are seen.
+        NotifyPropertyChanged(nameof(ShowWord));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(Definition));
         NotifyPropertyChanged(nameof(ShowMessage));
-        NotifyPropertyChanged(nameof(ShowWord));
         NotifyPropertyChanged(nameof(ShowDefinition));
         NotifyPropertyChanged(nameof(Pronunciation));
         NotifyPropertyChanged(nameof(ShowPronunciation));

@@ -127,8 +127,6 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<NetStatusChangedEvent>(this);
         Events.Add<MoveMade>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
-        if (!IsWotdPage && Game is { } game)
-            _locale = game.LocLanguage.LanguageCode;
         NotifyPropertyChanged(nameof(ListKey));
         NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
@@ -139,6 +137,9 @@ public sealed partial class DictionaryScreenViewModel
 
     private void UpdateView(string? newWord)
     {
+        // Beside a board that is only on its way, the game may be known later.
+        if (!IsWotdPage && Game is { } game)
+            _locale = game.LocLanguage.LanguageCode;
         _wanted = newWord?.Trim();
         if (string.IsNullOrEmpty(_wanted))
             Show(DictionaryPage.Hint);

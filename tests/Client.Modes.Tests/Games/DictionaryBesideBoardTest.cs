@@ -1,0 +1,59 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class DictionaryBesideBoardTest : IDisposable
+{
+    private readonly TestGame _game = new() { Device = Device.Window1280 };
+
+    private string Tiles => _game.Stage.Find("Entry/Tiles").Get<TileWord>()!.CurrentWord.Value;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void It_follows_the_last_word_of_the_game_that_lies_there_in_its_language()
+    {
+        _game.Open("de_DE");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        var root = ModelRoot.Instance!;
+        var next = (GameModel)BoardPlay.Board.Simulation.Game;
+        Begin(1002);
+        PlayWord();
+
+        root.GameUIManager.EnterGame(next, "games_list");
+        _game.Until(() => _game.Stage.HasText("Gib ein Wort ein, um zu sehen, ob es gilt und was es bedeutet."));
+        PlayWord();
+        _game.Until(static () => BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        ShowsLastWord();
+    }
+
+    private void Begin(int opponent)
+    {
+        _ = ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={opponent}");
+        _game.Until(() => BoardPlay.IsIdle && BoardPlay.Board.Simulation.Game.Opponent?.HqxId.Value == opponent);
+    }
+
+    private void PlayWord()
+    {
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        ShowsLastWord();
+    }
+
+    private void ShowsLastWord()
+    {
+        string? word = null;
+        _game.Until(() =>
+            BoardPlay.IsIdle
+            && ModelRoot.Instance!.DictionaryUIManager.TryGetLastPlayedWord(out word)
+            && _game.Stage.HasText($"{word} gilt.")
+        );
+        _game.Settle();
+        Assert.Equal(word, Tiles);
+    }
+}
