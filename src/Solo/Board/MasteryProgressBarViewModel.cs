@@ -6,8 +6,7 @@ namespace Lexaloo.Solo;
 public sealed class MasteryProgressBarViewModel
     : ViewModelBase,
         IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
-        IEventSubscriber<GameboardOpenedEvent>
+        IEventSubscriber<GameboardUIStateChangedEvent>
 {
     /// <summary>Where the stars stand, as parts of the bar.</summary>
     private static readonly float[] Places = [0.2f, 0.65f, 1];
@@ -50,13 +49,6 @@ public sealed class MasteryProgressBarViewModel
         ShowTooltip();
     }
 
-    /// <summary>The first time, before the player lays a word.</summary>
-    public void OnEvent(GameboardOpenedEvent eventData)
-    {
-        if (ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
-            ShowTooltip();
-    }
-
     public void OnEvent(SimulationChangedEvent eventData)
     {
         if (
@@ -77,6 +69,9 @@ public sealed class MasteryProgressBarViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        // The first time before he lays a word, once he sees the board.
+        if (eventData.NextState == GameboardUIState.Idle && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
+            ShowTooltip();
         if (
             eventData.NextState == GameboardUIState.AnimatingMasteryBar
             && Simulation?.GameOverReason != GameOverReason.Win
@@ -95,7 +90,6 @@ public sealed class MasteryProgressBarViewModel
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
-        Events.Add<GameboardOpenedEvent>(this);
         if (Simulation?.Game is GameModel game)
             _starThresholds = [.. ModelRoot.SoloChallengeManager.GetGoalModelForGame(game)?.StarThresholds ?? []];
         Show(Simulation?.LocalPlayerScore ?? 0);
