@@ -10,12 +10,13 @@ internal sealed class BackendWords(BackendContent content) : IDictionaryContent
 
     public LoggerFactoryBase? LoggerFactory => null;
 
-    public async Task<byte[]> LoadTextAsset(string name)
+    /// <summary>Done when it returns: whoever waits may hold up all threads that could go on with it.</summary>
+    public Task<byte[]> LoadTextAsset(string name)
     {
-        await using var file = content.Open($"dictionaries/{name}") ?? throw new FileNotFoundException(name);
+        using var file = content.Open($"dictionaries/{name}") ?? throw new FileNotFoundException(name);
         using var bytes = new MemoryStream();
-        await file.CopyToAsync(bytes);
-        return bytes.ToArray();
+        file.CopyTo(bytes);
+        return Task.FromResult(bytes.ToArray());
     }
 
     public void LeaveBreadcrumb(string title, string details) => Log<BackendWords>.Warn("{0}: {1}", title, details);

@@ -41,8 +41,8 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
     public void Map(Routes routes)
     {
         routes.ChallengeKinds.Add(this);
-        routes.Hqx.Get("daily_challenges/game", call => Reply.With(Show(call)));
-        routes.Hqx.Post("daily_challenges/move", Post);
+        routes.Hqx.Get("daily_challenges/game", call => MakeFirst(call) ?? Reply.With(Show(call)));
+        routes.Hqx.Post("daily_challenges/move", call => MakeFirst(call) ?? Post(call));
         routes.On<SceneSeen>(
             static (call, seen) =>
             {
@@ -206,6 +206,14 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
                     }
                 );
         call.Feature<Challenges>().TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
+    }
+
+    /// <summary>Others are answered while the boards of the day are made.</summary>
+    /// <returns>None when they are there.</returns>
+    private Reply? MakeFirst(Call call)
+    {
+        var boards = BoardsOf(call, GameDay.Of(call.Now), call.Feature<Players>().LanguageOf(call, call.Player));
+        return boards.IsValueCreated ? null : Reply.After(() => _ = boards.Value);
     }
 
     private void Prepare(Call call, DateTimeOffset day, LocaleCode language)

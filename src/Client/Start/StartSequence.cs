@@ -74,7 +74,6 @@ internal sealed class StartSequence : IDisposable
         _logging = new QLoggerConfig(preferences);
         _tunables = new KitTunables(preferences);
         Features.Add(_table);
-        EarlyCompiler.Begin(_table);
         _texts = new StartTexts(place.Files, _device, _database);
         _loading = Show("start/Loading");
         _screen = _loading.Get<LoadingScreenViewModel>()!;

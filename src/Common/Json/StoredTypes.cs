@@ -11,8 +11,8 @@ public static class StoredTypes
 {
     private static readonly ConcurrentDictionary<Type, bool> Known = [];
 
-    /// <summary>Begins to learn them, so that the start of the app finds them learned.</summary>
-    public static void LearnAside(IEnumerable<Type> types) =>
+    /// <summary>Begins to learn them on another thread.</summary>
+    public static void LearnAside(IReadOnlyCollection<Type> types) =>
         Task.Run(() =>
         {
             foreach (var type in types)
