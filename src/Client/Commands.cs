@@ -18,6 +18,7 @@ internal static class Commands
                 HostLack.Content
             );
         DrawingSupport.Prepare();
+        TypeIndex.Prepare();
         switch (line.Command)
         {
             case "--gallery":

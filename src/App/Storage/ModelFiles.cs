@@ -31,6 +31,8 @@ public sealed class ModelFiles(string folder) : IModelStore
             return texts;
         });
 
+    public bool Has(string key) => File.Exists(PathOf(key));
+
     public Task Write(IReadOnlyDictionary<string, string?> texts) =>
         Then(() =>
         {

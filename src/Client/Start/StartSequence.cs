@@ -14,6 +14,7 @@ using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Json;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
@@ -50,6 +51,7 @@ internal sealed class StartSequence : IDisposable
     private readonly QLoggerConfig _logging;
     private readonly KitTunables _tunables;
     private readonly ManagerTable _table = new();
+    private readonly ModelFiles _models;
     private readonly StartTexts _texts;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
@@ -57,7 +59,6 @@ internal sealed class StartSequence : IDisposable
     private bool _areManagersLate;
     private Plenk? _kit;
     private ForceCloseTracker? _forceCloses;
-    private ModelFiles? _models;
     private Dictionary<string, string>? _readModels;
     private LocalStorageService? _storage;
     private DLCSystemCoordinator? _downloads;
@@ -74,6 +75,9 @@ internal sealed class StartSequence : IDisposable
         _logging = new QLoggerConfig(preferences);
         _tunables = new KitTunables(preferences);
         Features.Add(_table);
+        _models = new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"));
+        // The managers find them learned.
+        StoredTypes.LearnAside([.. _table.StoredModels(_models.Has)]);
         _texts = new StartTexts(place.Files, _device, _database);
         _loading = Show("start/Loading");
         _screen = _loading.Get<LoadingScreenViewModel>()!;
@@ -292,15 +296,11 @@ internal sealed class StartSequence : IDisposable
         );
 
     /// <summary>Without them the game would begin anew, so it rather says that it can't read them.</summary>
-    private async Task ReadModels()
-    {
-        _models ??= new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"));
-        _readModels = await _models.ReadAll();
-    }
+    private async Task ReadModels() => _readModels = await _models.ReadAll();
 
     private void MakeManagers()
     {
-        LocalStorageService.Instance = _storage = new LocalStorageService(_models!, _readModels);
+        LocalStorageService.Instance = _storage = new LocalStorageService(_models, _readModels);
         _table.Add(_ => _game);
         _table.AddLinks(_links);
         _table.AddDownloads(_downloads!);

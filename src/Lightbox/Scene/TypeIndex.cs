@@ -12,6 +12,9 @@ public static class TypeIndex
     /// <summary>The engine, and all that is built on it and used by the program.</summary>
     public static IReadOnlyList<Assembly> Assemblies { get; } = FindAssemblies();
 
+    /// <summary>Begins to look through all classes on another thread: the first template needs that.</summary>
+    public static void Prepare() => Task.Run(static () => BySimpleName.Value);
+
     /// <summary>None when no class has the name, or several do and <paramref name="kind"/> doesn't tell them apart.</summary>
     public static Type? Find(string name, Type? kind = null)
     {
