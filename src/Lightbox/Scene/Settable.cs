@@ -28,7 +28,8 @@ internal abstract class Settable(MemberInfo member, Type type)
         var found = new List<Settable>();
         if (type.BaseType is { } parent && parent != typeof(object))
             found.AddRange(Of(parent));
-        foreach (var member in type.GetMembers(Own))
+        // To ask for all members would make an object for each method, too, and keep it.
+        foreach (var member in type.GetProperties(Own).Concat<MemberInfo>(type.GetFields(Own)))
         {
             if (!member.IsDefined(typeof(SetAttribute), inherit: false))
                 continue;
