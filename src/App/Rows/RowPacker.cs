@@ -170,6 +170,8 @@ internal sealed class RowPacker
             AddressAttribute { Kind: var kind }
                 when !text.StartsWith("content/", StringComparison.Ordinal) && !content.HasAddress(kind, text) =>
                 $"there is no {kind.ToString().ToLowerInvariant()} {text}",
+            TextKeyAttribute { ShownBy: { } field } when ValueOf(field, written.Owner) is ButtonVariant.Disabled =>
+                $"nobody sees {text}: {field} is missing",
             TextKeyAttribute key when IsKey(key, written.Owner) => hasText(PackageOf(written.Owner), text)
                 ? null
                 : $"there is no text {text} in the package {PackageOf(written.Owner)}",
@@ -183,7 +185,9 @@ internal sealed class RowPacker
         _records.TryGetValue(id, out var item) && type.IsInstanceOfType(item.Record);
 
     private static bool IsKey(TextKeyAttribute key, object owner) =>
-        key.When is null || owner.GetType().GetProperty(key.When)!.GetValue(owner) is true;
+        key.When is null || ValueOf(key.When, owner) is true;
+
+    private static object? ValueOf(string field, object owner) => owner.GetType().GetProperty(field)!.GetValue(owner);
 
     private static string PackageOf(object row) =>
         (row.GetType().GetProperty("LocPackage") ?? row.GetType().GetProperty("NameLocPackage"))?.GetValue(row)

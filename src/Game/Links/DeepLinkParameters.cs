@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Json.Converters;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 
@@ -17,7 +18,7 @@ public sealed class DeepLinkParameters : DeepLinkTaxonomyParameters
     [JsonProperty("lx_action")]
     public DeepLinkAction? LxAction { get; set; }
 
-    [JsonProperty("lx_edit")]
+    [JsonProperty("lx_edit"), JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? LxEdit { get; set; }
 
     [JsonProperty("lx_disable_dismiss")]

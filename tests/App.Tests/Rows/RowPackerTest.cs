@@ -57,6 +57,10 @@ public sealed class RowPackerTest : IDisposable
         "<ProtoStandardDialog id='A' bodyText='known'/>",
         "known is the key of a text, and would be shown as it stands: ShouldLocalizeBodyText is missing"
     )]
+    [InlineData(
+        "<ProtoStandardDialog id='A' secondaryCtaText='known'/>",
+        "nobody sees known: SecondaryButtonVariant is missing"
+    )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData(
         "<Product id='a' type='Badge'/><Package id='A' contents='a'/>"

@@ -26,6 +26,8 @@ public sealed class LinksTest : IDisposable
             ("your_move_or_create_game", NavigationRoute.CreateGame),
             ("games_list&lx_section=your_turn", NavigationRoute.Games),
             ("create_game", NavigationRoute.CreateGame),
+            ("profile_inventory", NavigationRoute.PlayerProfile),
+            ("profile&lx_edit=1", NavigationRoute.EditProfile),
         ];
         foreach (var (screen, route) in links)
         {

@@ -39,7 +39,7 @@ public sealed class ProtoStandardDialog : ProtoData
     public string? MiddleContentText { get; set; }
 
     [ProtoMember(9)]
-    [TextKey]
+    [TextKey(ShownBy = nameof(SecondaryButtonVariant))]
     public string? SecondaryCtaText { get; set; }
 
     /// <summary>The package that the keys of the texts belong to.</summary>
