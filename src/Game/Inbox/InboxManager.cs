@@ -67,7 +67,11 @@ public sealed class InboxManager
     public async Task PushToInbox(InboxMessageDataObject data)
     {
         await WhenInitialized;
-        if (!_isEnabled.Value || string.IsNullOrEmpty(data.Id))
+        await _users.WhenCurrentUser;
+        var player = _users.CurrentUser;
+        // Right after a start it isn't known yet whether there is an inbox, and who brings news does so only once.
+        await _experiments.WhenNetworkDataAvailable;
+        if (player != _users.CurrentUser || !Read("enabled", false) || string.IsNullOrEmpty(data.Id))
             return;
         Take(data, null);
         Tell();

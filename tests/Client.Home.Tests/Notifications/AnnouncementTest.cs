@@ -34,8 +34,7 @@ public sealed class AnnouncementTest : IDisposable
         GreetOnlyWith();
         var start = new Heard<HandledPopupTriggerEvent>();
         _game.Until(() =>
-            start.Count > 0
-            && ModelRoot.Instance!.YourMonthInWordsManager.IsStatsAvailable(StatsGranularity.month)
+            start.Count > 0 && ModelRoot.Instance!.YourMonthInWordsManager.IsStatsAvailable(StatsGranularity.month)
         );
         _game.Settle();
         GreetOnlyWith("InboxAnnouncement");

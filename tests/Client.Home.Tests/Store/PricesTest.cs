@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Common.Localisation;
 using Lexaloo.People;
 using Lexaloo.Ui;
 
