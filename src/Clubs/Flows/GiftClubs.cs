@@ -37,9 +37,10 @@ public sealed class GiftClubs : InjectableBase, IGiftClubs, IGuildsTrophyFeature
             ]
             : [];
 
-    public bool IsUnlocked => _guilds.IsEnabledAndFeatureUnlocked;
+    public bool IsKnown =>
+        _guilds.IsEnabledAndFeatureUnlocked && (_guilds.IsInGuild || _flows.Seen.HasSeenGuildsIntroSlidesFTUE.Value);
 
-    public bool ShouldOfferClubJoin => IsUnlocked && _guilds is { IsInGuild: false, IsMembershipKnown.Value: true };
+    public bool ShouldOfferClubJoin => IsKnown && _guilds is { IsInGuild: false, IsMembershipKnown.Value: true };
 
     public async Task JoinClubAsync() =>
         await _flows.ShowJoined(await _flows.TryJoinFirstOpenRecommendation(JoinSource.DailyLogin));

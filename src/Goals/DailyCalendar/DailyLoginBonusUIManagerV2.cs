@@ -120,7 +120,7 @@ public sealed class DailyLoginBonusUIManagerV2
 
     private async Task Show(DailyLoginBonusV2ClaimResponse response)
     {
-        var clubs = _clubs() is { IsUnlocked: true } unlocked ? unlocked : null;
+        var clubs = _clubs() is { IsKnown: true } known ? known : null;
         if (ProductsOf(response.GrantedDailyReward) is not { Count: > 0 } gift)
         {
             Log<DailyLoginBonusUIManagerV2>.Error("daily_login_v2: claim response contained no valid rewards");

@@ -3,8 +3,8 @@ namespace Lexaloo.Goals;
 /// <summary>Clubs, for gifts that are of use only there. Without it there are none.</summary>
 public interface IGiftClubs
 {
-    /// <summary>Whether the player knows of clubs.</summary>
-    bool IsUnlocked { get; }
+    /// <summary>Whether the player has been told what clubs are.</summary>
+    bool IsKnown { get; }
 
     /// <summary>Whether he could be in one, and isn't.</summary>
     bool ShouldOfferClubJoin { get; }

@@ -1,5 +1,6 @@
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -31,6 +32,9 @@ public sealed class GiftClubsTest()
         App.Until(() => progression.IsFeatureProgressionReadyObservable.Value);
         progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         App.Until(() => Guilds.IsEnabledAndFeatureUnlocked);
+        // Nobody joins what he hasn't heard of.
+        Assert.False(App.Get<GiftClubs>().ShouldOfferClubJoin);
+        Flows.Seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
         var gift = new DailyLoginBonusV2ClaimResponse
         {
             GrantedDailyReward = new()
