@@ -35,6 +35,9 @@ public sealed class LinksTest : IDisposable
             _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == route);
             _game.Settle();
         }
+        _ = root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=profile");
+        _game.Tap("Who/Frames");
+        _game.Until(() => _game.Stage.HasText("No frame"));
     }
 
     [Fact]
