@@ -103,6 +103,48 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Theory]
+    [InlineData(2, 0)]
+    [InlineData(4, 1)]
+    public void The_gold_pass_is_offered_again_only_where_that_is_wanted_and_after_a_pause(int hours, int offers)
+    {
+        var news = _app.Get<SeasonNewsUIManager>();
+        var dialogs = _app.Get<DialogManager>();
+        Open();
+        dialogs.ForceCloseAllDialogs();
+        _app.Skip(TimeSpan.FromHours(hours));
+        Open();
+        Assert.Equal(0, CountOffers());
+
+        var experiment = ExvoOptimizations.SeasonPassMainRewards.Name;
+        _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
+            experiment,
+            "chosen",
+            new Dictionary<string, string>
+            {
+                ["purchase_cta_enabled"] = "true",
+                ["start_of_season_repop_enabled"] = "true",
+                ["repop_cooldown_hours"] = "[3]",
+            }
+        );
+        Open();
+        Open();
+        Assert.Equal(offers, CountOffers());
+
+        int CountOffers() =>
+            dialogs.DialogStack.AllDialogs.Count(static one =>
+                one.Object.Below<RewardsPassPurchaseDialogViewModel>().Any()
+            );
+
+        void Open()
+        {
+            news.OnEvent(
+                new DidNavigateEvent(new(new ProtoNavigationRoute { Route = NavigationRoute.RewardsPass }), null)
+            );
+            _app.Run(1);
+        }
+    }
+
+    [Theory]
     [InlineData(false, "Seasons begin soon")]
     [InlineData(true, "The next season is on its way")]
     public void Between_seasons_the_locked_card_says_what_comes(bool hasHadOne, string title)

@@ -130,7 +130,7 @@ public sealed class SeasonNewsUIManager
     public void OnEvent(DidNavigateEvent eventData)
     {
         if (eventData.ToRoute.RouteName == NavigationRoute.RewardsPass)
-            Greet().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+            GreetOrOffer().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
     }
 
     /// <summary>Whoever stays logged in finds his games open, and never comes to them.</summary>
@@ -186,6 +186,20 @@ public sealed class SeasonNewsUIManager
             && Season!.TimeLeftSeconds < left * TimeUtils.DayInSeconds;
     }
 
+    /// <summary>Who hasn't bought the gold pass may be asked once more, in the season's first week sooner than later.</summary>
+    private bool ShouldRepopPurchaseDialog =>
+        Season is { } season
+        && !_isGreeting
+        && !IsGreetingDue
+        && _pass.IsVipForSale
+        && _experiments.GetOptimization(ExvoOptimizations.SeasonPassMainRewards) is { } offers
+        && offers.GetOrDefaultVariable("start_of_season_repop_enabled", false)
+        && offers.GetJSONVariable<int[]>("repop_cooldown_hours") is [var hours, .. var later]
+        && Model.SeasonStartDialogLastSeenTimestamp
+            + TimeUtils.HourInSeconds
+                * (long)(season.TimeSinceStartSeconds < TimeUtils.WeekInSeconds ? hours : later.FirstOrDefault(hours))
+            < TimeUtils.ServerUnix();
+
     private int TimesEndingSoonSeen => Model.EndingSoonSeasonId == Season?.Id ? Model.TimesSeenEndingSoonDialog : 0;
 
     private DialogController? ShowSeasonEndingSoonDialog()
@@ -216,6 +230,21 @@ public sealed class SeasonNewsUIManager
         }
     }
 
+    private async Task GreetOrOffer()
+    {
+        await Greet();
+        if (!ShouldRepopPurchaseDialog)
+            return;
+        RememberSeasonStart();
+        _ui.ShowVIPUnlockDialog("start_of_season_repop");
+    }
+
+    private void RememberSeasonStart()
+    {
+        Model.SeasonStartDialogLastSeenTimestamp = TimeUtils.ServerUnix();
+        Save();
+    }
+
     private async Task ShowSeasonEndDialog()
     {
         var (player, left) = (_player, _pass.PreviousClaimables);
@@ -242,6 +271,7 @@ public sealed class SeasonNewsUIManager
             return null;
         var isFirst = !_remote.Model.FtueSeen.Value;
         (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (season.Id, true);
+        RememberSeasonStart();
         _ui.PostponeCatchUpHint();
         SendInboxMessage("SeasonPassStartDialog", "inbox_feature_rewardspass");
         return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);

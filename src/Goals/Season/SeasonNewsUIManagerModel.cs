@@ -5,6 +5,9 @@ public sealed class SeasonNewsUIManagerModel
 {
     public long LastAfterTurnBannerTimestamp { get; set; }
 
+    /// <summary>When the season was greeted, or its gold pass offered again.</summary>
+    public long SeasonStartDialogLastSeenTimestamp { get; set; }
+
     public int TimesSeenEndingSoonDialog { get; set; }
 
     /// <summary>The season in which he saw them.</summary>
