@@ -30,8 +30,14 @@ public static class ImpoliteWords
     /// <param name="patterns">In which a * stands for any letters.</param>
     private static List<string> Find(IEnumerable<string> words, string[] patterns)
     {
+        // One expression for all would grow too large.
+        Regex[] forms = [.. patterns.Chunk(100).Select(MakeForm)];
+        return [.. words.Where(word => Array.Exists(forms, form => form.IsMatch(word)))];
+    }
+
+    private static Regex MakeForm(string[] patterns)
+    {
         var any = string.Join('|', patterns.Select(static pattern => pattern.Replace("*", ".*")));
-        var form = new Regex($"^({any})$", RegexOptions.NonBacktracking);
-        return [.. words.Where(word => form.IsMatch(word))];
+        return new Regex($"^({any})$", RegexOptions.NonBacktracking);
     }
 }

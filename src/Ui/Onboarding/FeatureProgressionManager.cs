@@ -252,10 +252,12 @@ public sealed class FeatureProgressionManager
         await isLocked;
     }
 
-    /// <summary>Tells whoever shows the features, once the back end has taken it.</summary>
+    /// <summary>Tells whoever shows the features. What the player had before he has also when the back end hears nothing.</summary>
     private async Task Unlock(IReadOnlyList<MilestoneFeatureNames> features)
     {
-        if (await _flags.SetFeatureFlagDataAsync(features, true))
-            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
+        await _flags.SetFeatureFlagDataAsync(features, true);
+        MilestoneFeatureNames[] unlocked = [.. features.Where(IsFeatureUnlocked)];
+        if (unlocked.Length > 0)
+            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
     }
 }

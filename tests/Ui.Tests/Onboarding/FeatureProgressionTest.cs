@@ -91,6 +91,21 @@ public sealed class FeatureProgressionTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_all_his_features_is_shown_them_though_the_back_end_hears_nothing()
+    {
+        _ = Progress;
+        _app.Play();
+        _app.Until(() => _unlocked.Count == 1);
+        _app = _app.Restart();
+        _app.Answers.Answer("set_ftue_flags", _ => (500, ""));
+        var unlocked = new Heard<FeatureMilestoneUpdatedEvent>();
+        _ = Progress;
+        _app.Play();
+        _app.Until(() => unlocked.Count > 0);
+        Assert.Contains(MilestoneFeatureNames.Chat, unlocked.Events[0].UnlockedFeatureNames);
+    }
+
+    [Fact]
     public void An_introduction_counts_at_once_unless_the_back_end_disagrees()
     {
         _ = Flags;
