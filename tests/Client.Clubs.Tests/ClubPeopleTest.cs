@@ -90,7 +90,6 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Until(() => founded.IsCompleted && Guilds.IsFeatureUnlocked());
         _game.Tap("ClubsHomeTab");
         _game.Tap("ClubFounded/Ok");
-        _game.Tap("ClubRules/Ok");
     }
 
     /// <summary>A partner may have asked as well.</summary>

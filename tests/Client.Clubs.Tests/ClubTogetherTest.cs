@@ -180,7 +180,6 @@ public sealed class ClubTogetherTest : IDisposable
         // Practice partners would come too.
         _ann.Backend.Do(static call => call.Data.Run($"delete from later where name = 'clubs.come'"));
         _ann.Tap("ClubFounded/Ok");
-        _ann.Tap("ClubRules/Ok");
         Assert.NotEqual(GuildsUtils.DefaultGuildIcon, Guilds.CurrentGuild!.GuildIcon);
     }
 

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -46,8 +47,10 @@ public sealed class ClubsTabTest : IDisposable
         _game.Stage.Type("Anteaters");
         _game.Tap("Save");
         _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.Has("ClubFounded/Ok"));
+        _game.Until(() => _game.Stage.HasText("Be kind, also when somebody loses"));
         _game.Tap("ClubFounded/Ok");
-        _game.Tap("ClubRules/Ok");
+        _game.Settle();
+        Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
         Assert.True(_game.Stage.HasText("Anteaters"));
     }
 

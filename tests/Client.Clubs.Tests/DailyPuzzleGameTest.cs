@@ -3,6 +3,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -35,6 +36,21 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild);
         _game.Until(() => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == 5);
         _game.Tap("ClubWelcome/Ok");
+    }
+
+    [Fact]
+    public void Where_all_clubs_have_to_be_asked_the_result_leads_to_their_list_and_its_banner_to_them()
+    {
+        _game.Backend.Do(static call => call.Data.Run($"update clubs set door = {(int)GuildInviteStatus.Closed}"));
+        Begin();
+        _game.Tap("FTUEDialog/Continue");
+        var word = Puzzle.CurrentGame.Board!.WinningWord!;
+        _game.Guess(word);
+        _game.Tap("PuzzleResult/Join");
+        _game.Tap("ClubsBanner");
+        _game.Settle();
+        Assert.True(_game.Stage.HasText("Ask"));
+        Assert.False(Root.GuildsManager.IsInGuild);
     }
 
     [Fact]

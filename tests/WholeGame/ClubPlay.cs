@@ -68,7 +68,6 @@ internal static class ClubPlay
             game.Until(() => founded.IsCompleted && guilds.IsFeatureUnlocked());
             game.Tap("ClubsHomeTab");
             game.Tap("ClubFounded/Ok");
-            game.Tap("ClubRules/Ok");
             return guilds.CurrentGuild!.GuildId;
         }
 

@@ -30,14 +30,21 @@ internal static class ClubSearch
             .Where(club => name is All or "" || IsNamed(club, name, allowsMistake));
     }
 
-    /// <summary>Open ones with room: those of people first, then those of the player's country.</summary>
+    /// <summary>
+    /// Those with room: open ones before those that have to be asked, then those of people first, then those of the
+    /// player's country.
+    /// </summary>
     public static IEnumerable<Club> Recommend(Call call)
     {
         var country = call.Feature<Players>().Find(call, call.Player)?.Location?.CountryCode ?? CountryOfLanguage(call);
         return Clubs
             .All(call)
-            .Where(club => club is { Door: GuildInviteStatus.Open, MemberCount: > 0 } && !club.IsFull(call))
-            .OrderBy(static club => club.Row is null ? 0 : 1)
+            .Where(club =>
+                club is { Door: GuildInviteStatus.Open or GuildInviteStatus.Closed, MemberCount: > 0 }
+                && !club.IsFull(call)
+            )
+            .OrderBy(static club => club.Door)
+            .ThenBy(static club => club.Row is null ? 0 : 1)
             .ThenBy(club =>
                 club.Country == country ? 0
                 : club.Country == Clubs.NoCountry ? 1

@@ -7,6 +7,12 @@ public sealed class GuildDiscoverJoinCellViewModel : ViewModelBase
 
     public int CoinReward => ModelRoot.GuildsUIManager.JoinCoinReward;
 
+    public void OnCellPress()
+    {
+        GuildsTaxonomy.TrackGuildsDiscoverBannerClicked(RewardAvailable);
+        Object.Above<GuildsDiscoverViewModel>()?.NavigateToRecommendations();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

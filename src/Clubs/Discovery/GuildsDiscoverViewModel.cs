@@ -17,6 +17,9 @@ public sealed class GuildsDiscoverViewModel
 
     public IReadOnlyList<GuildsDiscoverSectionModel> Sections { get; private set; } = [];
 
+    /// <summary>The section that the list moves to.</summary>
+    public int ScrollToIndex { get; private set; } = -1;
+
     public bool HasSearchText => SearchInputField.Text != "";
 
     /// <summary>In how many ways the search is narrowed down.</summary>
@@ -57,6 +60,12 @@ public sealed class GuildsDiscoverViewModel
     public void OnFilterPress() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsSearchFilterViewModel>();
 
     public void Retry() => FetchRecommendations();
+
+    public void NavigateToRecommendations()
+    {
+        ScrollToIndex = Sections.ToList().FindIndex(static one => one.Type == GuildsDiscoverSectionType.Recommended);
+        NotifyPropertyChanged(nameof(ScrollToIndex));
+    }
 
     public void OnShowMorePress()
     {

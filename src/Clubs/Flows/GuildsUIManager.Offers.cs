@@ -32,7 +32,7 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
                             LocMain.Text("guilds_cta_Join")
                         )
                         {
-                            Subtitle = LocMain.Text("guilds_offer_subtitle"),
+                            Subtitle = FirstOpenRecommendation is { } guild ? GuildTexts.OfferOf(guild, _guilds) : "",
                         },
                     ]
             ),
@@ -42,7 +42,7 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
         [
             new(
                 "GuildsIntroFtue",
-                () => ShouldShowGuildsIntroMainFtue && !_guilds.IsInGuild,
+                () => ShouldShowGuildsIntroMainFtue && _guilds is { IsInGuild: false, HasEverJoinedGuild: false },
                 () => _dialogs.SpawnDialogWithData<GuildsIntroductionMainFTUEOverlayViewModel>()
             ),
             .. Hints,

@@ -10,8 +10,15 @@ internal static class ClubPeopleSamples
     [Sample]
     public static async Task Members(ModelRoot root)
     {
-        var members = await Join(root);
-        root.GuildsManager.CurrentGuildRequests.Add(new(members[2].BriskoAccountId, (long)TimeUtils.ServerUnix()));
+        await Join(root);
+        var other = new UserResponse
+        {
+            Id = new HqxId(9001),
+            BriskoAccountId = new Pid(9001),
+            FirstName = "Maya",
+        };
+        root.UserManager.MergeUserResponses([other], UserGroup.CurrentOpponents);
+        root.GuildsManager.CurrentGuildRequests.Add(new(other.BriskoAccountId, (long)TimeUtils.ServerUnix()));
         PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubMembersPanel").WaitInPlace()!);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }

@@ -82,8 +82,9 @@ public static class GuildsTaxonomy
 
     // Looking for a club.
 
-    public static void TrackGuildsDiscoverBannerViewed(bool rewardAvailable) =>
-        Counters.Count(Clubs, View, "value_prop_banner", rewardAvailable ? "with_reward" : "without_reward");
+    public static void TrackGuildsDiscoverBannerViewed(bool rewardAvailable) => CountBanner(View, rewardAvailable);
+
+    public static void TrackGuildsDiscoverBannerClicked(bool rewardAvailable) => CountBanner(Click, rewardAvailable);
 
     public static void TrackDiscoverScreenViewed(IReadOnlyCollection<GuildModel> recommended) =>
         Count(
@@ -269,6 +270,9 @@ public static class GuildsTaxonomy
         Count("officer_ftue", "introducing_club_officers", action, ToStringInvariant(index));
 
     public static void TrackChatRulesContinue() => Count(ClubFtue, "chat_rules", "continue", counter: "flows");
+
+    private static void CountBanner(string action, bool rewardAvailable) =>
+        Counters.Count(Clubs, action, "value_prop_banner", rewardAvailable ? "with_reward" : "without_reward");
 
     /// <summary>With the player's club.</summary>
     private static void Count(

@@ -13,6 +13,8 @@ public sealed class GuildOneClickJoinEogCellViewModel
 
     public string GuildName => Guild?.Name ?? "";
 
+    public string Description => Guild is { } guild ? GuildTexts.OfferOf(guild, ModelRoot.GuildsManager) : "";
+
     public string OpponentName => _opponent?.DisplayName ?? "";
 
     public bool IsOffered =>

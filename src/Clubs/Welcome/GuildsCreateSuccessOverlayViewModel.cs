@@ -1,18 +1,28 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>Celebrates a club that the player has founded.</summary>
+/// <summary>Celebrates a club that the player has founded, and says the first time how members talk.</summary>
 public sealed class GuildsCreateSuccessOverlayViewModel : DialogViewModelBase
 {
     public GuildModel? GuildModel => ModelRoot.GuildsManager.CurrentGuild;
 
     public string GuildName => GuildModel?.Name ?? "";
 
-    public override void WillClose() => GuildsTaxonomy.TrackCreateSuccessFTUEClicked();
+    public bool ShouldShowRules { get; private set; }
+
+    private static RemoteStorageModel.UIGuilds Seen => ModelRoot.GuildsUIManager.Seen;
+
+    public override void WillClose()
+    {
+        GuildsTaxonomy.TrackCreateSuccessFTUEClicked();
+        if (ShouldShowRules)
+            GuildsTaxonomy.TrackChatRulesContinue();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        ModelRoot.GuildsUIManager.Seen.HasSeenCreateCelebration.Value = true;
+        ShouldShowRules = ModelRoot.GuildsUIManager.ShouldShowCommunityGuidelineFtue;
+        Seen.HasSeenCreateCelebration.Value = Seen.HasSeenCommunityGuidelineFtue.Value = true;
         GuildsTaxonomy.TrackCreateSuccessFTUEViewed();
         NotifyEverything();
     }

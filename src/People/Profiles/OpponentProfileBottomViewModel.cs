@@ -33,6 +33,9 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
     public BonusTileBarStatsModel BonusTileBarStatsModel =>
         BonusTileBarStatsModel.Between(SquaresOf(_mine), SquaresOf(_theirs));
 
+    /// <summary>Before that there is nothing to compare.</summary>
+    public bool HasCoveredSquares => HasCovered(SquaresOf(_mine)) || HasCovered(SquaresOf(_theirs));
+
     public void OnCurrentGamePressed() => Show(CurrentGame);
 
     public void OnLastGamePressed() => Show(LastGame);
@@ -46,6 +49,9 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         Show(HeadToHeadTimePeriod);
     }
+
+    private static bool HasCovered(BonusTilesResponse? squares) =>
+        squares is { } kinds && kinds.DlPlayed + kinds.TlPlayed + kinds.DwPlayed + kinds.TwPlayed > 0;
 
     private int ScoreOf(HeadToHeadStatsDataResponse stats) =>
         HeadToHeadTimePeriod switch
@@ -77,5 +83,6 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(OpponentScore));
         NotifyPropertyChanged(nameof(Values));
         NotifyPropertyChanged(nameof(BonusTileBarStatsModel));
+        NotifyPropertyChanged(nameof(HasCoveredSquares));
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
     public IEnumerable<PopupConfig> Popups =>
         [
             new("FlashSoloChallengeAvailable", ShouldShowFlashSoloChallengeAvailableDialog, ShowFlashDialog),
-            new("SoloProgressionFtue", ShouldShowFtue, ShowMainFtue),
+            new("SoloProgressionFtue", ShouldShowFtue, () => ShowMainFtue(GetSequenceByMostRecentlyPlayed())),
             new("SoloChallengeNewTilebag", ShouldShowNewTilebagDialog, ShowNewTilebagDialog),
         ];
 
@@ -32,9 +32,10 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
         && GetSequenceByMostRecentlyPlayed() is { } sequence
         && _solo.GetMostRecentGameForSequence(sequence) is null or { Moves.Count: <= 1 };
 
-    public DialogController? ShowMainFtue()
+    /// <param name="sequence">Whose picture it shows.</param>
+    public DialogController? ShowMainFtue(SoloChallengeSequence? sequence)
     {
-        if (GetSequenceByMostRecentlyPlayed() is not { } sequence)
+        if (sequence is null)
             return null;
         Model.HasSeenFtue = true;
         Save();

@@ -95,15 +95,7 @@ public sealed class TowerGameTest : IDisposable
         _game.EnterTower();
         _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
         _game.Tap("TowerScreen/Leave");
-        // As after four floors.
-        _game.Backend.Do(static call => call.Data.Run($"update climbs set level = 5, prizes = {"tower_club_4"}"));
-        _ = Root.ChallengesManager.FetchClassicChallengesByType(
-            ChallengePollType.ChallengeUpdate,
-            [ChallengeType.DedidAdozavChallenge],
-            shouldPrune: true,
-            force: true
-        );
-        _game.Until(static () => Tower.UserGoalData?.CurrentLevel == 5);
+        ComeToFifthFloor(with: "tower_club_4");
         _game.Tap("TowerEventCard_01");
         _game.Tap("TowerScreen/Leave");
         _game.Tap("TowerLeave/Go");
@@ -111,6 +103,25 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap("ClubWelcome/Screen/Panel/Ok");
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild && !Tower.IsClimbing);
         _game.Until(static () => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) >= 8);
+    }
+
+    [Fact]
+    public void Trophies_that_a_member_takes_home_fly_to_his_club()
+    {
+        _game.OpenEvents();
+        var founded = Root.GuildsManager.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "ZZ");
+        _game.Until(() => founded.IsCompleted && Root.GuildsManager.HasValidCurrentGuild);
+        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
+        _game.EnterTower();
+        _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
+        _game.Tap("TowerScreen/Leave");
+        ComeToFifthFloor(with: "tower_trophies");
+        _game.Tap("TowerEventCard_01");
+        _game.Tap("TowerScreen/Leave");
+        _game.Tap("TowerLeave/Go");
+        _game.CloseRewards();
+        _game.Until(() => _game.Stage.HasText("Trophies for your club") && _game.Stage.HasText("+20"));
+        _game.Until(static () => Root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 20);
     }
 
     [Fact]
@@ -142,5 +153,18 @@ public sealed class TowerGameTest : IDisposable
     {
         _game.Until(() => _game.Stage.Has($"TowerCard_0{card}/Closed/Chest"));
         _game.Tap($"Cards/TowerCard_0{card}");
+    }
+
+    /// <summary>As after four floors.</summary>
+    private void ComeToFifthFloor(string with)
+    {
+        _game.Backend.Do(call => call.Data.Run($"update climbs set level = 5, prizes = {with}"));
+        _ = Root.ChallengesManager.FetchClassicChallengesByType(
+            ChallengePollType.ChallengeUpdate,
+            [ChallengeType.DedidAdozavChallenge],
+            shouldPrune: true,
+            force: true
+        );
+        _game.Until(static () => Tower.UserGoalData?.CurrentLevel == 5);
     }
 }

@@ -306,9 +306,9 @@ public sealed class SoloChallengeLadderScreenViewModel
             GameEventBus.Instance.Dispatch(new SoloChallengeMiniLadderTabPressedEvent(next));
     }
 
-    private static async Task Introduce()
+    private async Task Introduce()
     {
-        if (Screens.ShouldShowFtue() && Screens.ShowMainFtue() is { } dialog)
+        if (Screens.ShouldShowFtue() && Screens.ShowMainFtue(SoloChallengeSequence) is { } dialog)
             await dialog.WhenClosed;
     }
 

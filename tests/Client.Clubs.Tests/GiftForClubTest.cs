@@ -1,0 +1,40 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class GiftForClubTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Trophies_of_the_days_gift_fly_to_the_players_club()
+    {
+        _game.OpenWithClub("Anteaters");
+        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
+        _game.Until(static () =>
+            Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2)
+        );
+        var player = Root.LoginManager.HqxId;
+        // As after some days.
+        _game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert or replace into login_weeks values ({player.Value}, {GameDay.Of(call.Now).AddDays(-1).ToUnixTimeSeconds()})"
+            )
+        );
+        _game.Open();
+        _game.Tap("StoreHomeTab");
+        _game.Tap("Week/Claim");
+        _game.CloseRewards();
+        _game.Until(() => _game.Stage.HasText("Trophies for your club") && _game.Stage.HasText("+10"));
+        _game.Until(static () => Root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 10);
+    }
+}

@@ -1,0 +1,50 @@
+using Lexaloo.App;
+using Lexaloo.Clubs;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A founder in his club, until he leaves it.</summary>
+public sealed class OwnClubTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private bool CanSave => _game.Stage.Find("ClubEdit/Save").Get<BasicButton>()!.IsReactive;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void All_hear_for_how_long_trophies_count_twice()
+    {
+        _game.OpenWithClub("Anteaters");
+        _game.Tap("Choices/League");
+        _game.Tap("FTUEDialog/Continue");
+        _game.Tap("TrophyBoostButton_01/Buy");
+        _game.Tap("Choices/Chat");
+        _game.Until(() => _game.Stage.Describe().Contains("doubles the club’s trophies for 1 hour"));
+    }
+
+    [Fact]
+    public void A_blank_changes_no_motto_and_who_has_left_is_called_to_join_again()
+    {
+        _game.OpenWithClub("Anteaters", "We like ants");
+        _game.Tap("Club/Info");
+        _game.Tap("ClubPreview/Edit");
+        _game.Tap("Motto/Input");
+        _game.Stage.Type(" ");
+        _game.Settle();
+        Assert.False(CanSave);
+        _game.Stage.Type("!");
+        _game.Until(() => CanSave);
+
+        _game.Stage.Press(Key.Back);
+        _game.Tap("ClubPreview/Leave");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(static () => !ModelRoot.Instance!.GuildsManager.IsInGuild);
+        _game.Tap("GamesHomeTab");
+        _game.Settle();
+        Assert.False(_game.Stage.HasText("There are clubs now!"));
+        _game.Until(() => _game.Stage.Has("ClubsHomeTab/Count") && _game.Stage.Text("ClubsHomeTab/Count") == "Join");
+    }
+}
