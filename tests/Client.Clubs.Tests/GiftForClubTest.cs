@@ -15,7 +15,7 @@ public sealed class GiftForClubTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Trophies_of_the_days_gift_fly_to_the_players_club()
+    public void Trophies_of_the_days_gift_are_the_players_clubs_and_told_of_once()
     {
         _game.OpenWithClub("Anteaters");
         Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
@@ -33,8 +33,11 @@ public sealed class GiftForClubTest : IDisposable
         _game.Open();
         _game.Tap("StoreHomeTab");
         _game.Tap("Week/Claim");
+        _game.Until(() => _game.Stage.HasText("All yours") && _game.Stage.HasText("20"));
         _game.CloseRewards();
-        _game.Until(() => _game.Stage.HasText("Trophies for your club") && _game.Stage.HasText("+10"));
-        _game.Until(static () => Root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 10);
+        _game.Tap("ClubsHomeTab");
+        _game.Until(static () => Root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 20);
+        _game.Settle();
+        Assert.False(Root.DialogManager.HasDialogs);
     }
 }

@@ -106,7 +106,7 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
-    public void Trophies_that_a_member_takes_home_fly_to_his_club()
+    public void Trophies_that_a_member_takes_home_are_his_clubs_and_told_of_once()
     {
         _game.OpenEvents();
         var founded = Root.GuildsManager.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "ZZ");
@@ -119,9 +119,10 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap("TowerEventCard_01");
         _game.Tap("TowerScreen/Leave");
         _game.Tap("TowerLeave/Go");
+        _game.Until(() => _game.Stage.HasText("All yours") && _game.Stage.HasText("20"));
         _game.CloseRewards();
-        _game.Until(() => _game.Stage.HasText("Trophies for your club") && _game.Stage.HasText("+20"));
         _game.Until(static () => Root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 20);
+        _game.Until(static () => !Root.GuildsLeaderboardUIManager.HasUnseenTrophies);
     }
 
     [Fact]
