@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
@@ -10,14 +11,18 @@ internal static class DailyBoards
 {
     public const int PerDay = 10;
 
-    /// <summary>Those that a scene brings.</summary>
-    public const int PerScene = 2;
-
     private const int Turns = 3;
 
     // A middling player reaches the day's points on six boards.
     private const int FewestPoints = 15;
     private const int MostPoints = 26;
+
+    /// <summary>Those that a scene brings.</summary>
+    public static int CountPerScene(BackendContent content) =>
+        int.Parse(
+            content.Experiments["lxo3_daily_challenge"].Variables["w2e_move_count"],
+            CultureInfo.InvariantCulture
+        );
 
     /// <returns>None when there is nobody to begin the games.</returns>
     public static IReadOnlyList<StoredGame> Make(BackendContent content, DateTimeOffset day, LocaleCode language)
@@ -26,15 +31,23 @@ internal static class DailyBoards
             return [];
         content.LoadWords(language, opponent.WordList);
         var bot = Partners.MakeBot(opponent, content, language);
-        return [.. Enumerable.Range(0, PerDay + PerScene).Select(number => Make(opponent, bot, day, language, number))];
+        var count = PerDay + CountPerScene(content);
+        return [.. Enumerable.Range(0, count).Select(number => Make(opponent, bot, day, language, number, count))];
     }
 
-    private static StoredGame Make(Partner opponent, Bot bot, DateTimeOffset day, LocaleCode language, int number)
+    private static StoredGame Make(
+        Partner opponent,
+        Bot bot,
+        DateTimeOffset day,
+        LocaleCode language,
+        int number,
+        int count
+    )
     {
         var days = (int)(day - DateTimeOffset.UnixEpoch).TotalDays;
         for (var attempt = 0; ; attempt++)
         {
-            var seed = (((long)days * (PerDay + PerScene) + number) * 64 + (int)language) * 1000 + attempt;
+            var seed = (((long)days * count + number) * 64 + (int)language) * 1000 + attempt;
             var board = SharedBoards.New(GameType.DailyChallenge, "daily_challenge", opponent, seed, day, language);
             if (SharedBoards.TryPlay(bot, board, Turns) && IsFair(bot, board))
                 return board;

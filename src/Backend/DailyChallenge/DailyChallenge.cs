@@ -244,7 +244,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         )
             is null
             ? DailyBoards.PerDay
-            : DailyBoards.PerDay + DailyBoards.PerScene;
+            : DailyBoards.PerDay + DailyBoards.CountPerScene(call.Options.Content);
 
     private static HashSet<int> PlayedOn(Call call, DateTimeOffset day) =>
         [
