@@ -75,6 +75,7 @@ public sealed class GoalsTest : IDisposable
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 1, "Make 2 words in one move")]
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 3, "Make 2 words at once, 3 times")]
     [InlineData(ChallengeGoalType.NewGamesCreated, null, 1, "Begin 1 game")]
+    [InlineData(ChallengeGoalType.DiscoverGamesCreated, null, 1, "Begin 1 game with a suggested opponent")]
     [InlineData(ChallengeGoalType.PlayConsonants, null, 1, "Lay 1 consonant")]
     [InlineData(ChallengeGoalType.PlayLettersFromWord, "TANGO", 5, "Lay the letters of TANGO")]
     [InlineData(ChallengeGoalType.PlayWordsWithLetterNTimes, "E,2", 1, "Play a word that has E 2 times")]
