@@ -31,9 +31,18 @@ public sealed class GoalsHintTest : IDisposable
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
         _game.Stage.Run(3);
         Assert.False(_game.Stage.HasText(Hint));
-        _game.LayWord();
-        _game.Tap("Tools/Play");
-        _game.Until(() => _game.Stage.HasText(Hint));
+        _game.Until(() =>
+        {
+            if (_game.Stage.HasText(Hint))
+                return true;
+            // Where the opponent answers at once, it waits for the next move.
+            if (BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn)
+            {
+                _game.LayWord();
+                _game.Tap("Tools/Play");
+            }
+            return false;
+        });
     }
 
     [Fact]
