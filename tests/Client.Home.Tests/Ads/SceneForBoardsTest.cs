@@ -40,7 +40,7 @@ public sealed class SceneForBoardsTest : IDisposable
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
         _game.Tap("AdScreen/Close");
 
-        _game.Until(() => Root.GameboardManager.ActiveGameId.Value is not null);
+        _game.Until(() => _game.Stage.HasText("More boards: 2"));
         Assert.Equal(2, Root.DailyChallengeManager.FreeBoardsRemaining.Value);
     }
 }
