@@ -1,4 +1,3 @@
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;

@@ -1,7 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
