@@ -92,6 +92,11 @@ public sealed partial class SoloChallengeManager
                 .Count()
             : 0;
 
+    /// <summary>Any of the ladders that are open, or were not long ago. Games that wait untouched don't count.</summary>
+    public bool HasPlayed =>
+        GetActiveSoloChallengeSequences().Any(static sequence => sequence.HasAttempted)
+        || SoloGames.Any(static game => game.Moves.Count > 1);
+
     public static int GetLocalPlayerMovesLeft(GameModel game) => game.CountMovesLeft(StandardMoves);
 
     private IEnumerable<GameModel> SoloGames =>

@@ -29,8 +29,8 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
         _isOnline.Value
         && !Model.HasSeenFtue
         && !IsGoingToGame
-        && GetSequenceByMostRecentlyPlayed() is { } sequence
-        && _solo.GetMostRecentGameForSequence(sequence) is null or { Moves.Count: <= 1 };
+        && _solo.GetActiveSoloChallengeSequences().Any()
+        && !_solo.HasPlayed;
 
     /// <param name="sequence">Whose picture it shows.</param>
     public DialogController? ShowMainFtue(SoloChallengeSequence? sequence)

@@ -77,6 +77,14 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Who_has_beaten_somebody_isnt_told_what_it_is_when_the_next_game_waits()
+    {
+        _player.Beat(0);
+        _player.Begin(1);
+        Assert.False(_player.Screens.ShouldShowFtue());
+    }
+
+    [Fact]
     public void Who_has_climbed_a_ladder_sees_it_opens_all_boxes_and_goes_on_to_the_next()
     {
         for (var goal = 0; goal < 5; goal++)
