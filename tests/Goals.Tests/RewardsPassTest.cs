@@ -179,6 +179,37 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 3, LevelProgress: 0 });
     }
 
+    /// <summary>On a screen that goes nobody would see it, and it comes only once.</summary>
+    [Fact]
+    public void The_hint_at_the_next_levels_price_waits_until_the_season_is_opened_again()
+    {
+        const string Hint = "A few coins open the next level at once.";
+        var season = _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.SeasonPass>().Model;
+        season.LastSeasonStartedId.Value = Pass.CurrentRewardsPassDooberChallenge!.Id;
+        Open();
+        _app.Stage.Tap("ClaimAll");
+        _app.Until(() => _app.Stage.HasText("All yours"));
+        _app.Run(1);
+        _app.Stage.Tap("Buttons/Continue");
+        _app.Until(() => _app.Stage.HasText("It’s among your stickers now."));
+        _app.Run(1);
+        _app.Stage.Tap("PassWon/Screen/Panel/Ok");
+        _app.Run(1);
+        Assert.False(_app.Stage.HasText(Hint));
+        _app.Stage.Tap("Bar/Back");
+        _app.Until(() => !_app.Stage.Has("PrizesTab"));
+        Open();
+        _app.Until(() => _app.Stage.HasText(Hint));
+
+        void Open()
+        {
+            _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+            _app.Run(1);
+            _app.Stage.Tap("PrizesTab");
+            _app.Run(0.5);
+        }
+    }
+
     [Fact]
     public void Who_has_the_gold_pass_is_offered_only_the_larger_one_and_reads_how_far_it_takes_him()
     {

@@ -168,6 +168,7 @@ public sealed class RewardsPassScreenViewModel
     public override void WillClose()
     {
         RewardsPassTaxonomy.TrackExitScreen(ShowsPrizes);
+        Track.Rest();
         GoalsList.MarkChallengeGoalsSeen([.. GoalsList.GetSections().Select(static section => section.Challenge)]);
         base.WillClose();
     }

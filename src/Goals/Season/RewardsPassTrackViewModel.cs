@@ -84,6 +84,9 @@ public sealed class RewardsPassTrackViewModel
     public void ClaimAll() =>
         UI.Claim(Pass.ClaimablesAtOnce, "claim_all").DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
 
+    /// <summary>The screen goes. Nothing new begins on it, such as a hint that nobody would see.</summary>
+    public void Rest() => Events.End();
+
     public void ShowPurchase()
     {
         RewardsPassTaxonomy.TrackUpgradeBannerClicked("upgrade_banner_rewards", isPlus: !Pass.IsVipForSale);
