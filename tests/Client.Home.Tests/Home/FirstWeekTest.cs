@@ -43,7 +43,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         (4, ["EventsHomeTab", "TowerEventCard"], ["TowerScreen"]),
         (5, ["SeasonAlert"], ["Season"]),
         (5, ["Bar/Profile", "Parts/YourThings", "CollectionCard"], ["MyProfile", "Collection"]),
-        (6, ["EventsHomeTab", "TowerEventCard"], ["TowerScreen", "TowerEntry"]),
+        (6, ["EventsHomeTab", "TowerEventCard"], ["TowerScreen"]),
         (7, ["EventsHomeTab", "DailyChallengeModeCard"], []),
     ];
 
@@ -52,6 +52,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     /// <summary>Since his last own tap.</summary>
     private readonly List<string> _unasked = [];
     private readonly HashSet<string> _known = [];
+    private readonly HashSet<string> _found = [];
     private readonly List<string> _problems = [];
     private string[] _wanted = [];
     private EventHandle<DialogShownEvent>? _shown;
@@ -71,7 +72,9 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
 
     void IEventSubscriber<DialogShownEvent>.OnEvent(DialogShownEvent eventData)
     {
-        if (!AlwaysWanted.Contains(eventData.Dialog.Name) && !_wanted.Contains(eventData.Dialog.Name))
+        if (_wanted.Contains(eventData.Dialog.Name))
+            _found.Add(eventData.Dialog.Name);
+        else if (!AlwaysWanted.Contains(eventData.Dialog.Name))
             _unasked.Add(eventData.Dialog.Name);
     }
 
@@ -136,6 +139,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     private void LookAround(string day, string[] taps, string[] wanted)
     {
         _wanted = wanted;
+        _found.Clear();
         foreach (var name in taps)
         {
             // What greets him there may come late.
@@ -149,6 +153,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             _game.Tap(name);
             Look($"{day}, {name} tapped", most: 1);
         }
+        _game.Until(() => wanted.All(_found.Contains));
+        Look($"{day}, where he wanted to go", most: 1);
         GoHome($"{day}, after {taps[^1]}");
         _known.UnionWith(wanted);
     }
