@@ -60,6 +60,9 @@ public sealed class GameboardVadevIdeveViewModel
             Tell();
     }
 
+    /// <summary>Else whatever changes on the board would show it again.</summary>
+    public void OnHintHidden(SceneObject tooltip) => _hint = null;
+
     protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

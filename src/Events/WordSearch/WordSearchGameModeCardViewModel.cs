@@ -30,6 +30,9 @@ public sealed class WordSearchGameModeCardViewModel
                 .DoNotAwait(Log<WordSearchGameModeCardViewModel>.Instance);
     }
 
+    /// <summary>Else each news of the puzzle would show it again.</summary>
+    public void OnFtueTooltipHidden(SceneObject tooltip) => FtueTooltipData = TooltipData.Hide;
+
     public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
 
     public void OnEvent(WordSearchShowGameModeCellFtue eventData)

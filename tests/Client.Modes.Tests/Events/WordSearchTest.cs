@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Events;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -26,6 +27,39 @@ public sealed class WordSearchTest : IDisposable
         _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
         _game.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.HasText("New game"));
+    }
+
+    [Fact]
+    public void The_hint_at_its_card_comes_once()
+    {
+        const string Hint = "A new one waits here each day.";
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.TapText("Got it");
+        Leave("WordSearchLetter_01");
+        _game.Until(() => _game.Stage.HasText(Hint));
+        _game.Until(() => !_game.Stage.HasText(Hint));
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Tap("TopKeys/W");
+        Leave("TopKeys/W");
+        _game.Until(() => _game.Stage.HasText("Go on"));
+        _game.Settle();
+        Assert.False(_game.Stage.HasText(Hint));
+    }
+
+    private void Leave(string screen)
+    {
+        _game.Until(() => _game.Stage.Has(screen));
+        _game.Settle();
+        while (_game.Stage.Has(screen))
+        {
+            _game.Stage.Press(Key.Back);
+            _game.Stage.Run(1);
+        }
     }
 
     /// <summary>Then there is one a day.</summary>
