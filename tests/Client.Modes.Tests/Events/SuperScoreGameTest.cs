@@ -63,6 +63,7 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.TapText("Back to games");
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
         _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 0);
+        _game.ReadAllUntil(() => _game.Stage.HasText("Super score: done!"));
     }
 
     /// <summary>Whoever taps at once, before the partner has begun, doesn't begin a second one.</summary>
