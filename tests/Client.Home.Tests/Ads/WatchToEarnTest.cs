@@ -76,12 +76,11 @@ public sealed class WatchToEarnTest : IDisposable
         OpenWithCard();
         // As if it hadn't loaded yet.
         Root.AdsManager.DravManager.RewardedAds.Destroy("scene");
-        _game.ReplaceBackend(() =>
-        {
-            _game.Tap("Watch");
-            _game.Until(() => _game.Stage.HasText("No film right now"));
-            Assert.Equal(1, Root.WatchToEarnUIManager.CardCount);
-        });
+        _game.NextCut = static address =>
+            address.Contains("selectAds", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("No film right now"));
+        Assert.Equal(1, Root.WatchToEarnUIManager.CardCount);
     }
 
     [Fact]
