@@ -30,7 +30,13 @@ public sealed class ClubsTabTest : IDisposable
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.Until(() => _game.Stage.HasText(name));
-        _game.Tap("Club/Info");
+        _game.Until(() =>
+        {
+            // A hint may come under the finger, which closes it then.
+            if (!_game.Stage.Has("ClubPreview") && _game.Stage.CanTap("Club/Info"))
+                _game.Tap("Club/Info");
+            return _game.Stage.Has("ClubPreview/Leave");
+        });
         _game.Tap("ClubPreview/Leave");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("Find a club") && !Guilds.IsInGuild);

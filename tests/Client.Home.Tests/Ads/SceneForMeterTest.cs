@@ -36,13 +36,12 @@ public sealed class SceneForMeterTest : IDisposable
         OpenMeter();
         // As if none had loaded yet.
         Root.AdsManager.DravManager.RewardedAds.Destroy("scene");
-        _game.ReplaceBackend(() =>
-        {
-            _game.TapText("Watch");
-            _game.Until(() => _game.Stage.HasText("No film right now"));
-            _game.TapText("OK");
-            _game.Until(() => !Root.DialogManager.HasDialogs);
-        });
+        _game.NextCut = static address =>
+            address.Contains("selectAds", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.TapText("Watch");
+        _game.Until(() => _game.Stage.HasText("No film right now"));
+        _game.TapText("OK");
+        _game.Until(() => !Root.DialogManager.HasDialogs);
         Assert.False(Root.WordStrengthManager.IsActive);
     }
 
