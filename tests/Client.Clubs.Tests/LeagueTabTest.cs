@@ -190,7 +190,9 @@ public sealed class LeagueTabTest : IDisposable
             isPulsing = clock.IsPlaying;
             return _game.Stage.Text("WordLeft") == "0:30";
         });
-        Assert.Equal(["3:00", "1:30", "0:45"], pulses);
+        // The board takes a moment to open.
+        Assert.InRange(pulses[0], "2:50", "3:00");
+        Assert.Equal(["1:30", "0:45"], pulses[1..]);
     }
 
     [Fact]

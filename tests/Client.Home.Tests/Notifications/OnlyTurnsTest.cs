@@ -35,7 +35,11 @@ public sealed class OnlyTurnsTest : IDisposable
 
         _game.Stage.Desktop.Leave();
         _game.GoTo(BeforeWordOfTheDay);
+        if (!wantsOnlyTurns)
+            _game.Until(() => _game.Stage.Desktop.Notices.Count > 0);
         _game.Stage.Run(5);
+        // No time goes by while the back end is asked.
+        _game.Settle();
         Assert.Equal(wantsOnlyTurns, _game.Stage.Desktop.Notices.Count == 0);
     }
 }
