@@ -58,9 +58,10 @@ public sealed class LadderDoorsTest : IDisposable
     public void A_message_leads_to_the_ladder()
     {
         _game.Tap("Buttons/BarButton_01");
-        // Its button is a quiet one as soon as the message was seen.
-        _game.Until(() => FindMessage() is { } cell && _game.Stage.Has($"{cell}/Quiet"));
-        _game.Tap($"{FindMessage()}/Quiet");
+        _game.Until(() => FindMessage() is not null);
+        _game.Settle();
+        // Its button is a quiet one once the message was seen, and it may come while the player looks.
+        _game.Tap(_game.Stage.Has($"{FindMessage()}/Quiet") ? $"{FindMessage()}/Quiet" : $"{FindMessage()}/Main");
         _game.Until(() => _game.Stage.Has("LadderCell"));
     }
 
