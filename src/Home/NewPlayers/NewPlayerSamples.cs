@@ -15,12 +15,6 @@ internal static class NewPlayerSamples
     }
 
     [Sample]
-    public static void GamesBegin(ModelRoot root) =>
-        root.DialogManager.SpawnDialogWithData<NuxStartGameConfirmDialogViewModel>(
-            new List<UserModel> { new(), new(), new() }
-        );
-
-    [Sample]
     public static void NoFirstGame(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<NuxStartGameCloseDialogViewModel>();
 }

@@ -2,7 +2,7 @@ using Lexaloo.People;
 
 namespace Lexaloo.Home;
 
-/// <summary>Proposes the first opponents. Each can be left out.</summary>
+/// <summary>Proposes the first opponents, and begins a game with each that isn't left out.</summary>
 public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private readonly List<UserModel> _selectedUsers = [];
@@ -10,6 +10,18 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
     public IReadOnlyList<UserModel> Users { get; private set; } = [];
 
     public int Amount => _selectedUsers.Count;
+
+    public LocKey GamesKey =>
+        LocMain.Key(
+            Amount switch
+            {
+                0 => "nux_start_games_none",
+                1 => "nux_start_games_one",
+                _ => "nux_start_games_several",
+            }
+        );
+
+    public LocKey AcceptKey => LocMain.Key(Amount == 0 ? "dialog_ok" : "nux_start_play");
 
     /// <summary>Friends may be found where the player has them already.</summary>
     public static bool ShowFbConnect => Manager.ShowFbConnect;
@@ -22,12 +34,14 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
         if (!_selectedUsers.Remove(user))
             _selectedUsers.Add(user);
         NotifyPropertyChanged(nameof(Amount));
+        NotifyPropertyChanged(nameof(GamesKey));
+        NotifyPropertyChanged(nameof(AcceptKey));
     }
 
     public void OnAccept()
     {
         NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager);
-        ModelRoot.DialogManager.SpawnDialogWithData<NuxStartGameConfirmDialogViewModel>(_selectedUsers);
+        Manager.StartGames(_selectedUsers).DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
         Close();
     }
 

@@ -83,7 +83,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     public void One_dialog_at_most_comes_unasked_between_two_taps_and_none_while_the_opponent_thinks()
     {
         _game.Open();
-        foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play", "StartGameConfirm/Ok" })
+        foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play" })
             _game.Tap(name);
         for (var day = 1; day <= 7; day++)
         {

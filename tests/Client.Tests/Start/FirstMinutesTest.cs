@@ -23,11 +23,9 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Stage.Press(Key.Back);
         _game.Tap("StartGameClose/Back");
         _game.Tap("StartGameOpponent_02");
-        _game.Tap("StartGameDialog/Play");
-        _game.Until(() => _game.Stage.Has("StartGameConfirm/Ok"));
         _game.Settle();
         // A quick finger wants no more games than a slow one.
-        _game.Stage.DoubleTap("StartGameConfirm/Ok");
+        _game.Stage.DoubleTap("StartGameDialog/Play");
         CloseHint("Spell your first word");
         CloseHint("Onto the star");
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count(static game => !game.IsSoloSeries));
@@ -70,10 +68,9 @@ public sealed partial class FirstMinutesTest : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    [InlineData(4)]
     public void Whenever_the_game_is_killed_before_the_first_word_the_next_start_offers_games(int taps)
     {
-        string[] way = ["Guest", "StartGameOpponent_02", "StartGameDialog/Play", "StartGameConfirm/Ok"];
+        string[] way = ["Guest", "StartGameOpponent_02", "StartGameDialog/Play"];
         _game.Open();
         foreach (var name in way.Take(taps))
             _game.Tap(name);

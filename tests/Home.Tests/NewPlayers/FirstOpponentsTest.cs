@@ -22,10 +22,9 @@ public sealed class FirstOpponentsTest : IDisposable
         _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
         _app.Run(1);
         _app.Stage.Tap("StartGameOpponent_01");
-        _app.Stage.Tap("StartGameDialog/Play");
-        _app.Until(() => _app.Stage.HasText("2 games begin now"));
         _app.Run(1);
-        _app.Stage.Tap("StartGameConfirm/Ok");
+        Assert.StartsWith("2 games begin now.", _app.Stage.Text("StartGameDialog/Games"));
+        _app.Stage.Tap("StartGameDialog/Play");
 
         _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
         var games = _app.Get<GamesManager>().ActiveGames.OrderBy(game => game.Id).ToList();
@@ -34,23 +33,19 @@ public sealed class FirstOpponentsTest : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_game_before_the_last_word_is_asked_again_and_the_back_key_begins_the_games()
+    public void Who_closes_the_game_before_it_has_begun_one_is_asked_again_and_then_no_more()
     {
-        Open();
         for (var start = 0; start < 2; start++)
         {
+            Open();
             _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
-            _app.Run(1);
-            _app.Stage.Tap("StartGameDialog/Play");
-            _app.Until(() => _app.Stage.HasText("3 games begin now"));
             _app.Run(10);
             if (start > 0)
                 break;
             _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
             _app = _app.Restart();
-            Open();
         }
-        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Stage.Tap("StartGameDialog/Play");
         _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
         Assert.Equal(3, _app.Get<GamesManager>().ActiveGames.Count());
 
