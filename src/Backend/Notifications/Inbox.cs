@@ -113,13 +113,17 @@ internal sealed class Inbox : IBackendFeature
         public override IReadOnlyList<HqxId> MembersOf(Call call, string id) => [];
 
         public override Reply Show(Call call, string id) =>
-            Inbox.Show(id, NewsFor(call).Select((news, place) => Write(news.Row, news.Start, news.End, place + 1)));
+            Inbox.Show(
+                id,
+                NewsFor(call).Select((news, place) => Write(news.Row, news.Start, news.End, place + 1, call.Now))
+            );
 
         private static ConversationMessageResponse Write(
             InboxNews row,
             DateTimeOffset start,
             DateTimeOffset? end,
-            int number
+            int number,
+            DateTimeOffset now
         ) =>
             new()
             {
@@ -133,7 +137,8 @@ internal sealed class Inbox : IBackendFeature
                         id = row.Weekday is null ? $"news_{row.Id}" : $"news_{row.Id}_{start:yyyyMMdd}",
                         title = new { locStringKey = $"news_{row.Id}_title" },
                         message = new { locStringKey = $"news_{row.Id}_text" },
-                        startTimestamp = start.ToUnixTimeMilliseconds(),
+                        // A present that waits is news until it is taken, whatever has come since.
+                        startTimestamp = (row.Package is null || start > now ? start : now).ToUnixTimeMilliseconds(),
                         endTimestamp = end?.ToUnixTimeMilliseconds() ?? long.MaxValue,
                         imageAddress = row.Picture,
                         msgType = row.Package is null ? "deeplink" : "reward",

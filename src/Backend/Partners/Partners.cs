@@ -13,6 +13,7 @@ internal sealed class Partners : IBackendFeature
 {
     private const string MoveTask = "partners.move";
     private const int DefaultPlaybackSeconds = 5;
+    private const int DaysHere = 500;
 
     // A new player reads hints between his first moves.
     private const string FirstGames = "NuxStartGameDialog";
@@ -91,7 +92,9 @@ internal sealed class Partners : IBackendFeature
             call.Data.Run($"update players set name = {PlayerNames.Numbered(call, partner.Name)} where id = {owner}");
         call.Data.Run($"insert into accounts (id, created) values ({partner.Id}, {call.Unix})");
         var profile = new Profile { Image = Portraits.PathOf(partner.Portrait) };
-        call.Feature<Players>().Add(call, new HqxId(partner.Id), partner.Name, profile, new UserUpdateFields());
+        // They are older than their clubs, and haven't all come on one day.
+        var since = call.Now.AddDays(-DaysHere - partner.Id % DaysHere);
+        call.Feature<Players>().Add(call, new HqxId(partner.Id), partner.Name, profile, new UserUpdateFields(), since);
     }
 
     private static IEnumerable<long> Ids(Call call, bool isOpen, bool offered = false) =>

@@ -146,11 +146,19 @@ internal sealed class Players : IBackendFeature
         call.Data.Run($"update players set active = {call.Unix} where id = {player.Value}");
     }
 
-    public void Add(Call call, HqxId id, string name, Profile profile, UserUpdateFields settings) =>
+    /// <param name="since">Now, if it isn't given.</param>
+    public void Add(
+        Call call,
+        HqxId id,
+        string name,
+        Profile profile,
+        UserUpdateFields settings,
+        DateTimeOffset? since = null
+    ) =>
         call.Data.Run(
             $"""
             insert into players values (
-                {id.Value}, {name}, {call.Unix}, {call.Unix}, {BackendJson.Write(profile)}, {BackendJson.Write(
+                {id.Value}, {name}, {(since ?? call.Now).ToUnixTimeSeconds()}, {call.Unix}, {BackendJson.Write(profile)}, {BackendJson.Write(
                 settings
             )}
             )

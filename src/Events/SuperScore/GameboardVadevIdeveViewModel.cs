@@ -7,6 +7,7 @@ namespace Lexaloo.Events;
 public sealed class GameboardVadevIdeveViewModel
     : ViewModelBase,
         IEventSubscriber<SuperAbilityUpdatedEvent>,
+        IEventSubscriber<SuperScoreIntroducedEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private const int MovesLeftToHighlight = 2;
@@ -52,6 +53,8 @@ public sealed class GameboardVadevIdeveViewModel
 
     public void OnEvent(SuperAbilityUpdatedEvent eventData) => NotifyPropertyChanged(nameof(SuperAbilityFillRatio));
 
+    public void OnEvent(SuperScoreIntroducedEvent eventData) => Show(Hint.Surprise);
+
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         if (eventData.NextState != GameboardUIState.AnimatingMove)
@@ -69,6 +72,7 @@ public sealed class GameboardVadevIdeveViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<SuperAbilityUpdatedEvent>(this);
+        Events.Add<SuperScoreIntroducedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         if (Object.Above<GameboardViewModel>() is { } board)
         {
@@ -90,9 +94,11 @@ public sealed class GameboardVadevIdeveViewModel
             ModelRoot.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
             return;
         }
+        // They wait for a turn in which nothing else is pointed at.
+        if (!ModelRoot.ActiveTooltipManager.HasRoom)
+            return;
         Show(
-            TakeFirst(Seen.HasSeenPlayMysteryTileFtueTooltip) ? Hint.Surprise
-            : TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
+            TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
             : ShouldHighlightMovesLeft && MovesLeft > 1 && TakeFirst(Seen.HasSeenMovesLeftFtueTooltip) ? Hint.MovesLeft
             : SuperAbilityFillRatio > 0 && TakeFirst(Seen.HasSeenSuperAbilityFtueTooltip) ? Hint.Meter
             : HasRolled && TakeFirst(Seen.HasSeenMysteryTileFtueTooltip) ? Hint.TapAndHold

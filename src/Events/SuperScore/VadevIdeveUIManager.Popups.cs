@@ -1,3 +1,4 @@
+using Lexaloo.Simulation;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
@@ -20,6 +21,7 @@ public sealed partial class VadevIdeveUIManager
                 _dialogs.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>()
             ),
             new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog),
+            new("VadevIdeveBoardFtue", WhenKnown(ShouldIntroduceBoard), IntroduceBoard),
         ];
 
     private long EventId => _event.VadevIdeveChallengeModel?.Id ?? 0;
@@ -114,5 +116,15 @@ public sealed partial class VadevIdeveUIManager
             await dialog.WhenClosed;
             VadevIdeveTaxonomy.TrackDialog(name, "dismiss");
         }
+    }
+
+    private bool ShouldIntroduceBoard() =>
+        !Seen.HasSeenPlayMysteryTileFtueTooltip.Value
+        && _gameboard.GameboardState?.GameType == GameType.VadevIdeve;
+
+    private void IntroduceBoard()
+    {
+        Seen.HasSeenPlayMysteryTileFtueTooltip.Value = true;
+        GameEventBus.Instance.Dispatch(SuperScoreIntroducedEvent.Instance);
     }
 }

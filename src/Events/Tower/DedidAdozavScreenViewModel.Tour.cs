@@ -1,58 +1,32 @@
-using Brisko.Core.Tasks;
-
 namespace Lexaloo.Events;
 
-// The first climb is explained step by step.
+// On the first climb, the cards and the ghost are explained when they come.
 public sealed partial class DedidAdozavScreenViewModel
 {
-    private static readonly TimeSpan HintTime = TimeSpan.FromSeconds(12);
-    private static readonly TimeSpan BetweenHints = TimeSpan.FromSeconds(0.3);
-
     private bool _isTour;
     private TowerHint? _hint;
-    private TaskCompletionSource _hintSeen = new();
 
     public IReadOnlyList<TooltipData> Hints =>
         [.. Enum.GetValues<TowerHint>().Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
 
-    public void OnHintHidden(SceneObject tooltip) => _hintSeen.TrySetResult();
+    /// <summary>Else whatever changes here would show it again.</summary>
+    public void OnHintHidden(SceneObject tooltip) => _hint = null;
 
-    private async Task BeginTour()
+    private void BeginTour()
     {
         _isTour = !Tower.SeenFtue;
         if (!_isTour)
             return;
         DedidAdozavTaxonomy.TrackPlayerViewsIntroFtue();
-        await Point(TowerHint.Welcome);
-        _cards = [.. _cards.Select(static card => card with { CanOpen = true })];
         Show(TowerHint.TapCard);
     }
 
-    private async Task GoOnWithTour()
-    {
-        if (!_isTour)
-            return;
-        await Point(TowerHint.AvoidBustCard);
-        await Point(TowerHint.TapReward);
-        await Point(TowerHint.GoodLuck);
-    }
-
-    private async Task EndTour()
+    private void EndTour()
     {
         if (!_isTour)
             return;
         _isTour = false;
-        await Point(TowerHint.TapInfo);
-    }
-
-    /// <summary>Ends when the player has seen the hint. One that doesn't come is passed over.</summary>
-    private async Task Point(TowerHint hint)
-    {
-        _hintSeen = new();
-        Show(hint);
-        await TaskUtil.WhenAny(_hintSeen.Task, TaskUtil.Delay(HintTime));
-        HideHint();
-        await TaskUtil.Delay(BetweenHints);
+        Show(TowerHint.AvoidBustCard);
     }
 
     private void HideHint()
@@ -64,6 +38,6 @@ public sealed partial class DedidAdozavScreenViewModel
     private void Show(TowerHint hint)
     {
         _hint = hint;
-        NotifyEverything();
+        NotifyPropertyChanged(nameof(Hints));
     }
 }

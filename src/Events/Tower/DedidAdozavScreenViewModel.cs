@@ -206,7 +206,7 @@ public sealed partial class DedidAdozavScreenViewModel
         await GrandPrize.PlayChestIntroAnimation(_shown.GrandPrizePreview);
         IsReady = true;
         NotifyEverything();
-        await BeginTour();
+        BeginTour();
     }
 
     private async Task Open(int card)
@@ -239,7 +239,6 @@ public sealed partial class DedidAdozavScreenViewModel
             Show(answer, other, chosen: card);
         await TaskUtil.Delay(CheerTime - BeforeOthers);
         await Collect(card, answer);
-        await GoOnWithTour();
         await TaskUtil.Delay(AfterFlight);
         if (answer.CurrentLevel == 0)
         {
@@ -271,7 +270,7 @@ public sealed partial class DedidAdozavScreenViewModel
     private async Task Arrive()
     {
         await Rise();
-        await EndTour();
+        EndTour();
     }
 
     private async Task Leave()

@@ -3,10 +3,6 @@ namespace Lexaloo.Events;
 /// <summary>What a player is told on the first climb, in this order.</summary>
 public enum TowerHint
 {
-    Welcome,
     TapCard,
     AvoidBustCard,
-    TapReward,
-    GoodLuck,
-    TapInfo,
 }

@@ -3,14 +3,12 @@ namespace Lexaloo.Goals;
 /// <summary>A tier that was reached, and the pages that it brings to the player's book.</summary>
 public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
 {
+    private const float SecondsUntilFilling = 0.4f;
     private const float SecondsToFill = 1;
 
     private AchievementCardData _card = null!;
     private int _pagesBefore;
     private Action _skip = null!;
-
-    /// <summary>From 1, in the first of these dialogs.</summary>
-    private int _hint;
 
     public AchievementCardData Card => _card;
 
@@ -28,25 +26,10 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
 
     public int Level => Achievements.PlayerLevel;
 
-    /// <summary>What an achievement is, what its pages are, and where they lead.</summary>
-    public TooltipData TooltipDataFirstTooltip => HintOf(1);
-
-    /// <inheritdoc cref="TooltipDataFirstTooltip"/>
-    public TooltipData TooltipDataSecondTooltip => HintOf(2);
-
-    /// <inheritdoc cref="TooltipDataFirstTooltip"/>
-    public TooltipData TooltipDataThirdTooltip => HintOf(3);
+    /// <summary>Where the pages lead, in the first of these dialogs.</summary>
+    public TooltipData TooltipDataFirstTooltip { get; private set; } = TooltipData.Hide;
 
     private static AchievementsManager Achievements => ModelRoot.AchievementsManager;
-
-    public void OnFirstTooltipDismiss(SceneObject hint) => ShowHint(2);
-
-    public void OnSecondTooltipDismiss(SceneObject hint)
-    {
-        _hint = 0;
-        Fill();
-        Tweens.Call(SecondsToFill, () => ShowHint(3)).On(this);
-    }
 
     public override void TweenInComplete()
     {
@@ -54,7 +37,7 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         if (Achievements.HasSeenAchievementCompleteFTUE)
             return;
         Achievements.MarkAchievementTierCompleteFtueSeen();
-        ShowHint(1);
+        Tweens.Call(SecondsUntilFilling + SecondsToFill, ShowHint).On(this);
     }
 
     public void TapToSkipButtonClicked()
@@ -71,8 +54,7 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         AchievementsTaxonomy.TrackAchievementCompleteDialogView(_card);
         Part = PartOf(_pagesBefore);
         NotifyEverything();
-        if (Achievements.HasSeenAchievementCompleteFTUE)
-            Tweens.Call(0.4f, Fill).On(this);
+        Tweens.Call(SecondsUntilFilling, Fill).On(this);
     }
 
     private void Fill()
@@ -81,19 +63,10 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(Part));
     }
 
-    private TooltipData HintOf(int number) => number == _hint ? TooltipData.Show : TooltipData.Hide;
-
-    private void ShowHint(int number)
+    private void ShowHint()
     {
-        _hint = number;
-        NotifyPropertyChanged(
-            number switch
-            {
-                1 => nameof(TooltipDataFirstTooltip),
-                2 => nameof(TooltipDataSecondTooltip),
-                _ => nameof(TooltipDataThirdTooltip),
-            }
-        );
+        TooltipDataFirstTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(TooltipDataFirstTooltip));
     }
 
     private static float PartOf(int pages) => Achievements.PagesOfLevel is > 0 and var all ? (float)pages / all : 1;

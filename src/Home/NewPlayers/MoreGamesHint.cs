@@ -3,7 +3,9 @@ using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
-/// <summary>Shows new players where more games come from, while no person waits for their move.</summary>
+/// <summary>
+/// Shows new players where more games come from, once they have moved in all that they have and while no person waits.
+/// </summary>
 public sealed class MoreGamesHint : InjectableBase, IPopupSource
 {
     public const string MoreGamesMoreFun = "moreGamesMoreFun";
@@ -28,5 +30,8 @@ public sealed class MoreGamesHint : InjectableBase, IPopupSource
         && _games.NumLifetimePvpMovesMadeByLocalPlayer is > 0 and < MovesOfBeginner
         && _list
             .GetGamesInSection(GamesListSectionType.YourTurn)
-            .All(static game => game.GameType != GameType.Classic || game.IsAgainstOpenPracticePartner);
+            .All(static game =>
+                game.GameType != GameType.Classic
+                || game.IsAgainstOpenPracticePartner && game.MovesByLocalPlayer().Any()
+            );
 }

@@ -26,6 +26,9 @@ public sealed class ActiveTooltipManager
 
     public bool HasSceneAnActiveTooltip() => _tooltips is [{ IsEnabled: true }, ..];
 
+    /// <summary>Whether another one may come. Who looks at one that still appears reads no other.</summary>
+    public bool HasRoom => !_tooltips.Exists(static tooltip => tooltip.IsEnabled || tooltip.IsComing);
+
     public void OnEvent(TooltipShowStartEvent eventData)
     {
         var tooltip = eventData.Tooltip;

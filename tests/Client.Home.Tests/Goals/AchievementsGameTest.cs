@@ -39,19 +39,13 @@ public sealed class AchievementsGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("The reading room is open"));
         _game.Tap("AchievementsUnlocked/Screen/Panel/Look");
         _game.Until(() => _game.Stage.Has("WellDone"));
-        foreach (
-            var hint in (string[])
-                [
-                    "Achievements stay with you. Each has several steps.",
-                    "Each step brings pages for your book.",
-                    "When the book is full, you reach the next level and its prize.",
-                ]
-        )
-        {
-            _game.Until(() => _game.Stage.HasText(hint));
-            _game.Stage.Run(1);
-            _game.Stage.Press(Key.Back);
-        }
+        _game.Until(() =>
+            _game.Stage.HasText(
+                "Each step brings pages for your book. When it is full, you reach the next level and its prize."
+            )
+        );
+        _game.Stage.Run(1);
+        _game.Stage.Press(Key.Back);
         _game.Stage.Run(1);
         _game.Tap("AchievementReached/Screen/Panel/Skip");
         _game.Until(() => _game.Stage.Has("AchievementLevelUp/Screen/Panel/Banner"));

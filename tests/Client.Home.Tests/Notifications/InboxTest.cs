@@ -21,6 +21,8 @@ public sealed class InboxTest : IDisposable
         _game.Until(() =>
             Root.InboxScreenUIManager.SortedMessages.Any(IsPresent) && Root.EconomyManager.CoinBalance > 0
         );
+        // What events have left there meanwhile lies below it.
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages is [var first, _, ..] && IsPresent(first));
         var coins = Root.EconomyManager.CoinBalance;
         _game.Tap("Buttons/BarButton_01");
         _game.TapText("Claim");

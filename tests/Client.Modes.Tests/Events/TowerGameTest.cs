@@ -131,16 +131,11 @@ public sealed class TowerGameTest : IDisposable
         _game.OpenEvents();
         _game.Tap("TowerEventCard_01");
         See("Each floor has four cards");
-        _game.Until(() => _game.Stage.HasText("Try this one."));
         _game.Tap("Cards/TowerCard_01");
+        var screen = Root.DialogManager.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!;
+        _game.Until(() => screen.Cards.All(static card => card.Held is not null));
+        Assert.DoesNotContain(screen.Cards, static card => card.Held!.Id == DedidAdozavRewardWithQuantity.Bust);
         See("may hide a ghost");
-        Assert.DoesNotContain(
-            Root.DialogManager.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!.Cards,
-            static card => card.Held?.Id == DedidAdozavRewardWithQuantity.Bust
-        );
-        See("What you win is kept here");
-        See("Good luck!");
-        See("All of this stands here once more.");
         Assert.Equal(2, Tower.UserGoalData!.CurrentLevel);
         Open(3);
         _game.Until(() => Tower.UserGoalData is { IsBust: true } or { CurrentLevel: 3 });

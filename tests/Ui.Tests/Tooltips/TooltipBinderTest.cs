@@ -50,13 +50,17 @@ public sealed class TooltipBinderTest : ViewTest
         Assert.Equal((again, again), (Stage.Has("Tooltip"), tooltip.IsAlive()));
     }
 
-    [Fact]
-    public void There_is_one_at_a_time()
+    /// <param name="later">Whether the first stands already, or still appears.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.05f)]
+    public void There_is_one_at_a_time(float later)
     {
         var page = Show(
             more: "<Object name='Other'><UITooltipBinder bindEvents='Start' stateProperty='Other'/></Object>"
         );
-        Want(page, TooltipData.Show);
+        page.Want(TooltipData.Show);
+        App.Run(later);
         page.Other = TooltipData.Show;
         page.Tell(nameof(page.Other));
         App.Run(1);

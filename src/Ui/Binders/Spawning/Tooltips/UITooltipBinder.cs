@@ -119,7 +119,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
     // Each property that a hint tells of may ask for it anew.
     protected override bool AdditionalSpawnChecks() =>
         _tooltipViewModel.OrNull()?.IsComing != true
-        && ModelRoot?.Find<ActiveTooltipManager>()?.HasSceneAnActiveTooltip() != true;
+        && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
