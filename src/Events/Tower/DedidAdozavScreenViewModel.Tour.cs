@@ -10,10 +10,11 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private bool _isTour;
     private TowerHint? _hint;
+    private TooltipData _hintWish;
     private TaskCompletionSource _hintSeen = new();
 
     public IReadOnlyList<TooltipData> Hints =>
-        [.. Enum.GetValues<TowerHint>().Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
+        [.. Enum.GetValues<TowerHint>().Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
 
     public void OnHintHidden(SceneObject tooltip) => _hintSeen.TrySetResult();
 
@@ -63,7 +64,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private void Show(TowerHint hint)
     {
-        _hint = hint;
+        (_hint, _hintWish) = (hint, TooltipData.Show);
         NotifyEverything();
     }
 }
