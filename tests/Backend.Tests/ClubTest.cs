@@ -74,8 +74,6 @@ public sealed class ClubTest : IAsyncLifetime
     [InlineData(0, "remove", 1, null)]
     [InlineData(1, "add_role", 2, "PERMISSION_DENIED")]
     [InlineData(2, "remove_role", 1, "PERMISSION_DENIED")]
-    [InlineData(0, "delete", 0, null)]
-    [InlineData(1, "delete", 1, "PERMISSION_DENIED")]
     public async Task What_one_may_do_goes_by_the_rank(int actor, string action, int other, string? refusal)
     {
         var club = await Found("Anteaters");
@@ -316,7 +314,7 @@ public sealed class ClubTest : IAsyncLifetime
         object? body = null
     )
     {
-        var verb = action is "remove" or "remove_role" or "delete" ? WebMethod.Delete : WebMethod.Post;
+        var verb = action is "remove" or "remove_role" ? WebMethod.Delete : WebMethod.Post;
         var path = $"hqx/guild/{action}?guild_id={club}&player_id={_pids[player]}&role={role}";
         return (string?)(await _phones[actor].Ask(verb, path, body)).Answer.code;
     }

@@ -80,6 +80,26 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Until(() => _game.Stage.HasText("ALREADY INVITED") && _game.Stage.HasText("Invited"));
     }
 
+    [Fact]
+    public void A_hint_that_was_closed_comes_again_only_when_it_is_asked_for()
+    {
+        Found();
+        _game.Tap("Choices/Members");
+        _game.Tap("ClubInviteButton_01");
+        _game.Tap("ClubInvite/Info");
+        _game.Until(HasHint);
+        _game.Tap("SearchField");
+        _game.Until(() => !HasHint());
+        _game.Stage.Type("Nobody");
+        _game.Until(() => _game.Stage.HasText("Nobody"));
+        _game.Settle();
+        Assert.False(HasHint());
+        _game.Tap("ClubInvite/Info");
+        _game.Until(HasHint);
+
+        bool HasHint() => _game.Stage.Has("Info/Tooltip");
+    }
+
     private void Found()
     {
         _game.Open();

@@ -16,7 +16,6 @@ internal sealed partial class ClubRequests : IBackendFeature
     {
         routes.Hqx.Post("guild", Found);
         routes.Hqx.Put("guild/edit", call => Lead(call, Edit));
-        routes.Hqx.Delete("guild/delete", call => Lead(call, Close));
         routes.Hqx.Get("guild/full", static call =>
             Clubs.Find(call, GuildOf(call)) is { } club ? Show(FullOf(call, club)) : Refuse("GUILD_NOT_FOUND")
         );
@@ -99,12 +98,6 @@ internal sealed partial class ClubRequests : IBackendFeature
             wish.ExtendedAttributes!.CountryCode!
         );
         return Show(Clubs.Find(call, club.Id)!.ToData(call));
-    }
-
-    private static Reply Close(Call call, Club club, ClubMember leader)
-    {
-        Clubs.Close(call, club);
-        return Done();
     }
 
     /// <returns>None when everything may be so.</returns>

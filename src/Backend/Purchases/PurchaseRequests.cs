@@ -19,7 +19,6 @@ internal sealed class PurchaseRequests : IBackendFeature
         routes.Plain.Get($"catalog/{{app}}/{Catalog}", ShowCatalog, open: true);
         routes.Plain.Post("iap/v3/transactions/initialize", Open);
         routes.Plain.Post("iap/v3/transactions", Grant);
-        routes.Hqx.Post("mtx_transactions", Verify);
         routes.Plain.Post("iap/v3/products", ShowProducts);
         routes.Plain.Post("iap/v3/reclaim", Reclaim);
         // An empty answer speaks against nobody, and nobody pays less at first.
@@ -79,33 +78,6 @@ internal sealed class PurchaseRequests : IBackendFeature
             : Refuse();
 
         static Reply Refuse() => Reply.Refuse(StatusCodes.Status428PreconditionRequired);
-    }
-
-    /// <summary>The same as the game itself asks for it.</summary>
-    private static Reply Verify(Call call)
-    {
-        var purchase = call.Question.ReadObject();
-        var orders = call.Feature<Orders>();
-        if (
-            orders.FindPaid(
-                call,
-                purchase.TextAt("mtx_transaction.transaction_identifier"),
-                purchase.TextAt("mtx_transaction.inapp_signed_data"),
-                purchase.TextAt("mtx_transaction.inapp_signature")
-            )
-            is not { } order
-        )
-            return Reply.Refuse(StatusCodes.Status422UnprocessableEntity);
-        Grant(call, orders, order);
-        var granted = call.Feature<Wallet>().Give(call, order.Player, order.Package, Orders.SourceOf(order));
-        return Reply.With(
-            new PurchasePackageResponse
-            {
-                PackageIdentifier = order.Package,
-                Quantity = 1,
-                Purchased = [.. granted.Products.SelectMany(Packages.Pieces)],
-            }
-        );
     }
 
     private static Reply Grant(Call call, Orders orders, Order order)

@@ -1,6 +1,8 @@
 namespace Lexaloo.Board;
 
-/// <summary>Sells one of a helper, to be used later.</summary>
+/// <summary>
+/// Sells one of a helper, to be used later. Nothing on the board leads here, since a tap there buys what it uses.
+/// </summary>
 public sealed class MiniBoostStoreViewModel : DialogViewModelBase
 {
     private PowerupType _type;

@@ -16,6 +16,7 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
     private GameboardViewModel? _board;
     private Coord _centre;
     private int? _hint;
+    private TooltipData _hintWish;
 
     /// <summary>Shows what would freeze.</summary>
     [Set, RequireField]
@@ -33,7 +34,7 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
 
     /// <summary>One at a time.</summary>
     public IReadOnlyList<TooltipData> Hints =>
-        [.. Enumerable.Range(0, PlayOverHint + 1).Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
+        [.. Enumerable.Range(0, PlayOverHint + 1).Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
 
     private static TileFreezeManager Manager => ModelRoot.TileFreezeManager;
 
@@ -98,7 +99,7 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
     {
         if (_hint == hint)
             return;
-        _hint = hint;
+        (_hint, _hintWish) = (hint, TooltipData.Show);
         NotifyPropertyChanged(nameof(Hints));
     }
 

@@ -97,7 +97,9 @@ public sealed partial class ClubChatPanelViewModel
         }
         else
         {
-            SetRequestGameTooltip(TooltipData.Show);
+            RequestGameTooltipData = TooltipData.Show;
+            NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
+            NotifyPropertyChanged(nameof(RequestGameTooltipData));
         }
     }
 
@@ -106,8 +108,6 @@ public sealed partial class ClubChatPanelViewModel
         GuildsTaxonomy.TrackGuildHubInviteButtonClicked();
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInvite);
     }
-
-    public void OnRequestGameTooltipHidden(SceneObject tooltip) => SetRequestGameTooltip(TooltipData.Hide);
 
     public void OnChatSettingsPressed() =>
         ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
@@ -246,13 +246,6 @@ public sealed partial class ClubChatPanelViewModel
             ModelRoot
                 .UserManager.FetchUsersAndProfilesByVridsAsync(players, UserGroup.Miscellaneous)
                 .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
-    }
-
-    private void SetRequestGameTooltip(TooltipData data)
-    {
-        RequestGameTooltipData = data;
-        NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
-        NotifyPropertyChanged(nameof(RequestGameTooltipData));
     }
 
     /// <summary>Only what the player sees is read.</summary>

@@ -46,20 +46,16 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 
-    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData) => SetTooltip(TooltipData.Show);
-
-    public void OnFtueTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData)
+    {
+        FtueTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(FtueTooltipData));
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
-    }
-
-    private void SetTooltip(TooltipData data)
-    {
-        FtueTooltipData = data;
-        NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 }

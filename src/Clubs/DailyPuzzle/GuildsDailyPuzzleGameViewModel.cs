@@ -30,11 +30,13 @@ public sealed class GuildsDailyPuzzleGameViewModel
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
 
-    public void OnFtueTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
-
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 
-    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData) => SetTooltip(TooltipData.Show);
+    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData)
+    {
+        FtueTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(FtueTooltipData));
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -43,11 +45,5 @@ public sealed class GuildsDailyPuzzleGameViewModel
         Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
         GuildsDailyPuzzleTaxonomy.TrackGameListView();
         NotifyEverything();
-    }
-
-    private void SetTooltip(TooltipData data)
-    {
-        FtueTooltipData = data;
-        NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 }

@@ -66,8 +66,6 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     public void OnForesightHintHidden(SceneObject hint) => GuildsDailyPuzzleTaxonomy.TrackForesightFTUEDismissed();
 
-    public void OnForesightRefusalHidden(SceneObject hint) => ForesightRefusal = TooltipData.Hide;
-
     private async Task UseForesight()
     {
         if (await Puzzle.UseForesightPowerup() == PuzzleAnswer.Lost && this.IsAlive())

@@ -86,8 +86,6 @@ public sealed class GuildsJoinButtonViewModel
 
     public void OnEvent(GuildsUserRequestsChangedEvent eventData) => NotifyEverything();
 
-    public void OnFirstRequestTooltipHidden(SceneObject tooltip) => FirstRequestTooltip = TooltipData.Hide;
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _guild = (GuildModel?)data[0];

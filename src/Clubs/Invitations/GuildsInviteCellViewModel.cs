@@ -34,13 +34,12 @@ public sealed class GuildsInviteCellViewModel : ChoiceCellViewModel<GuildsInvite
         if (CellButtonState == GuildsInviteCellButtonState.Disabled)
         {
             GuildsTaxonomy.TrackSingleInviteCapLimitTooltip(ModelRoot.GuildsManager.MaxGuildInvites);
-            SetTooltip(TooltipData.Show);
+            MaxInvitesReachedTooltipData = TooltipData.Show;
+            NotifyPropertyChanged(nameof(MaxInvitesReachedTooltipData));
         }
         else if (CellButtonState != GuildsInviteCellButtonState.Invited)
             ChoiceDialog?.Toggle(UserModel!);
     }
-
-    public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
 
     protected override string ChoiceProperty => nameof(CellButtonState);
 
@@ -48,11 +47,5 @@ public sealed class GuildsInviteCellViewModel : ChoiceCellViewModel<GuildsInvite
     {
         UserModel = (UserModel)data[0]!;
         base.InitializeInternal(parent, data);
-    }
-
-    private void SetTooltip(TooltipData data)
-    {
-        MaxInvitesReachedTooltipData = data;
-        NotifyPropertyChanged(nameof(MaxInvitesReachedTooltipData));
     }
 }

@@ -82,11 +82,10 @@ public sealed class GuildsInviteScreenViewModel
     public void OnInfoButtonPressed()
     {
         GuildsTaxonomy.TrackSendInviteInfo("click");
-        SetInfo(TooltipData.Show);
+        InfoTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(InfoTooltipData));
         GuildsTaxonomy.TrackSendInviteInfo("view");
     }
-
-    public void OnInfoTooltipHidden(SceneObject tooltip) => SetInfo(TooltipData.Hide);
 
     public void OnSearchBarTextValueChanged()
     {
@@ -140,12 +139,6 @@ public sealed class GuildsInviteScreenViewModel
             .ToList();
         if (SearchText == "" && invited.Count > 0)
             yield return new(GuildsInviteSectionType.SentInvites, invited);
-    }
-
-    private void SetInfo(TooltipData data)
-    {
-        InfoTooltipData = data;
-        NotifyPropertyChanged(nameof(InfoTooltipData));
     }
 
     private void UpdateSections()

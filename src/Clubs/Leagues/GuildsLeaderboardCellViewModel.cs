@@ -57,21 +57,14 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
     public void OnRewardClick()
     {
         GuildsLeaderboardTaxonomy.TrackLeaderboardRewardClicked();
-        SetRewardTooltip(TooltipData.Show);
+        RewardTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(RewardTooltip));
     }
-
-    public void OnRewardTooltipHidden(SceneObject tooltip) => SetRewardTooltip(TooltipData.Hide);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _entry = (GuildsLeaderboardEntry.Club)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
-    }
-
-    private void SetRewardTooltip(TooltipData data)
-    {
-        RewardTooltip = data;
-        NotifyPropertyChanged(nameof(RewardTooltip));
     }
 }

@@ -14,20 +14,16 @@ public sealed class GuildsLeagueTierRewardCellViewModel : ViewModelBase
     public IReadOnlyList<TooltipListData> Rewards =>
         GuildsLeaderboardUtils.Explain(ModelRoot.GuildsLeaderboardManager.GetRewards(_tier, rank: 0));
 
-    public void OnCellPressed() => SetTooltip(TooltipData.Show);
-
-    public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+    public void OnCellPressed()
+    {
+        TooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(TooltipData));
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _tier = (string)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyEverything();
-    }
-
-    private void SetTooltip(TooltipData data)
-    {
-        TooltipData = data;
-        NotifyPropertyChanged(nameof(TooltipData));
     }
 }

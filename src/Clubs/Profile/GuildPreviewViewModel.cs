@@ -66,8 +66,6 @@ public sealed class GuildPreviewViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
     }
 
-    public void OnEditHintHidden(SceneObject hint) => SetEditHint(TooltipData.Hide);
-
     public void OnDiscoverPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
 
     public void OnMoreInfoPressed()
@@ -118,19 +116,14 @@ public sealed class GuildPreviewViewModel
         ModelRoot.GuildsUIManager.Seen.HasSeenEditTooltip.Value = true;
         _hasSeenEditHint = true;
         GuildsTaxonomy.TrackEditFTUEViewed();
-        SetEditHint(TooltipData.Show);
+        EditTooltipAction = TooltipData.Show;
+        NotifyPropertyChanged(nameof(EditTooltipAction));
     }
 
     protected override void OnDestroyed()
     {
         _boardFlow?.Dispose();
         base.OnDestroyed();
-    }
-
-    private void SetEditHint(TooltipData data)
-    {
-        EditTooltipAction = data;
-        NotifyPropertyChanged(nameof(EditTooltipAction));
     }
 
     private async Task Fetch(GuildId id)

@@ -31,12 +31,11 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
 
     public void OnCtaDisabledPressed()
     {
-        SetTooltip(TooltipData.Show);
+        CtaTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(CtaTooltipData));
         if (_source?.Type == TrophySourcesType.TrophySourceWatchToEarn)
             GuildsLeaderboardTaxonomy.TrackWatchToEarnTooltipShown();
     }
-
-    public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsCtaDisabled));
 
@@ -46,11 +45,5 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         NotifyEverything();
-    }
-
-    private void SetTooltip(TooltipData data)
-    {
-        CtaTooltipData = data;
-        NotifyPropertyChanged(nameof(CtaTooltipData));
     }
 }

@@ -16,7 +16,7 @@ public sealed class MOTDGameViewModel : ViewModelBase
 
     public void CellClicked()
     {
-        if (Hint == TooltipData.Show)
+        if (Hint.TooltipAction == TooltipAction.Show)
             RUXTaxonomy.TrackRuxMotdClicked();
         if (Opponent is { IsBot: false })
             MOTDTaxonomy.TrackMOTDCellPress(ModelRoot.MOTDManager);

@@ -16,9 +16,6 @@ public abstract class PuzzleModeCardViewModel : GameModeCardViewModel
 
     protected string NextTime => LocTimeUtils.SecondsAsFormattedString(NextPuzzleSeconds, 1) ?? "";
 
-    /// <summary>Else each news of the puzzle would show it again.</summary>
-    public void OnTooltipHidden(SceneObject tooltip) => TooltipData = TooltipData.Hide;
-
     protected void ShowCompletedTooltip()
     {
         TooltipData = TooltipData.Show;

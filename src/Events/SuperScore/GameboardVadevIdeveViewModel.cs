@@ -16,13 +16,14 @@ public sealed class GameboardVadevIdeveViewModel
     private const int LastHotTurn = 2;
 
     private Hint? _hint;
+    private TooltipData _hintWish;
 
     /// <summary>The game whose last move was announced.</summary>
     private long? _announced;
 
     /// <summary>At most one in each turn.</summary>
     public IReadOnlyList<TooltipData> Hints =>
-        [.. Enum.GetValues<Hint>().Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
+        [.. Enum.GetValues<Hint>().Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
 
     /// <summary>As the rule counts them that ends the game. A swap is a move.</summary>
     public int MovesLeft => Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
@@ -62,9 +63,6 @@ public sealed class GameboardVadevIdeveViewModel
         if (eventData.NextState == GameboardUIState.Idle)
             Tell();
     }
-
-    /// <summary>Else whatever changes on the board would show it again.</summary>
-    public void OnHintHidden(SceneObject tooltip) => _hint = null;
 
     protected override void HandleModelRootReady() => Initialize();
 
@@ -111,7 +109,7 @@ public sealed class GameboardVadevIdeveViewModel
 
     private void Show(Hint? hint)
     {
-        _hint = hint;
+        (_hint, _hintWish) = (hint, TooltipData.Show);
         NotifyPropertyChanged(nameof(Hints));
         var name = hint switch
         {

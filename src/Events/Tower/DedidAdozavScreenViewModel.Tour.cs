@@ -5,12 +5,10 @@ public sealed partial class DedidAdozavScreenViewModel
 {
     private bool _isTour;
     private TowerHint? _hint;
+    private TooltipData _hintWish;
 
     public IReadOnlyList<TooltipData> Hints =>
-        [.. Enum.GetValues<TowerHint>().Select(hint => hint == _hint ? TooltipData.Show : TooltipData.Hide)];
-
-    /// <summary>Else whatever changes here would show it again.</summary>
-    public void OnHintHidden(SceneObject tooltip) => _hint = null;
+        [.. Enum.GetValues<TowerHint>().Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
 
     private void BeginTour()
     {
@@ -37,7 +35,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private void Show(TowerHint hint)
     {
-        _hint = hint;
+        (_hint, _hintWish) = (hint, TooltipData.Show);
         NotifyPropertyChanged(nameof(Hints));
     }
 }

@@ -30,9 +30,6 @@ public sealed class WordSearchGameModeCardViewModel
                 .DoNotAwait(Log<WordSearchGameModeCardViewModel>.Instance);
     }
 
-    /// <summary>Else each news of the puzzle would show it again.</summary>
-    public void OnFtueTooltipHidden(SceneObject tooltip) => FtueTooltipData = TooltipData.Hide;
-
     public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
 
     public void OnEvent(WordSearchShowGameModeCellFtue eventData)

@@ -117,7 +117,7 @@ public sealed partial class PowerupManager : InjectableBase
     public Task<PowerupUse> UseOrBuy(PowerupType type) =>
         IsTimedPowerupActiveForCurrentGame(type)
             ? Task.FromResult(PowerupUse.Used)
-            : UseOrBuy(type, GetProductId(type), GetPowerUpPackage(type), isPlus: false);
+            : UseOrBuy(type, () => Begin(UsePowerupFromInventory(type)));
 
     /// <summary>Here a step of the game uses it up.</summary>
     /// <param name="use">Plays the step; false when it is too late for it.</param>
@@ -129,7 +129,8 @@ public sealed partial class PowerupManager : InjectableBase
     public Task<PowerupUse> UseOrBuyUpgrade(PowerupType type, string? packageId)
     {
         var package = _economy.GetPackageModel(packageId);
-        return UseOrBuy(type, ProductOf(package), package, isPlus: true);
+        var product = ProductOf(package);
+        return UseOrBuy(type, product, package, isPlus: true, () => Begin(Use(product)));
     }
 
     /// <returns>In coins; nothing for one that he has paid before, and -1 when it can't be bought.</returns>
@@ -185,12 +186,19 @@ public sealed partial class PowerupManager : InjectableBase
     private static string? ProductOf(PackageModel? package) =>
         package?.PackageProducts.FirstOrDefault()?.ProductIdentifier;
 
+    /// <summary>It counts from now on. What it shows doesn't wait for the disk.</summary>
+    private static bool Begin(Task<bool> use)
+    {
+        use.DoNotAwait(Log<PowerupManager>.Instance);
+        return true;
+    }
+
     private async Task<PowerupUse> UseOrBuy(
         PowerupType type,
         string? product,
         PackageModel? package,
         bool isPlus,
-        Func<bool>? use = null
+        Func<bool> use
     )
     {
         if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
@@ -213,10 +221,7 @@ public sealed partial class PowerupManager : InjectableBase
                 if (_gameboard.GameSimulation != simulation || simulation.LastMoveIndex != move)
                     return PowerupUse.Kept;
             }
-            // It counts from now on. What it shows doesn't wait for the disk.
-            if (use is null)
-                Use(product).DoNotAwait(Log<PowerupManager>.Instance);
-            else if (!use())
+            if (!use())
                 return PowerupUse.Kept;
             PowerupTaxonomy.TrackUsedPowerUp(
                 type,

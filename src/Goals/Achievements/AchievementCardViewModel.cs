@@ -59,7 +59,7 @@ public sealed class AchievementCardViewModel : ViewModelBase
     }
 
     public void ToggleLifetimeTooltip() =>
-        ShowTooltip(TooltipData == TooltipData.Show ? TooltipData.Hide : TooltipData.Show);
+        ShowTooltip(TooltipData.TooltipAction == TooltipAction.Show ? TooltipData.Hide : TooltipData.Show);
 
     public void OnTooltipDismiss(SceneObject tooltip)
     {

@@ -67,9 +67,6 @@ public sealed class PersonalGoalListHeaderViewModel
         NotifyPropertyChanged(nameof(Reminder));
     }
 
-    /// <summary>It isn't shown again when the board comes back.</summary>
-    public void OnReminderHidden(SceneObject hint) => Reminder = TooltipData.Hide;
-
     protected override void HandleModelRootReady()
     {
         Events.Add<ChallengesUpdatedEvent>(this);

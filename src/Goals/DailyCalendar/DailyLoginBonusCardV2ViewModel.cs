@@ -42,9 +42,11 @@ public sealed class DailyLoginBonusCardV2ViewModel
             Calendar.ClaimDailyLoginBonusCalendar().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
     }
 
-    public void ShowBonusContents() => SetBonusTooltip(TooltipData.Show);
-
-    public void HearBonusContentsHidden(SceneObject tooltip) => SetBonusTooltip(TooltipData.Hide);
+    public void ShowBonusContents()
+    {
+        BonusTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(BonusTooltip));
+    }
 
     public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
 
@@ -62,12 +64,6 @@ public sealed class DailyLoginBonusCardV2ViewModel
         }
         _isHeard = true;
         Show();
-    }
-
-    private void SetBonusTooltip(TooltipData state)
-    {
-        BonusTooltip = state;
-        NotifyPropertyChanged(nameof(BonusTooltip));
     }
 
     private void Show()

@@ -31,10 +31,9 @@ public sealed class DailyLoginBonusCellV2ViewModel : ViewModelBase
         if (_reward is null)
             return;
         DailyLoginBonusV2Taxonomy.TooltipViewed(_reward);
-        SetContentsTooltip(TooltipData.Show);
+        ContentsTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(ContentsTooltip));
     }
-
-    public void HearContentsHidden(SceneObject tooltip) => SetContentsTooltip(TooltipData.Hide);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -44,11 +43,5 @@ public sealed class DailyLoginBonusCellV2ViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(IsCellForToday));
         NotifyPropertyChanged(nameof(Icon));
         NotifyPropertyChanged(nameof(ClaimState));
-    }
-
-    private void SetContentsTooltip(TooltipData state)
-    {
-        ContentsTooltip = state;
-        NotifyPropertyChanged(nameof(ContentsTooltip));
     }
 }

@@ -121,8 +121,6 @@ public sealed class RewardsPassScreenViewModel
             SetGoalsHint(TooltipData.Show);
     }
 
-    public void OnGoalsHintHidden(SceneObject hint) => SetGoalsHint(TooltipData.Hide);
-
     public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog();
 
     public void FlyKeys(Placement from)

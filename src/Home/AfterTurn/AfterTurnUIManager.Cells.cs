@@ -45,42 +45,31 @@ public sealed partial class AfterTurnUIManager
             .FirstOrDefault()
             .Game;
 
-    /// <summary>Whom the player can be offered beside those who have a card of their own.</summary>
-    private IReadOnlyList<UserModel> OthersToPlay
-    {
-        get
-        {
-            var withCard = Config
-                .CellPriority.Except([AfterTurnCellType.PlaySomeoneNew, AfterTurnCellType.PickMyMatch])
-                .Select(FindKind)
-                .Where(static kind => kind?.Section == AfterTurnSection.CreateGame && kind.ShouldShow())
-                .SelectMany(static kind => kind!.Build(1))
-                .Select(static cell => cell.User)
-                .ToHashSet();
-            return [.. _discover.DiscoverUsersWithoutGame.Where(user => !withCard.Contains(user))];
-        }
-    }
-
     /// <summary>Chooses the cards, and puts them in order.</summary>
     public IReadOnlyList<AfterTurnCellModel> BuildCellData()
     {
         var order = Config.GetCellOrder();
         var sections = Enum.GetValues<AfterTurnSection>()
             .ToDictionary(section => section, _ => new List<AfterTurnCellModel>());
-        foreach (var type in Config.CellPriority.Where(ShouldShowCellType))
+        var others = new Lazy<IReadOnlyList<UserModel>>(FindOthersToPlay);
+        var someoneNew = MakePlaySomeoneNewKind(others);
+        foreach (var type in Config.CellPriority)
         {
-            var kind = FindKind(type)!;
+            var kind = type == AfterTurnCellType.PlaySomeoneNew ? someoneNew : FindKind(type);
+            if (kind?.ShouldShow() != true)
+                continue;
             var section = sections[kind.Section];
             if (Config.GetLength(kind.Section) - section.Count is > 0 and var places)
                 section.AddRange(kind.Build(places));
         }
         _cells.Clear();
         _cells.AddRange(sections.Values.SelectMany(static section => section));
-        if (ShouldShowCellType(AfterTurnCellType.PlaySomeoneNew))
+        if (someoneNew.ShouldShow())
         {
             var suggested = _cells.Count(static cell => cell.CellType == AfterTurnCellType.PlaySomeoneNew);
-            var others = OthersToPlay.Count - suggested;
-            _cells.AddRange(BuildPlaySomeoneNewCellData(Math.Min(others, Config.TotalCells - _cells.Count)));
+            _cells.AddRange(
+                someoneNew.Build(Math.Min(others.Value.Count - suggested, Config.TotalCells - _cells.Count))
+            );
         }
         AfterTurnCellModel[] ordered = [.. _cells.OrderBy(cell => order[cell.CellType])];
         _cells.Clear();
@@ -94,8 +83,12 @@ public sealed partial class AfterTurnUIManager
 
     /// <summary>Its own, or that of a feature.</summary>
     private AfterTurnCellKind? FindKind(AfterTurnCellType type) =>
-        _kinds.GetValueOrDefault(type)
-        ?? _features().SelectMany(static feature => feature.AfterTurnCells).FirstOrDefault(kind => kind.Type == type);
+        type == AfterTurnCellType.PlaySomeoneNew
+            ? MakePlaySomeoneNewKind(new(FindOthersToPlay))
+            : _kinds.GetValueOrDefault(type)
+                ?? _features()
+                    .SelectMany(static feature => feature.AfterTurnCells)
+                    .FirstOrDefault(kind => kind.Type == type);
 
     private AfterTurnCellKind[] MakeKinds() =>
         [
@@ -118,21 +111,35 @@ public sealed partial class AfterTurnUIManager
                 _ => BuildRematchCellData()
             ),
             new(
-                AfterTurnCellType.PlaySomeoneNew,
-                AfterTurnSection.CreateGame,
-                () =>
-                    _users.CurrentUser?.UserData.PlayingNowOptOut != true
-                    && !_games.IsAtMaxGames
-                    && OthersToPlay.Count > 0,
-                BuildPlaySomeoneNewCellData
-            ),
-            new(
                 AfterTurnCellType.PickMyMatch,
                 AfterTurnSection.CreateGame,
                 () => !_games.IsAtMaxGames,
                 _ => BuildPickMyMatchCellData()
             ),
         ];
+
+    /// <param name="others">Found once for each choice of cards, as that builds the cards of features.</param>
+    private AfterTurnCellKind MakePlaySomeoneNewKind(Lazy<IReadOnlyList<UserModel>> others) =>
+        new(
+            AfterTurnCellType.PlaySomeoneNew,
+            AfterTurnSection.CreateGame,
+            () =>
+                _users.CurrentUser?.UserData.PlayingNowOptOut != true && !_games.IsAtMaxGames && others.Value.Count > 0,
+            places => BuildPlaySomeoneNewCellData(others.Value, places)
+        );
+
+    /// <summary>Whom the player can be offered beside those who have a card of their own.</summary>
+    private IReadOnlyList<UserModel> FindOthersToPlay()
+    {
+        var withCard = Config
+            .CellPriority.Except([AfterTurnCellType.PlaySomeoneNew, AfterTurnCellType.PickMyMatch])
+            .Select(FindKind)
+            .Where(static kind => kind?.Section == AfterTurnSection.CreateGame && kind.ShouldShow())
+            .SelectMany(static kind => kind!.Build(1))
+            .Select(static cell => cell.User)
+            .ToHashSet();
+        return [.. _discover.DiscoverUsersWithoutGame.Where(user => !withCard.Contains(user))];
+    }
 
     /// <summary>Games that were passed over too often are offered only when there are no others.</summary>
     private IEnumerable<AfterTurnCellModel> BuildYourMoveCellData(int places)
@@ -179,9 +186,8 @@ public sealed partial class AfterTurnUIManager
         ];
     }
 
-    private List<AfterTurnCellModel> BuildPlaySomeoneNewCellData(int places)
+    private List<AfterTurnCellModel> BuildPlaySomeoneNewCellData(IReadOnlyList<UserModel> users, int places)
     {
-        var users = OthersToPlay;
         var cells = new List<AfterTurnCellModel>();
         while (cells.Count < Math.Min(places, users.Count))
         {

@@ -22,11 +22,7 @@ public abstract class CarouselCellViewModel
 
     public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
 
-    public void OnHighlightHide(SceneObject hint)
-    {
-        Hint = TooltipData.Hide;
-        _highlight?.OnHide?.Invoke();
-    }
+    public void OnHighlightHide(SceneObject hint) => _highlight?.OnHide?.Invoke();
 
     public void OnEvent(CarouselHighlightEvent eventData) => TakeHighlight();
 
@@ -87,8 +83,6 @@ public abstract class CarouselCellViewModel
 
     private void ShowHint(TooltipData hint)
     {
-        if (hint == Hint)
-            return;
         Hint = hint;
         NotifyPropertyChanged(nameof(Hint));
     }

@@ -18,7 +18,7 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSub
 
     public void OnCellSelect()
     {
-        if (WarningTooltip == TooltipData.Show)
+        if (WarningTooltip.TooltipAction == TooltipAction.Show)
             ShowWarning(TooltipData.Hide);
         else if (ModelRoot.SettingsManager.SetLocaleEnabled(_locale, !IsEnabled))
             ModelRoot.SettingsManager.SaveAndNotify();

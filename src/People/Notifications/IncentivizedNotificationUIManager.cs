@@ -16,6 +16,7 @@ public sealed class IncentivizedNotificationUIManager
     private readonly BriskoPushNotification _permission;
     private readonly RemoteStorageFacade<RemoteStorageModel.IncentivizedNotification> _remote;
     private readonly DialogManager _dialogs;
+    private readonly PopupManager _popups;
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
@@ -29,6 +30,7 @@ public sealed class IncentivizedNotificationUIManager
         BriskoPushNotification permission,
         RemoteStorageManager remoteStorage,
         DialogManager dialogs,
+        PopupManager popups,
         EconomyManager economy,
         ExvoManager experiments,
         GamesManager games,
@@ -39,9 +41,10 @@ public sealed class IncentivizedNotificationUIManager
     )
     {
         _remote = remoteStorage.Facade<RemoteStorageModel.IncentivizedNotification>();
-        (_permission, _dialogs, _economy, _experiments) = (permission, dialogs, economy, experiments);
-        (_games, _settings, _users, _reminders, _navigation) = (games, settings, users, reminders, navigation);
-        Init(remoteStorage, dialogs, economy, experiments, games, settings, users, reminders, navigation);
+        (_permission, _dialogs, _popups, _economy) = (permission, dialogs, popups, economy);
+        (_experiments, _games, _settings) = (experiments, games, settings);
+        (_users, _reminders, _navigation) = (users, reminders, navigation);
+        Init(remoteStorage, dialogs, popups, economy, experiments, games, settings, users, reminders, navigation);
     }
 
     public IEnumerable<PopupConfig> Popups =>
@@ -149,15 +152,16 @@ public sealed class IncentivizedNotificationUIManager
         );
     }
 
+    /// <summary>Not over another popup, nor while a link leads somewhere.</summary>
     private void Ask(string dialog, Action yes, Action no) =>
-        _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(dialog) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["coins"] = CoinAmount },
-                PrimaryCta = yes,
-                SecondaryCta = no,
-            }
-        );
+        _popups.QueueDynamicPopup(new PopupQueueData(dialog, () => _dialogs.SpawnStandardDialog(
+                    _dialogs.GetStandardDialogDataForProtoId(dialog) with
+                    {
+                        LocReplacements = new Dictionary<string, object?> { ["coins"] = CoinAmount },
+                        PrimaryCta = yes,
+                        SecondaryCta = no,
+                    }
+                )), immediate: true);
 
     private async Task AllowYourTurnOnly()
     {

@@ -15,6 +15,7 @@ public static class NotificationManagers
                 root.BriskoPushNotification,
                 root.RemoteStorageManager,
                 root.DialogManager,
+                root.PopupManager,
                 root.EconomyManager,
                 root.ExvoManager,
                 root.GamesManager,

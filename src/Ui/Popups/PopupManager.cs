@@ -54,7 +54,7 @@ public sealed class PopupManager
         }
     }
 
-    /// <summary>Each reason has to be lifted as often as it was given.</summary>
+    /// <summary>Each reason has to be lifted as often as it was given. What has waited for the last one shows then.</summary>
     public void SuppressPopups(bool suppress, string reason)
     {
         if (suppress)
@@ -62,6 +62,7 @@ public sealed class PopupManager
         else
             _reasons.Remove(reason);
         _areSuppressed.Value = _reasons.Count > 0;
+        CheckAndProcessQueue();
     }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters)
@@ -73,7 +74,6 @@ public sealed class PopupManager
     public Task PostProcessDeepLink(DeepLinkParameters parameters)
     {
         SuppressPopups(false, DeepLinkNoPopupsReason);
-        CheckAndProcessQueue();
         return Task.CompletedTask;
     }
 

@@ -107,7 +107,7 @@ public sealed partial class ExchangesTest
             () => Value(games.FetchGames(new(GamePollType.Poll, GamePollSubType.Timer), false, null)),
             () => Value(new MoveService(app.Kit<IQSRService>()).SendMove(word)),
             () => Value(games.NudgeGame(8001)),
-            () => Value(new UserDataService(app.Kit<IQSRService>()).UpdateUserData(switches)),
+            () => Value(new UserDataService(app.Kit<IQSRService>()).UpdateUserDataWithToken(switches)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2")),
             () => Value(app.Kit<INetworkAccountService>().BlockUser([new HqxId(5002)])),
         ];

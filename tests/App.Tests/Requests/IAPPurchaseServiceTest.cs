@@ -4,7 +4,6 @@ using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
-using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.App;
 
@@ -75,19 +74,6 @@ public sealed class IAPPurchaseServiceTest : IDisposable
             (bought.MtxIdentifier, bought.Adjustments!["coins"], bought.TransactionDate)
         );
         Assert.Equal(new TransactionProduct("coin", 550, null), bought.Package!.PackageProducts!.Single());
-    }
-
-    [Fact]
-    public void The_back_end_is_told_of_a_purchase_as_the_store_tells_it()
-    {
-        _answer = (200, """{"package_identifier":"p","coin_balance":560}""");
-        var purchase = new VerifyPurchaseParams { TransactionIdentifier = "t", InappSignedData = "receipt" };
-        Assert.Equal(560, _app.Wait(Service.VerifyPurchase(purchase)).ResponseValue!.CoinBalance);
-        var request = _app.BackEnd.Requests[^1];
-        Assert.Equal("POST /hqx/mtx_transactions", $"{request.Method} {request.Target}");
-        var sent = JObject.Parse(request.Text);
-        Assert.Equal("WordGame", (string?)sent["game_type"]);
-        Assert.Equal("receipt", (string?)sent["mtx_transaction"]!["inapp_signed_data"]);
     }
 
     public void Dispose() => _app.Dispose();

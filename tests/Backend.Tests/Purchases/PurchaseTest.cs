@@ -74,26 +74,6 @@ public sealed class PurchaseTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_game_itself_can_hand_in_a_receipt()
-    {
-        var order = await Buy(_ann, "r1");
-        var wish = new
-        {
-            mtx_transaction = new
-            {
-                transaction_identifier = order.Id,
-                inapp_signed_data = order.Receipt,
-                inapp_signature = order.Signature,
-            },
-        };
-        Assert.Equal(422, (await Ask(_ben, "hqx/mtx_transactions", wish)).Status);
-        for (var i = 0; i < 2; i++)
-            Assert.Equal(550, (int)(await Ask(_ann, "hqx/mtx_transactions", wish)).Answer.purchased.Count);
-        Assert.Equal(200, await HandIn(_ann, order));
-        Assert.Equal(550, await CoinsOf(_ann));
-    }
-
-    [Fact]
     public async Task What_nobody_sells_is_refused_before_anybody_pays()
     {
         var wish = new { request_id = "r1", product_id = "lxo3_word_finder_1" };

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Board;
 
@@ -28,6 +29,18 @@ public sealed class PaidHelperTest : IDisposable
         _board.Tap("WordClue");
         _board.Use("Cta", TileColorStatus.WordClueSupercharge);
         Assert.Equal((70, 1), (_board.Coins, _board.Uses(PowerupType.WordClue)));
+    }
+
+    [Fact]
+    public void A_single_one_can_be_bought_for_later()
+    {
+        _board.Get<DialogManager>().SpawnDialogWithData<MiniBoostStoreViewModel>(PowerupType.HindSight);
+        _board.Until(() => _board.Stage.Has("MiniBoostStore/Buy"));
+        _board.Settle();
+        _board.Tap("MiniBoostStore/Buy");
+        _board.Until(() => _board.Uses(PowerupType.HindSight) == 4);
+        Assert.Equal(90, _board.Coins);
+        _board.Until(() => !_board.Stage.Has("MiniBoostStore"));
     }
 
     [Theory]

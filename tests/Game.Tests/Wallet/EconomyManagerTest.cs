@@ -177,6 +177,20 @@ public sealed class EconomyManagerTest : IDisposable
         Assert.Equal(["hindsight"], _app.Get<OpenedStore>().Contexts);
     }
 
+    [Fact]
+    public void A_helper_can_be_used_where_the_back_end_never_hears_of_it()
+    {
+        var powerups = _app.Get<PowerupManager>();
+        Assert.Contains(Hindsight, powerups.GetAllPowerupProductIds());
+        for (var left = 3; left > 0; left--)
+        {
+            Assert.Equal(left, powerups.GetRemainingUses(PowerupType.HindSight));
+            Assert.True(powerups.UsePowerupLocally(PowerupType.HindSight));
+        }
+        Assert.False(powerups.UsePowerupLocally(PowerupType.HindSight));
+        _app.Backend.Do(call => Assert.Equal(3, call.Feature<Wallet>().Count(call, _player, Hindsight)));
+    }
+
     private static UseInventoryItemParams Use() => new() { ProductIdentifier = Hindsight };
 
     private void AddClaimable(string source) =>

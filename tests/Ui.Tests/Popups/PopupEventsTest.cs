@@ -106,6 +106,29 @@ public sealed class PopupEventsTest : IDisposable
         Assert.Equal(["Welcome", "Third"], Popups.Shown);
     }
 
+    [Fact]
+    public void Queued_ones_come_one_after_the_other_once_nothing_speaks_against_them()
+    {
+        var (popups, dialogs) = (_app.Get<PopupManager>(), _app.Get<DialogManager>());
+        List<DialogController> shown = [];
+        popups.SuppressPopups(true, "test");
+        for (var number = 0; number < 2; number++)
+            popups.QueueDynamicPopup(new PopupQueueData("test", Show), immediate: true);
+        Assert.Empty(shown);
+        popups.SuppressPopups(false, "test");
+        _app.Run(1);
+        Assert.Single(shown);
+        shown[0].Close();
+        _app.Run(1);
+        Assert.Equal(2, shown.Count);
+
+        DialogController Show()
+        {
+            shown.Add(dialogs.SpawnStandardErrorDialog()!);
+            return shown[^1];
+        }
+    }
+
     private void Start()
     {
         _app.AddRows(

@@ -20,7 +20,7 @@ public sealed class IAPPurchaseService(
     IQSRService service,
     ServiceClientBase serviceClient,
     ServiceClientLexaNetworkAppId iapServiceClient
-) : HqxClient(service), IIAPPurchaseService
+) : HqxClient(service)
 {
     private const string ProductsDoNotMatch = "package products do not match";
     private const string NetworkOfTheGame = "22";
@@ -136,12 +136,6 @@ public sealed class IAPPurchaseService(
         Get<TransactionHistoryResponse>(
             "qstore_transaction_history",
             [("last_retrieved_timestamp", lastRetrievedTimestamp)]
-        );
-
-    public Task<ServiceClientResult<PurchasePackageResponse>> VerifyPurchase(VerifyPurchaseParams purchase) =>
-        Post<PurchasePackageResponse>(
-            "mtx_transactions",
-            new { mtx_transaction = purchase, game_type = Settings.GameType }
         );
 
     private async Task<ServiceClientResult<QStoreTokenResponse>> FetchQStoreToken()

@@ -110,9 +110,6 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
             [("app_id", appId), ("guild_id", guild), ("locales", GuildLocales.Of(countryCode))]
         );
 
-    public Task<ServiceClientResult<GuildsBaseDataResponse>> DeleteGuild(Pid player, GuildId guild) =>
-        Delete<GuildsBaseDataResponse>("guild/delete", query: Query(guild, player));
-
     public Task<ServiceClientResult<GuildsDataResponse<GuildFullDataBatch>>> FetchGuildInfoBatch(
         IReadOnlyCollection<GuildId> guilds
     ) =>

@@ -5,8 +5,6 @@ namespace Lexaloo.App;
 
 public interface IUserDataService
 {
-    Task<ServiceClientResult<UserDataResponse>> UpdateUserData(UserUpdateFields fields);
-
     /// <summary>Also tells where push notifications reach this device.</summary>
     Task<ServiceClientResult<UserDataResponse>> UpdateUserDataWithToken(UserUpdateFields fields);
 

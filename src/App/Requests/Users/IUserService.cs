@@ -27,8 +27,6 @@ public interface IUserService
 
     Task<ServiceClientResult<UserResponse>> FetchUserByUsername(string username);
 
-    Task<ServiceClientResult<ChallengeGoalUnlockResponse>> UnlockChallengeGoal(int challengeId, int goalIndex);
-
     Task<ServiceClientResult<EmptyResponse>> UpdateUser(UserUpdateFields fields, HqxId hqxId);
 
     Task<ServiceClientResult<EmptyResponse>> UpdateAppsflyerData(AppsflyerDataResponse data);
@@ -41,8 +39,6 @@ public interface IUserService
 
     /// <returns>None for a failure.</returns>
     Task<UserTokenResponse?> RetrieveTokenWithEncodedAuth(string? coerceGameId, string encodedAuth);
-
-    Task<ServiceClientResult<PreAuthMigrationResponse>> PreAuthMigration(string email);
 
     Task UnregisterForPushNotifications();
 

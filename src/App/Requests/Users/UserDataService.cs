@@ -7,8 +7,6 @@ namespace Lexaloo.App;
 /// <summary>What the game's back end knows of the player that others don't see.</summary>
 public sealed class UserDataService(IQSRService service) : HqxClient(service), IUserDataService
 {
-    public Task<ServiceClientResult<UserDataResponse>> UpdateUserData(UserUpdateFields fields) => Update(fields);
-
     public Task<ServiceClientResult<UserDataResponse>> UpdateUserDataWithToken(UserUpdateFields fields) =>
         Put<UserDataResponse>(
             "update",
@@ -18,7 +16,11 @@ public sealed class UserDataService(IQSRService service) : HqxClient(service), I
         );
 
     public Task<ServiceClientResult<UserDataResponse>> SetUserData(UserDataField key, string value) =>
-        Update(new Dictionary<string, string> { [key.GetEnumStringValue()] = value });
+        Put<UserDataResponse>(
+            "update",
+            new Dictionary<string, string> { [key.GetEnumStringValue()] = value },
+            [("game_type", Settings.GameType), ("include_item_data", "true")]
+        );
 
     public Task<ServiceClientResult<UserDataResponse>> Fetch(
         UserDataFieldSet fieldSet,
@@ -36,7 +38,4 @@ public sealed class UserDataService(IQSRService service) : HqxClient(service), I
             hash: fieldSet == UserDataFieldSet.All ? null : fieldSet.GetEnumStringValue(),
             with: request => (request.FetchType, request.Force) = (fetchType, force)
         );
-
-    private Task<ServiceClientResult<UserDataResponse>> Update(object fields) =>
-        Put<UserDataResponse>("update", fields, [("game_type", Settings.GameType), ("include_item_data", "true")]);
 }

@@ -80,9 +80,6 @@ public sealed class UserService(
     public Task<ServiceClientResult<UserResponse>> FetchUserByUsername(string username) =>
         Get<UserResponse>("users", [("name", username)], hash: username, id: "get_users_by_username");
 
-    public Task<ServiceClientResult<ChallengeGoalUnlockResponse>> UnlockChallengeGoal(int challengeId, int goalIndex) =>
-        Post<ChallengeGoalUnlockResponse>("users/unlock", new { challengeId, goalIndex });
-
     public Task<ServiceClientResult<EmptyResponse>> UpdateUser(UserUpdateFields fields, HqxId hqxId) =>
         Put<EmptyResponse>($"users/{hqxId}", new { user = fields }, id: "put_users");
 
@@ -117,11 +114,6 @@ public sealed class UserService(
             ? JsonConvert.DeserializeObject<UserTokenResponse>(text, LexaJsonSerializer.ServerResponseSettings)
             : null;
     }
-
-    public Task<ServiceClientResult<PreAuthMigrationResponse>> PreAuthMigration(string email) =>
-        Post<PreAuthMigrationResponse>("users/pre_auth_migration", new { email }, with: request =>
-            request.UsePublicAuthentication = true
-        );
 
     public Task UnregisterForPushNotifications() =>
         Put<EmptyResponse>("purchases/unregister", with: request => request.InjectDeviceTokenParams = true);

@@ -125,10 +125,9 @@ public sealed class WordSearchScreenViewModel
         if (IsPuzzleComplete)
             return;
         WordSearchTaxonomy.TrackWordSearchHintDisabled();
-        SetNoHintTooltip(TooltipData.Show);
+        WordSearchHintNotAvailableTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(WordSearchHintNotAvailableTooltip));
     }
-
-    public void OnNoHintTooltipDismissed(SceneObject tooltip) => SetNoHintTooltip(TooltipData.Hide);
 
     public void OnWordSearchHintFtueTooltipDismissed(SceneObject tooltip)
     {
@@ -299,12 +298,6 @@ public sealed class WordSearchScreenViewModel
             return;
         WordSearchTaxonomy.TrackWordHintFtue("view");
         SetHintTooltip(TooltipData.Show);
-    }
-
-    private void SetNoHintTooltip(TooltipData tooltip)
-    {
-        WordSearchHintNotAvailableTooltip = tooltip;
-        NotifyPropertyChanged(nameof(WordSearchHintNotAvailableTooltip));
     }
 
     private void SetHintTooltip(TooltipData tooltip)

@@ -31,7 +31,7 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
     /// <summary>Comes again and again while a finger lies on it.</summary>
     public void OnLongPressed()
     {
-        if (Writer is null || ReportTooltipData == TooltipData.Show)
+        if (Writer is null || ReportTooltipData.TooltipAction == TooltipAction.Show)
             return;
         ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(true, IsPvp, Text.Pid, Text.MessageId ?? 0);
         SetReportTooltip(TooltipData.Show);

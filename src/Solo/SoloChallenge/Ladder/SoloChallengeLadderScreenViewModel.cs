@@ -78,8 +78,6 @@ public sealed class SoloChallengeLadderScreenViewModel
     /// <summary>From the wallet to a button.</summary>
     public Task FlyTickets(Placement to, int count) => Flights.Fly(FlyingTickets, TicketWallet, to, count);
 
-    public void OnMasteryTooltipHidden(SceneObject hint) => MasteryTooltipData = TooltipData.Hide;
-
     public void OnEvent(SoloChallengeMiniLadderTabPressedEvent eventData)
     {
         Screens.CurrentTabSelectedIndex = eventData.MiniLadderTabIndex;

@@ -153,9 +153,6 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         NotifyPropertyChanged(nameof(ClubTooltip));
     }
 
-    /// <summary>Else whatever changes on the ladder would show it again.</summary>
-    public void OnClubTooltipHidden(SceneObject tooltip) => ClubTooltip = TooltipData.Hide;
-
     public void OnGuildsTooltipCTAPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);
 
     public void OnEvent(SoloChallengeMiniLadderIntroAnimationEvent eventData) =>

@@ -15,11 +15,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 {
     private TooltipViewModel? _tooltipViewModel;
 
-    public UITooltipBinder()
-    {
-        BindOnNoStateChange = true;
-        PrefabName = "ui/Tooltip";
-    }
+    public UITooltipBinder() => PrefabName = "ui/Tooltip";
 
     protected internal override bool NeedsBindEvents => false;
 
@@ -116,7 +112,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
         return Nothing();
     }
 
-    // Each property that a hint tells of may ask for it anew.
+    // A second tap may ask for it anew while it still comes.
     protected override bool AdditionalSpawnChecks() =>
         _tooltipViewModel.OrNull()?.IsComing != true
         && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
