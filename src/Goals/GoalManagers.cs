@@ -9,6 +9,7 @@ public static class GoalManagers
         public PersonalGoalsListManager PersonalGoalsListManager => root.Get<PersonalGoalsListManager>();
         public PersonalGoalsListUIManager PersonalGoalsListUIManager => root.Get<PersonalGoalsListUIManager>();
         public RewardsPassUIManager RewardsPassUIManager => root.Get<RewardsPassUIManager>();
+        public FirstSeasonUIManager FirstSeasonUIManager => root.Get<FirstSeasonUIManager>();
         public SeasonNewsUIManager SeasonNewsUIManager => root.Get<SeasonNewsUIManager>();
         public RewardsPassManager RewardsPassManager => root.Get<RewardsPassManager>();
         public AchievementsManager AchievementsManager => root.Get<AchievementsManager>();
@@ -73,8 +74,16 @@ public static class GoalManagers
                     new RewardsPassDLCSystem(root.ThemedAssetService, root.Find<RewardsPassManager>)
                 )
             )
+            .Add(static root => new FirstSeasonUIManager(
+                root.RewardsPassManager,
+                root.PersonalGoalsListUIManager,
+                root.ExvoManager,
+                root.FTUEUIManager,
+                root.RemoteStorageManager
+            ))
             .Add(static root => new RewardsPassUIManager(
                 root.RewardsPassManager,
+                root.FirstSeasonUIManager,
                 root.EconomyManager,
                 root.RewardsManager,
                 root.RewardsUIManager,
@@ -91,6 +100,7 @@ public static class GoalManagers
             .Add(static root => new SeasonNewsUIManager(
                 root.RewardsPassManager,
                 root.RewardsPassUIManager,
+                root.FirstSeasonUIManager,
                 root.ChallengesManager,
                 root.EconomyManager,
                 root.FeatureProgressionManager,

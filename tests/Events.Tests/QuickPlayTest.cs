@@ -34,16 +34,7 @@ public sealed class QuickPlayTest : IDisposable
         _app.Run(1);
         Assert.Equal((false, 0), (quickPlay.IsEventEnabled, offer.Items.Count));
 
-        var shipped = quickPlay.QuickPlayEventsOptimization!;
-        _app.Get<ExvoManager>().Model.Results[shipped.Experiment] = new ExvoResult(
-            shipped.Experiment,
-            shipped.Variant,
-            new Dictionary<string, string>(shipped.Variables!)
-            {
-                ["enabled"] = "true",
-                ["energy_recharge_rate"] = $"{Recharge}",
-            }
-        );
+        _app.Choose(ExvoOptimizations.QuickPlayEvents, ("enabled", "true"), ("energy_recharge_rate", $"{Recharge}"));
         quickPlay.OnEvent(new ChallengesUpdatedEvent([]));
         _app.Get<EnergyManager>()
             .UpdateEnergyWithServerResponse(

@@ -10,13 +10,22 @@ namespace Lexaloo.Tests.Goals;
 
 public sealed class RewardsPassTest : IDisposable
 {
-    private readonly TestApp _app = new(
-        static table => table.AddProfilesAndBelow().AddStore().AddGoals().AddThemes(),
-        device: Device.Window1280
-    );
+    private readonly SilentTrackService _told = new();
+    private readonly TestApp _app;
 
     public RewardsPassTest()
     {
+        _app = new TestApp(
+            table =>
+                table
+                    .AddProfilesAndBelow()
+                    .AddStore()
+                    .AddGoals()
+                    .AddThemes()
+                    .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default)),
+            device: Device.Window1280
+        );
+        _ = _app.Get<AnalyticsManager>();
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<RewardsPassUIManager>();
         _ = _app.Get<PersonalDailyGoalsStreakUIManager>();
@@ -40,21 +49,10 @@ public sealed class RewardsPassTest : IDisposable
     public void All_prizes_can_be_taken_at_once_and_those_of_the_gold_pass_after_it_is_bought()
     {
         var coins = Coins;
-        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
-        _app.Run(1);
-        _app.Stage.Tap("PrizesTab");
-        _app.Run(0.5);
+        OpenPrizes();
         Assert.Equal("Take all", _app.Stage.Text("ClaimAll"));
-        _app.Stage.Tap("ClaimAll");
-        _app.Until(() => Pass.Claimables.Count == 0 && Coins == coins + 10);
-        _app.Until(() => _app.Stage.HasText("All yours"));
-        _app.Run(1);
-        _app.Stage.Tap("Buttons/Continue");
-        // The sticker has a page of its own.
-        _app.Until(() => _app.Stage.HasText("It’s among your stickers now."));
-        _app.Run(1);
-        _app.Stage.Tap("PassWon/Screen/Panel/Ok");
-        _app.Run(1);
+        TakeAll();
+        Assert.Equal((0, coins + 10), (Pass.Claimables.Count, Coins));
 
         var link = new DeepLinkParameters { LxSection = DeepLinkSection.PurchaseDialog };
         Assert.True(Pass.IsDeepLinkValid(link));
@@ -77,10 +75,7 @@ public sealed class RewardsPassTest : IDisposable
     [Fact]
     public void Who_has_scrolled_through_the_prizes_finds_his_way_back()
     {
-        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
-        _app.Run(1);
-        _app.Stage.Tap("PrizesTab");
-        _app.Run(0.5);
+        OpenPrizes();
         _app.Stage.Drag("PassLevel_04/Free", new(0, 200));
         _app.Run(1);
         _app.Stage.Tap("Bar/Back");
@@ -115,16 +110,10 @@ public sealed class RewardsPassTest : IDisposable
         Open();
         Assert.Equal(0, CountOffers());
 
-        var experiment = ExvoOptimizations.SeasonPassMainRewards.Name;
-        _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
-            experiment,
-            "chosen",
-            new Dictionary<string, string>
-            {
-                ["purchase_cta_enabled"] = "true",
-                ["start_of_season_repop_enabled"] = "true",
-                ["repop_cooldown_hours"] = "[3]",
-            }
+        _app.Choose(
+            ExvoOptimizations.SeasonPassMainRewards,
+            ("start_of_season_repop_enabled", "true"),
+            ("repop_cooldown_hours", "[3]")
         );
         Open();
         Open();
@@ -165,9 +154,7 @@ public sealed class RewardsPassTest : IDisposable
     {
         _app.Until(() => Coins >= 100);
         var coins = Coins;
-        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
-        _app.Run(1);
-        _app.Stage.Tap("PrizesTab");
+        OpenPrizes();
         _app.Until(() => _app.Stage.Has("PassLevel_04/Unlock"));
         // Of the 80 keys 20 lie in a level of 30.
         Assert.Equal("10", _app.Stage.Text("PassLevel_04/Unlock"));
@@ -186,28 +173,13 @@ public sealed class RewardsPassTest : IDisposable
         const string Hint = "A few coins open the next level at once.";
         var season = _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.SeasonPass>().Model;
         season.LastSeasonStartedId.Value = Pass.CurrentRewardsPassDooberChallenge!.Id;
-        Open();
-        _app.Stage.Tap("ClaimAll");
-        _app.Until(() => _app.Stage.HasText("All yours"));
-        _app.Run(1);
-        _app.Stage.Tap("Buttons/Continue");
-        _app.Until(() => _app.Stage.HasText("It’s among your stickers now."));
-        _app.Run(1);
-        _app.Stage.Tap("PassWon/Screen/Panel/Ok");
-        _app.Run(1);
+        OpenPrizes();
+        TakeAll();
         Assert.False(_app.Stage.HasText(Hint));
         _app.Stage.Tap("Bar/Back");
         _app.Until(() => !_app.Stage.Has("PrizesTab"));
-        Open();
+        OpenPrizes();
         _app.Until(() => _app.Stage.HasText(Hint));
-
-        void Open()
-        {
-            _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
-            _app.Run(1);
-            _app.Stage.Tap("PrizesTab");
-            _app.Run(0.5);
-        }
     }
 
     [Fact]
@@ -215,12 +187,7 @@ public sealed class RewardsPassTest : IDisposable
     {
         var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
         _app.Until(() => purchase.IsCompleted && Pass.HasVipForCurrentSeason);
-        var experiment = ExvoOptimizations.SeasonPassPlus.Name;
-        _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
-            experiment,
-            "chosen",
-            new Dictionary<string, string> { ["enabled"] = "true", ["solo_desperatebuy_recharge"] = "1440" }
-        );
+        _app.Choose(ExvoOptimizations.SeasonPassPlus, ("enabled", "true"));
         Assert.False(Pass.IsVipForSale);
         _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
         _app.Run(1);
@@ -275,12 +242,7 @@ public sealed class RewardsPassTest : IDisposable
     public void The_larger_pass_is_sold_only_when_it_is_switched_on_and_brings_keys()
     {
         Assert.Null(Pass.VipPlusPackage);
-        var experiment = ExvoOptimizations.SeasonPassPlus.Name;
-        _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
-            experiment,
-            "chosen",
-            new Dictionary<string, string> { ["enabled"] = "true", ["solo_desperatebuy_recharge"] = "1440" }
-        );
+        _app.Choose(ExvoOptimizations.SeasonPassPlus, ("enabled", "true"));
         _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
         _app.Run(1);
         Assert.Equal("With 300 keys: $9.99", _app.Stage.Text("PassPurchase/Screen/Panel/BuyPlus"));
@@ -306,20 +268,13 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() => purchase.IsCompleted && !_app.Stage.HasText("A secret goal"));
         Assert.True(_app.Stage.HasText(GoalTexts.GetDescriptionForGoal(list.GetSections()[0].Challenge.Progress![0])));
 
-        void Switch(long hours)
-        {
-            var shipped = _app.Get<ExvoManager>().GetOptimization(ExvoOptimizations.PersonalGoalList)!;
-            _app.Get<ExvoManager>().Model.Results[shipped.Experiment] = new ExvoResult(
-                shipped.Experiment,
-                shipped.Variant,
-                new Dictionary<string, string>(shipped.Variables!)
-                {
-                    ["premium_goals_mystery_enabled"] = "true",
-                    ["premium_goals_dynamic"] = "true",
-                    ["premium_goals_dynamic_hours"] = $"{hours}",
-                }
+        void Switch(long hours) =>
+            _app.Choose(
+                ExvoOptimizations.PersonalGoalList,
+                ("premium_goals_mystery_enabled", "true"),
+                ("premium_goals_dynamic", "true"),
+                ("premium_goals_dynamic_hours", $"{hours}")
             );
-        }
     }
 
     [Fact]
@@ -329,5 +284,49 @@ public sealed class RewardsPassTest : IDisposable
         var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
         _app.Until(() => purchase.IsCompleted);
         Assert.False(Pass.HasVipForCurrentSeason);
+    }
+
+    /// <summary>Else it is where gold has something to keep.</summary>
+    [Theory]
+    [InlineData(1, "Level 2")]
+    [InlineData(20, "Level 1")]
+    public void Who_is_led_through_his_first_season_sees_what_gold_would_bring_at_the_chosen_level(
+        int chosen,
+        string shown
+    )
+    {
+        _app.Choose(
+            ExvoOptimizations.RewardsPassNuxFtue,
+            ("enabled", "true"),
+            ("premium_upsell_tier_shown", $"{chosen}")
+        );
+        _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.SeasonPass>().Model.FtueSeen.Value = true;
+        _app.Get<UserManager>().CurrentUser!.Profile!.CreatedAtTimestamp = 0;
+        OpenPrizes();
+        TakeAll();
+        Assert.Equal(shown, _app.Stage.Text("PassUpsell/Screen/Panel/Title"));
+        _app.Stage.Tap("PassUpsell/Screen/Panel/Later");
+        _app.Run(1);
+        Assert.Equal(
+            chosen == 1 ? ["view premium_upsell_ftue 1", "completed premium_upsell_ftue 1"] : [],
+            _told
+                .Counts.Where(static one => one.Name == "rp_nux_ftue")
+                .Select(static one => $"{one.Taxonomy.Kingdom} {one.Taxonomy.Phylum} {one.Value}")
+        );
+    }
+
+    private void OpenPrizes()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("PrizesTab");
+        _app.Run(0.5);
+    }
+
+    private void TakeAll()
+    {
+        _app.TakeAll("ClaimAll", "It’s among your stickers now.");
+        _app.Stage.Tap("PassWon/Screen/Panel/Ok");
+        _app.Run(1);
     }
 }

@@ -20,8 +20,6 @@ public partial class NothingUnreadTest
         "lxo2_gameboard_debug",
         "lxo3_boost_purchase_flow_changes",
         "lxo3_nudge_timer",
-        // New players read pages about their first season; a guided way isn't there.
-        "lxo3_rewards_pass_nux_ftue",
         // Whoever shows something on the board waits for its end himself, so that nobody has to be told of it.
         "CustomTileButtonPressedWithNoTileStylesEvent",
         "PostMysteryTileAnimationEvent",

@@ -14,7 +14,7 @@ public sealed class SilentTrackService : TrackServiceBase
         where one.CallTag != null
         select (
             (string)(data.GetValueOrDefault("counter") ?? data.GetValueOrDefault("attribute") ?? one.EventName),
-            (long?)data.GetValueOrDefault("value"),
+            data.GetValueOrDefault("value") as long?,
             new Taxonomy(
                 (string?)data.GetValueOrDefault("kingdom"),
                 (string?)data.GetValueOrDefault("phylum"),

@@ -18,6 +18,9 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
     public bool IsHighlighted =>
         IsInitialized && Screen?.NextGoal?.IsSameAs(new(Challenge, Goal)) == true && !IsClaimed;
 
+    /// <summary>Tells a new player that its keys wait for a tap.</summary>
+    public TooltipData KeysHint { get; private set; } = TooltipData.Hide;
+
     /// <summary>All goals of the chain, in their order.</summary>
     public IEnumerable<GoalSegment> Segments =>
         Challenge is { IsChained: true, Progress: { } goals }
@@ -38,6 +41,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
     {
         if (IsUnlocking)
             return;
+        SetKeysHint(TooltipData.Hide);
         if (IsLocked)
         {
             RewardsPassTaxonomy.TrackUpgradeBannerClicked("premium_goal", isPlus: false);
@@ -60,6 +64,8 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
         }
     }
 
+    public void PointToKeys() => SetKeysHint(TooltipData.Show);
+
     public void OnUnlockAnimationComplete()
     {
         IsUnlocking = false;
@@ -80,6 +86,12 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
             ClubsUnlockAnimation!.Play();
         else
             ClubsUnlockAnimation?.Stop();
+    }
+
+    private void SetKeysHint(TooltipData hint)
+    {
+        KeysHint = hint;
+        NotifyPropertyChanged(nameof(KeysHint));
     }
 
     private void TellOfTokens()

@@ -68,6 +68,15 @@ public sealed partial class PersonalGoalsListUIManager
         GetSections()
             .Sum(section => section.Challenge.Progress!.Count(goal => _goals.IsClaimable(section.Challenge, goal)));
 
+    /// <summary>The first in the list whose keys wait.</summary>
+    public PersonalChallengeGoalDefinition? NextClaimable =>
+        (
+            from section in GetSections()
+            from goal in section.Challenge.Progress!
+            where _goals.IsClaimable(section.Challenge, goal)
+            select new PersonalChallengeGoalDefinition(section.Challenge, goal)
+        ).FirstOrDefault();
+
     /// <summary>Whether there are goals that the player hasn't seen.</summary>
     public bool HasNewChallenges => GetSections().Exists(static section => section.Challenge.HasNewGoals);
 

@@ -26,6 +26,12 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
 
     public string Quantity => _reward is { Quantity: > 1 and var count } ? $"{count}" : "";
 
+    /// <summary>Of the season, for everybody.</summary>
+    public bool IsFirst => _reward is { Level: 0, IsVip: false };
+
+    /// <summary>Tells a new player how he gets more like this.</summary>
+    public TooltipData SimpleTooltipState { get; private set; } = TooltipData.Hide;
+
     public bool IsVip => _reward is { IsVip: true };
 
     public RewardsPassRewardState State =>
@@ -41,6 +47,12 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
                 .DoNotAwait(Log<RewardPassRewardViewModel>.Instance);
         else
             ModelRoot.DialogManager.SpawnDialogWithData<AchievementsDialogSeasonPassViewModel>(_reward);
+    }
+
+    public void Explain()
+    {
+        SimpleTooltipState = TooltipData.Show;
+        NotifyPropertyChanged(nameof(SimpleTooltipState));
     }
 
     public void UpdateState()

@@ -57,6 +57,7 @@ public sealed class RewardsPassHudMainAlertsViewModel
     {
         Alert = RewardsPassHudAlert.Find(
             ModelRoot.RewardsPassManager,
+            ModelRoot.FirstSeasonUIManager,
             ModelRoot.PersonalGoalsListUIManager,
             ModelRoot.PersonalDailyGoalsStreakUIManager
         );

@@ -3,7 +3,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Goals;
 
 /// <summary>A card that says what matters most in the season now. A tap leads there.</summary>
-public sealed class RewardsPassHudViewModel : ViewModelBase
+public sealed class RewardsPassHudViewModel : ViewModelBase, IEventSubscriber<RewardsPassNuxFtueStarts>
 {
     private RewardsPassHudAlert _alert = new(RewardsPassHudAlertState.Default, Prize: null, Count: 0);
 
@@ -46,6 +46,9 @@ public sealed class RewardsPassHudViewModel : ViewModelBase
             _ => Pass.Theme.GetPicture("icon"),
         };
 
+    /// <summary>Leads a new player in.</summary>
+    public TooltipData ShowFtueTooltip { get; private set; } = TooltipData.Hide;
+
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
@@ -61,10 +64,7 @@ public sealed class RewardsPassHudViewModel : ViewModelBase
     public void OnPress()
     {
         RewardsPassTaxonomy.TrackGamesListHudClicked(_alert.Name);
-        if (_alert.State == RewardsPassHudAlertState.ClaimRewards)
-            ModelRoot.RewardsPassUIManager.ShowPrizes();
-        else
-            GoalsList.ShowPersonalGoals();
+        OpenSeason().DoNotAwait(Log<RewardsPassHudViewModel>.Instance);
     }
 
     /// <summary>There is nothing to open yet; between two seasons a dialog says what comes.</summary>
@@ -75,9 +75,26 @@ public sealed class RewardsPassHudViewModel : ViewModelBase
             ModelRoot.Get<SeasonNewsUIManager>().ShowComingSoonDialog();
     }
 
+    public void OnEvent(RewardsPassNuxFtueStarts eventData)
+    {
+        eventData.IsShown = eventData.TriggerFtueFlow && Object.IsActive;
+        ShowFtueTooltip = eventData.IsShown ? TooltipData.Show : TooltipData.Hide;
+        NotifyPropertyChanged(nameof(ShowFtueTooltip));
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _alert = data.OfType<RewardsPassHudAlert>().FirstOrDefault() ?? _alert;
+        Events.Add<RewardsPassNuxFtueStarts>(this);
+    }
+
+    private async Task OpenSeason()
+    {
+        await ModelRoot.FirstSeasonUIManager.ShowRewardsPassNuxEntryFTUE();
+        if (_alert.State == RewardsPassHudAlertState.ClaimRewards)
+            ModelRoot.RewardsPassUIManager.ShowPrizes();
+        else
+            GoalsList.ShowPersonalGoals();
     }
 }

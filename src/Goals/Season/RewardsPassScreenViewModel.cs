@@ -10,6 +10,8 @@ public sealed class RewardsPassScreenViewModel
         IEventSubscriber<GoalsClaimedEvent>
 {
     private const float SecondsBeforeScroll = 0.4f;
+    private const float SecondsOfScroll = 0.3f;
+    private const float SecondsOfFlight = 1.5f;
 
     private static readonly (int, int) Nowhere = (-1, -1);
 
@@ -70,6 +72,9 @@ public sealed class RewardsPassScreenViewModel
 
     public LocKey GoalsHintText => LocMain.Key(HasGoalsToClaim ? "season_hint_claim_goals" : "season_hint_more_goals");
 
+    /// <summary>Tells a new player at the prizes' tab what his keys have opened.</summary>
+    public TooltipData PrizesHint { get; private set; } = TooltipData.Hide;
+
     /// <summary>The prizes, in place of the goals.</summary>
     public bool ShowsPrizes { get; private set; }
 
@@ -87,6 +92,8 @@ public sealed class RewardsPassScreenViewModel
         ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
 
     private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
+
+    private static FirstSeasonUIManager FirstSeason => ModelRoot.FirstSeasonUIManager;
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
 
@@ -121,6 +128,17 @@ public sealed class RewardsPassScreenViewModel
             SetGoalsHint(TooltipData.Show);
     }
 
+    /// <summary>A new player has taken his first prize. From now on he finds his way.</summary>
+    public bool TryEndGuidance()
+    {
+        if (!FirstSeason.ShouldShowSeasonPassIntroFtue)
+            return false;
+        ModelRoot.SeasonNewsUIManager.MarkSeasonStarted();
+        FirstSeason.MarkRewardsPassIntroFTUESeen();
+        Track.PointToFirstPrize();
+        return true;
+    }
+
     public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog();
 
     public void FlyKeys(Placement from)
@@ -134,6 +152,11 @@ public sealed class RewardsPassScreenViewModel
     /// <param name="claimed">In which the player has just claimed a goal.</param>
     public void PointToNextGoal(ChallengeModel claimed)
     {
+        if (FirstSeason.ShouldShowSeasonPassIntroFtue)
+        {
+            StartRoutine(PointToPrizes());
+            return;
+        }
         NextGoal = GoalsList.GetNextGoal(claimed);
         if (NextGoal is not { } next)
             return;
@@ -203,11 +226,18 @@ public sealed class RewardsPassScreenViewModel
         Header.Follow();
         if (prizes)
         {
+            SetPrizesHint(TooltipData.Hide);
             Track.Show(level);
             return;
         }
         SetGoalsHint(TooltipData.Hide);
         StartRoutine(ScrollToGoal());
+    }
+
+    private void SetPrizesHint(TooltipData hint)
+    {
+        PrizesHint = hint;
+        NotifyPropertyChanged(nameof(PrizesHint));
     }
 
     private void SetGoalsHint(TooltipData hint)
@@ -239,6 +269,25 @@ public sealed class RewardsPassScreenViewModel
             .First();
         NotifyPropertyChanged(nameof(GoalToScroll));
         (GoalToScroll, _wantedGoal) = (Nowhere, null);
+        if (!FirstSeason.ShouldShowSeasonPassIntroFtue)
+            yield break;
+        yield return Wait.Seconds(SecondsOfScroll);
+        if (GoalsList.NextClaimable is null)
+            StartRoutine(PointToPrizes());
+        else
+            Object
+                .Below<PersonalGoalsListCellViewModel>()
+                .FirstOrDefault(static goal => goal.IsClaimable)
+                ?.PointToKeys();
+    }
+
+    /// <summary>Once the keys have flown.</summary>
+    private IEnumerator PointToPrizes()
+    {
+        yield return Wait.Seconds(SecondsOfFlight);
+        if (ShowsPrizes || !HasPrizes)
+            yield break;
+        SetPrizesHint(TooltipData.Show);
     }
 
     private void NotifyBadges()

@@ -4,6 +4,8 @@ namespace Lexaloo.Goals;
 public static class RewardsPassTaxonomy
 {
     private const string SeasonPass = "season_pass";
+    private const string Guidance = "rp_nux_ftue";
+    private const string AutoPopped = "auto_popped";
     private const string Click = "click";
     private const string View = "view";
     private const string PurchaseOverlay = "purchase_overlay";
@@ -126,6 +128,33 @@ public static class RewardsPassTaxonomy
 
     /// <inheritdoc cref="TrackNotificationScheduled"/>
     public static void TrackNotificationClicked(string type) => Count("notification", "clicked", type);
+
+    /// <param name="start">"auto_popped" for who was pointed there, "manual_click" for who came by himself.</param>
+    public static void TrackNuxBaseFTUESurfaced(string start) => CountGuidance(View, start);
+
+    /// <inheritdoc cref="TrackNuxBaseFTUESurfaced"/>
+    public static void TrackNuxBaseFTUEFinished(string start) => CountGuidance("completed", start);
+
+    /// <param name="level">At which gold was shown, from 0.</param>
+    public static void TrackNuxPremiumRewardPassFTUESurfaced(int level) =>
+        Counters.Count(Guidance, View, "premium_upsell_ftue", AutoPopped, value: level);
+
+    /// <inheritdoc cref="TrackNuxPremiumRewardPassFTUESurfaced"/>
+    public static void TrackNuxPremiumRewardPassFTUEFinished(int level) =>
+        Counters.Count(Guidance, "completed", "premium_upsell_ftue", AutoPopped, value: level);
+
+    /// <summary>With the goal whose keys wait, and how many moves the player has made until then.</summary>
+    private static void CountGuidance(string kingdom, string start) =>
+        Counters.Count(
+            Guidance,
+            kingdom,
+            "base_ftue",
+            start,
+            genus: ModelRoot.Instance?.PersonalGoalsListUIManager.NextClaimable is { } next
+                ? GoalTexts.GetDescriptionForGoal(next.Goal)
+                : null,
+            value: ModelRoot.Instance?.GamesManager.NumLifetimePvpMovesMadeByLocalPlayer
+        );
 
     /// <summary>Only for a prize that holds some.</summary>
     private static void CountTokens(string kingdom, string phylum, string? package, int level, bool isVip)

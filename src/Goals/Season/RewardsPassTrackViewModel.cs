@@ -84,6 +84,10 @@ public sealed class RewardsPassTrackViewModel
     public void ClaimAll() =>
         UI.Claim(Pass.ClaimablesAtOnce, "claim_all").DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
 
+    /// <summary>A new player has it now, and hears how he gets the others.</summary>
+    public void PointToFirstPrize() =>
+        Object.Below<RewardPassRewardViewModel>().FirstOrDefault(static prize => prize.IsFirst)?.Explain();
+
     /// <summary>The screen goes. Nothing new begins on it, such as a hint that nobody would see.</summary>
     public void Rest() => Events.End();
 

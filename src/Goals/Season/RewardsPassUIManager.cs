@@ -16,6 +16,7 @@ public sealed partial class RewardsPassUIManager
     private const int SecondsWithoutOffers = 3 * TimeUtils.DayInSeconds;
 
     private readonly RewardsPassManager _pass;
+    private readonly FirstSeasonUIManager _firstSeason;
     private readonly EconomyManager _economy;
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
@@ -36,6 +37,7 @@ public sealed partial class RewardsPassUIManager
 
     public RewardsPassUIManager(
         RewardsPassManager pass,
+        FirstSeasonUIManager firstSeason,
         EconomyManager economy,
         RewardsManager rewards,
         RewardsUIManager shows,
@@ -51,11 +53,12 @@ public sealed partial class RewardsPassUIManager
     )
     {
         (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
-        (_dialogs, _navigation, _gameboard) = (dialogs, navigation, gameboard);
+        (_firstSeason, _dialogs, _navigation, _gameboard) = (firstSeason, dialogs, navigation, gameboard);
         (_challenges, _introductions, _users) = (challenges, introductions, users);
         links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
         Init(
             pass,
+            firstSeason,
             economy,
             rewards,
             shows,
@@ -142,10 +145,10 @@ public sealed partial class RewardsPassUIManager
         {
             _isClaiming = false;
         }
-        if (player != _player)
+        if (player != _player || prizes is not null && OpenScreen?.TryEndGuidance() == true)
             return;
         if (MayOfferGold && items.Select(FindOfferAfter).LastOrDefault(static level => level is not null) is { } level)
-            _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
+            await OfferGold(level);
         else if (
             prizes?.NormalRewards.Find(static prize =>
                 EconomyManager.IsProductCollectionCoin(prize.ProductIdentifier)
@@ -373,12 +376,31 @@ public sealed partial class RewardsPassUIManager
             );
     }
 
-    /// <summary>Where gold has something to keep, and at the last level, a free prize brings the pass to mind.</summary>
+    /// <summary>Once a new player sees it at a level that his introduction has chosen.</summary>
+    private async Task OfferGold(RewardsPassChallengeReward level)
+    {
+        var offer = _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
+        if (offer is null || !_firstSeason.ShouldShowAutoHighlightedVipRewards(level.Level))
+            return;
+        _firstSeason.MarkSeenHighlightedRewardsVip();
+        RewardsPassTaxonomy.TrackNuxPremiumRewardPassFTUESurfaced(level.Level);
+        await offer.WhenClosed;
+        RewardsPassTaxonomy.TrackNuxPremiumRewardPassFTUEFinished(level.Level);
+    }
+
+    /// <summary>
+    /// Where gold has something to keep, at the last level, and once where new players are shown it, a free prize brings the
+    /// pass to mind.
+    /// </summary>
     private RewardsPassChallengeReward? FindOfferAfter(ClaimableItemModel claimed) =>
         claimed.Data.Vip != true
         && claimed.Data.ChallengeId == Season?.Id
         && Season?.RewardsPassChallengeRewards.Find(level => level.Level == claimed.Data.Level) is { } level
-        && (level.Level == Season.LastUsualLevel || _pass.GetReward(level, isVip: true) is { IsThing: true })
+        && (
+            level.Level == Season.LastUsualLevel
+            || _pass.GetReward(level, isVip: true) is { IsThing: true }
+            || _firstSeason.ShouldShowAutoHighlightedVipRewards(level.Level)
+        )
             ? level
             : null;
 }

@@ -22,6 +22,7 @@ public sealed class SeasonNewsUIManager
 
     private readonly RewardsPassManager _pass;
     private readonly RewardsPassUIManager _ui;
+    private readonly FirstSeasonUIManager _firstSeason;
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
     private readonly FeatureProgressionManager _features;
@@ -43,6 +44,7 @@ public sealed class SeasonNewsUIManager
     public SeasonNewsUIManager(
         RewardsPassManager pass,
         RewardsPassUIManager ui,
+        FirstSeasonUIManager firstSeason,
         ChallengesManager challenges,
         EconomyManager economy,
         FeatureProgressionManager features,
@@ -55,10 +57,22 @@ public sealed class SeasonNewsUIManager
     )
     {
         (_pass, _ui, _challenges, _economy) = (pass, ui, challenges, economy);
-        (_features, _experiments) = (features, experiments);
+        (_firstSeason, _features, _experiments) = (firstSeason, features, experiments);
         (_dialogs, _navigation, _inbox, _triggers) = (dialogs, navigation, inbox, triggers);
         _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
-        Init(pass, ui, challenges, economy, features, experiments, dialogs, navigation, inbox, remoteStorage);
+        Init(
+            pass,
+            ui,
+            firstSeason,
+            challenges,
+            economy,
+            features,
+            experiments,
+            dialogs,
+            navigation,
+            inbox,
+            remoteStorage
+        );
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.RewardsPass;
@@ -124,6 +138,14 @@ public sealed class SeasonNewsUIManager
         _dialogs.SpawnStandardDialog(dialog);
     }
 
+    /// <summary>The player was greeted in the season, or led through it, and knows what it is.</summary>
+    public void MarkSeasonStarted()
+    {
+        (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (Season?.Id, true);
+        RememberSeasonStart();
+        _ui.PostponeCatchUpHint();
+    }
+
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
 
     /// <summary>Whoever opens the season by himself is greeted there.</summary>
@@ -169,7 +191,7 @@ public sealed class SeasonNewsUIManager
         if (!_pass.HasActiveChallenge)
             return false;
         await _remote.WhenFirstFetchComplete;
-        return IsGreetingDue;
+        return IsGreetingDue && !_firstSeason.ShouldShowSeasonPassIntroFtue;
     }
 
     /// <summary>Each of the days in the experiment has its own, the earliest first.</summary>
@@ -267,12 +289,10 @@ public sealed class SeasonNewsUIManager
 
     private DialogController? ShowSeasonStartDialog()
     {
-        if (Season is not { } season)
+        if (Season is null)
             return null;
         var isFirst = !_remote.Model.FtueSeen.Value;
-        (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (season.Id, true);
-        RememberSeasonStart();
-        _ui.PostponeCatchUpHint();
+        MarkSeasonStarted();
         SendInboxMessage("SeasonPassStartDialog", "inbox_feature_rewardspass");
         return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
     }

@@ -34,7 +34,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     /// <summary>Where he looks after the day's moves: what he taps, one after the other, and what he wants to see there.</summary>
     private static readonly (int Day, string[] Taps, string[] Wanted)[] Visits =
     [
-        (1, ["SeasonAlert", "PassLevel_01/Free", "GoalsTab"], ["Season"]),
+        (1, ["SeasonAlert", "PrizesTab", "PassLevel_01/Free", "GoalsTab"], ["Season"]),
         (1, ["EventsHomeTab", "DailyChallengeModeCard"], []),
         (2, ["EventsHomeTab", "LadderEventCard"], ["Ladder"]),
         (2, ["EventsHomeTab", "CrosswordModeCard"], ["CrosswordPreview"]),
@@ -47,7 +47,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         (7, ["EventsHomeTab", "DailyChallengeModeCard"], []),
     ];
 
-    private readonly TestGame _game = new(time: new(2026, 3, 16, 18, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = true };
+    private TestGame _game = null!;
 
     /// <summary>Since his last own tap.</summary>
     private readonly List<string> _unasked = [];
@@ -67,7 +67,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     public void Dispose()
     {
         GameEventBus.Instance.Unsubscribe(ref _shown);
-        _game.Dispose();
+        _game?.Dispose();
     }
 
     void IEventSubscriber<DialogShownEvent>.OnEvent(DialogShownEvent eventData)
@@ -79,9 +79,19 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     }
 
     /// <summary>Nor is he offered anything before he knows the place where it is of use.</summary>
-    [Fact]
-    public void One_dialog_at_most_comes_unasked_between_two_taps_and_none_while_the_opponent_thinks()
+    /// <param name="isLed">Through his first season, where others read about it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_dialog_at_most_comes_unasked_between_two_taps_and_none_while_the_opponent_thinks(bool isLed)
     {
+        _game = new TestGame(
+            TestContent.With(("lxo3_rewards_pass_nux_ftue", "enabled", isLed ? "true" : "false")),
+            new(2026, 3, 16, 18, 0, 0, TimeSpan.Zero)
+        )
+        {
+            GuidesNewPlayers = true,
+        };
         _game.Open();
         foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play" })
             _game.Tap(name);

@@ -92,12 +92,7 @@ public sealed class AchievementsTest : IDisposable
         _app.Run(1);
         _app.Get<DialogManager>().DialogStack.GetDialog<AchievementsScreenViewModel>()!.ShowMap();
         _app.Run(1);
-        _app.Stage.Tap("AchievementLevel_07/Claim");
-        _app.Until(() => _app.Stage.HasText("All yours"));
-        _app.Run(1);
-        _app.Stage.Tap("Buttons/Continue");
-        _app.Until(() => _app.Stage.HasText("Play with them"));
-        _app.Run(1);
+        _app.TakeAll("AchievementLevel_07/Claim", "Play with them");
         _app.Stage.Tap(text: "Play with them");
         _app.Run(1);
         _app.Stage.Tap(text: "Put it on");
@@ -147,12 +142,7 @@ public sealed class AchievementsTest : IDisposable
         var achievements = _app.Get<AchievementsManager>();
         _app.Until(() => achievements.Achievements.Count > 0);
         var added = achievements.Achievements[^1].Id;
-        var shipped = _app.Get<ExvoManager>().GetOptimization(ExvoOptimizations.Achievements)!;
-        _app.Get<ExvoManager>().Model.Results[shipped.Experiment] = new ExvoResult(
-            shipped.Experiment,
-            shipped.Variant,
-            new Dictionary<string, string>(shipped.Variables!) { ["new_achievement_ids"] = $"[{added}]" }
-        );
+        _app.Choose(ExvoOptimizations.Achievements, ("new_achievement_ids", $"[{added}]"));
         Assert.Equal(1, achievements.ListBadgeCount);
         _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
         _app.Run(1);

@@ -89,14 +89,7 @@ public sealed class ProfileTest : IDisposable
         string? heading
     )
     {
-        var experiments = _app.Get<ExvoManager>();
-        _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
-        var name = ExvoOptimizations.Inventory.Name;
-        experiments.Model.Results[name] = new ExvoResult(
-            name,
-            "chosen",
-            new Dictionary<string, string> { ["enabled"] = "true", ["category_order"] = order }
-        );
+        _app.Choose(ExvoOptimizations.Inventory, ("enabled", "true"), ("category_order", order));
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
         _app.Run(1);
         _app.Stage.Tap("YourThings");

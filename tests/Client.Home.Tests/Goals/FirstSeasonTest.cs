@@ -1,0 +1,71 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class FirstSeasonTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.With(("lxo3_rewards_pass_nux_ftue", "enabled", "true")))
+    {
+        GuidesNewPlayers = true,
+    };
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_is_led_from_his_first_goal_to_its_keys_and_his_first_prize()
+    {
+        _game.Open();
+        foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play", "StartGameConfirm/Ok" })
+            _game.Tap(name);
+        _game.Until(static () => BoardPlay.IsIdle && Root.RewardsPassManager.HasActiveChallenge);
+        ReachGoal();
+        _game.Until(() =>
+        {
+            if (_game.Stage.CanTap("GamesHomeTab"))
+                return true;
+            _game.Stage.Press(Key.Back);
+            _game.Stage.Run(0.5f);
+            return false;
+        });
+        _game.Until(() => _game.Stage.HasText("You’ve reached a goal. Its keys wait here."));
+        _game.Tap("SeasonAlert");
+        _game.TapText("Let’s go");
+        _game.Until(() => _game.Stage.HasText("These keys are yours. Tap them!"));
+        _game.Tap("Goal_01/Claim");
+        _game.Until(() => _game.Stage.HasText("Your keys open levels. Their prizes wait here."));
+        _game.Tap("PrizesTab");
+        _game.Tap("PassLevel_01/Free");
+        _game.Tap("PassWon/Screen/Panel/Ok");
+        _game.Until(() =>
+            _game.Stage.HasText("Your first prize! Nearly every level has one, and goals bring the keys.")
+        );
+
+        // He knows the season now, and nothing greets him there again.
+        _game.Tap("Bar/Back");
+        _game.Tap("SeasonAlert");
+        _game.Until(() => _game.Stage.CanTap("PrizesTab"));
+        _game.Settle();
+        Assert.True(_game.Stage.CanTap("PrizesTab"));
+    }
+
+    /// <summary>An X brings the first of the day.</summary>
+    private void ReachGoal()
+    {
+        var player = Root.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+            {
+                call.Data.Run(
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
+                );
+                call.Feature<PersonalGoals>().Progress(call, player);
+            })
+            .Finish();
+        _game.Until(static () => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
+    }
+}
