@@ -8,6 +8,7 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
     private static readonly HashSet<string> CtaOptions = ["VIEW", "PLAY", "UPGRADE", "CLAIM", "BUY"];
 
     private InboxMessageModel _message = null!;
+    private InboxMessageModel? _counted;
 
     public string TitleText => _message.Title;
 
@@ -74,8 +75,10 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyAll();
-        if (IsUnseen)
+        if (IsUnseen && _counted != _message)
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);
+        // The list makes its cells anew with each piece of news.
+        _counted = _message;
         if (Package is { IsIap: true, LocalizedCost: null } package)
             ShowPriceOnceKnown(package, _message).DoNotAwait(Log<UICardInboxMessageViewModel>.Instance);
     }
