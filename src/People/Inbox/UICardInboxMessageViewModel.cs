@@ -8,7 +8,6 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
     private static readonly HashSet<string> CtaOptions = ["VIEW", "PLAY", "UPGRADE", "CLAIM", "BUY"];
 
     private InboxMessageModel _message = null!;
-    private InboxMessageModel? _counted;
 
     public string TitleText => _message.Title;
 
@@ -71,14 +70,15 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _message = (InboxMessageModel)data[0]!;
+        var message = (InboxMessageModel)data[0]!;
+        // The list tells of the same one anew with each piece of news.
+        var isNew = !IsInitialized || message.Id != _message.Id;
+        _message = message;
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyAll();
-        if (IsUnseen && _counted != _message)
+        if (isNew && IsUnseen)
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);
-        // The list makes its cells anew with each piece of news.
-        _counted = _message;
         if (Package is { IsIap: true, LocalizedCost: null } package)
             ShowPriceOnceKnown(package, _message).DoNotAwait(Log<UICardInboxMessageViewModel>.Instance);
     }
