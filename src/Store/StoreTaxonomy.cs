@@ -157,7 +157,15 @@ public static class StoreTaxonomy
     private static void TrackMiniStore(string kingdom, string productId, string context, string family = "")
     {
         if (context == "guilds_trophy_boost")
-            Counters.Count(QuickHits, kingdom, productId, "out_of_coin", "trophy_boost", value: Balance);
+            Counters.Count(
+                QuickHits,
+                kingdom,
+                productId,
+                "out_of_coin",
+                "trophy_boost",
+                value: Balance,
+                attribute: ModelRoot.Instance?.Find<IMiniStoreClubs>()?.CurrentGuildId?.ToString()
+            );
         else
             Counters.Count(MiniStore, kingdom, productId, GameType ?? "Other", family, value: Balance);
     }

@@ -9,6 +9,9 @@ public interface IRewardsPassManager
     /// <summary>Those for players' pictures.</summary>
     IEnumerable<string> FrameRewards { get; }
 
+    /// <summary>The player has bought the gold pass of this season.</summary>
+    bool HasVipForCurrentSeason { get; }
+
     /// <summary>Until the season ends.</summary>
     long TimeLeftInCurrentSeason { get; }
 

@@ -43,7 +43,8 @@ public sealed class GuildsDailyPuzzleGameViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
-        GuildsDailyPuzzleTaxonomy.TrackGameListView();
+        if (!IsInitialized)
+            GuildsDailyPuzzleTaxonomy.TrackGameListView();
         NotifyEverything();
     }
 }

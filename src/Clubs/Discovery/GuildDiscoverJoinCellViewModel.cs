@@ -16,7 +16,8 @@ public sealed class GuildDiscoverJoinCellViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GuildsTaxonomy.TrackGuildsDiscoverBannerViewed(RewardAvailable);
+        if (!IsInitialized)
+            GuildsTaxonomy.TrackGuildsDiscoverBannerViewed(RewardAvailable);
         NotifyEverything();
     }
 }

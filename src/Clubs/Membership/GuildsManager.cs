@@ -3,6 +3,7 @@ using Brisko.Plenk.Services.Guilds;
 using Brisko.Schedulers;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 using GuildsService = Lexaloo.App.GuildsService;
 
 namespace Lexaloo.Clubs;
@@ -13,6 +14,7 @@ namespace Lexaloo.Clubs;
 /// </summary>
 public sealed partial class GuildsManager
     : InjectableBaseWithModel<GuildsManagerModel>,
+        IMiniStoreClubs,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
@@ -104,6 +106,8 @@ public sealed partial class GuildsManager
 
     /// <summary>None also before it was fetched.</summary>
     public GuildModel? CurrentGuild => Model.CurrentGuildId is { } id && IsInGuild ? GetGuild(id) : null;
+
+    GuildId? IMiniStoreClubs.CurrentGuildId => CurrentGuild?.GuildId;
 
     public bool HasValidCurrentGuild => CurrentGuild is { HasUpdatedData: true };
 

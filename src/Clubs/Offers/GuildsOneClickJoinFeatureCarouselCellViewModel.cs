@@ -27,10 +27,11 @@ public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBa
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        var known = Guild;
         Guild = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         base.InitializeInternal(parent, data);
         NotifyEverything();
-        if (Guild is { } guild)
+        if (Guild is { } guild && guild.GuildId != known?.GuildId)
             GuildsTaxonomy.TrackQuickJoinCardView(guild.GuildId);
     }
 }

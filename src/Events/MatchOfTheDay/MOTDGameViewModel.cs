@@ -34,6 +34,7 @@ public sealed class MOTDGameViewModel : ViewModelBase
             RUXTaxonomy.TrackRuxMotdViewed();
         }
         NotifyEverything();
-        MOTDTaxonomy.TrackMOTDCellViewed();
+        if (!IsInitialized)
+            MOTDTaxonomy.TrackMOTDCellViewed();
     }
 }

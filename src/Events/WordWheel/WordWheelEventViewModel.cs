@@ -30,6 +30,7 @@ public sealed class WordWheelEventViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         NotifyEverything();
-        WordWheelUITaxonomy.TrackGamesListCell("view");
+        if (!IsInitialized)
+            WordWheelUITaxonomy.TrackGamesListCell("view");
     }
 }

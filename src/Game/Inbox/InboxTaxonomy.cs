@@ -32,8 +32,8 @@ public static class InboxTaxonomy
     public static void TrackPurchaseSuccess(InboxMessageModel message, int place, int count) =>
         TrackMessage("success", "iap", message, place, count);
 
-    public static void TrackPurchaseFailure(InboxMessageModel message, int place, int count) =>
-        TrackMessage("fail", "iap", message, place, count);
+    public static void TrackPurchaseFailure(string reason, InboxMessageModel message, int place, int count) =>
+        TrackMessage(reason, "iap", message, place, count);
 
     public static void TrackItemGrantSuccess(InboxMessageModel message, int place, int count) =>
         TrackMessage("success", message.Data.CtaReward, message, place, count);

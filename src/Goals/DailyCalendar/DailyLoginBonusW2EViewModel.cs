@@ -19,6 +19,7 @@ public sealed class DailyLoginBonusW2EViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         Scenes.ReportSurfaced(WatchToEarnSurfacingPoint.DailyBonus);
+        WatchToEarnTaxonomy.TrackWatchToEarnButtonShowing(WatchToEarnSurfacingPoint.DailyBonus);
         NotifyPropertyChanged(nameof(CoinRewardAmount));
     }
 

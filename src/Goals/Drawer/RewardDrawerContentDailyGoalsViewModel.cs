@@ -24,7 +24,7 @@ public sealed class RewardDrawerContentDailyGoalsViewModel : ViewModelBase, IEve
     {
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
-        if (DailyGoals.Count > 0)
+        if (!IsInitialized && DailyGoals.Count > 0)
             RewardDrawerTaxonomy.TrackDailyGoalsSeen();
         NotifyEverything();
     }

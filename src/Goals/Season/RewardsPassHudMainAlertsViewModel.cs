@@ -20,6 +20,8 @@ public sealed class RewardsPassHudMainAlertsViewModel
         _card?.Object.Destroy();
         _card = spawned.Get<RewardsPassHudViewModel>();
         _card?.Show(Alert!);
+        if (ModelRoot.NavigationManager.IsOnHomeScreen)
+            RewardsPassTaxonomy.TrackHudCellView(Alert!.Name);
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
@@ -42,7 +44,6 @@ public sealed class RewardsPassHudMainAlertsViewModel
         Events.Add<GoalsClaimedEvent>(this);
         Events.Add<ThemeUpdatedEvent>(this);
         Update();
-        RewardsPassTaxonomy.TrackHudCellView(Alert!.Name);
     }
 
     /// <summary>A streak may have come near its end meanwhile.</summary>

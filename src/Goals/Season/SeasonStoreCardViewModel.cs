@@ -18,7 +18,11 @@ public sealed class SeasonStoreCardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        StoreSectionContainerViewModel.CountView(Object, StoreSectionType.SeasonPass);
+        StoreSectionContainerViewModel.CountView(
+            Object,
+            StoreSectionType.SeasonPass,
+            ModelRoot.RewardsPassManager.VipPackage?.PackageIdentifier ?? ""
+        );
         NotifyEverything();
     }
 }

@@ -26,11 +26,13 @@ public sealed class FeaturedAnnouncementInboxCardViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _message = (InboxMessageModel)data[0]!;
+        var message = (InboxMessageModel)data[0]!;
+        var isNew = !IsInitialized || message.Id != _message.Id;
+        _message = message;
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyEverything();
-        if (ShowNewLabel)
+        if (isNew && ShowNewLabel)
             InboxTaxonomy.TrackAnnouncementViewedInbox(_message);
     }
 }

@@ -174,11 +174,11 @@ public sealed partial class InboxScreenUIManager
                 break;
             case InboxMessageType.IAP when PackageOf(message) is { } package:
                 _bought = message;
-                await _store.PurchasePackage(package, "inbox");
-                if (_bought == message)
+                var outcome = await _store.PurchasePackage(package, "inbox");
+                if (_bought == message && outcome != PurchaseOutcome.OnItsWay)
                 {
                     _bought = null;
-                    InboxTaxonomy.TrackPurchaseFailure(message, PlaceOf(message), SortedMessages.Count);
+                    InboxTaxonomy.TrackPurchaseFailure($"{outcome}", message, PlaceOf(message), SortedMessages.Count);
                 }
                 break;
             case InboxMessageType.Deeplink when message.Data.CtaDeeplink is { Length: > 0 } link:

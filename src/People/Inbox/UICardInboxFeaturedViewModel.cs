@@ -30,12 +30,13 @@ public sealed class UICardInboxFeaturedViewModel : ViewModelBase, IEventSubscrib
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         var section = (FeatureCarouselSectionData)data[0]!;
+        var known = _id;
         (SectionData, _id) = ([section], InboxScreenUIManager.IdForFeaturedSection(section));
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(SectionData));
         NotifyPropertyChanged(nameof(ShowNewLabel));
-        if (!ShowNewLabel)
+        if (_id == known || !ShowNewLabel)
             return;
         var (place, count) = PlaceOf(section);
         InboxTaxonomy.TrackSectionViewed(section.SectionName.GetEnumStringValue(), place, count);

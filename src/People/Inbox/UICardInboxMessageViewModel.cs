@@ -70,11 +70,14 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _message = (InboxMessageModel)data[0]!;
+        var message = (InboxMessageModel)data[0]!;
+        // The list tells of the same one anew with each piece of news.
+        var isNew = !IsInitialized || message.Id != _message.Id;
+        _message = message;
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyAll();
-        if (IsUnseen)
+        if (isNew && IsUnseen)
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);
         if (Package is { IsIap: true, LocalizedCost: null } package)
             ShowPriceOnceKnown(package, _message).DoNotAwait(Log<UICardInboxMessageViewModel>.Instance);

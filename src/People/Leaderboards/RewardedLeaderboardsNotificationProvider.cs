@@ -31,8 +31,6 @@ public sealed class RewardedLeaderboardsNotificationProvider
         Init(boards, reminders, links, config);
     }
 
-    private string Tier => _boards.CurrentLeaderboard?.Tier ?? "";
-
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type == EndOfWeek
             ? new()
@@ -45,11 +43,11 @@ public sealed class RewardedLeaderboardsNotificationProvider
                 OnShowInline = () =>
                 {
                     RewardedLeaderboardsTaxonomy.TrackEOWInlineNotificationViewed();
-                    RewardedLeaderboardsTaxonomy.TrackEOWNotifView(Tier);
+                    RewardedLeaderboardsTaxonomy.TrackEOWNotifView(_boards.CurrentLeaderboard?.Tier ?? "");
                 },
                 Action = _ =>
                 {
-                    RewardedLeaderboardsTaxonomy.TrackEOWNotifClick(Tier);
+                    RewardedLeaderboardsTaxonomy.TrackEOWNotifClick(_boards.PreviousLeaderboard?.Tier ?? "");
                     _links
                         .HandleParameters(
                             new()

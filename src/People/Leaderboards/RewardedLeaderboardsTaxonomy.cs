@@ -88,7 +88,9 @@ public static class RewardedLeaderboardsTaxonomy
         Counters.Count(
             Counter,
             Kingdom,
-            "rewarded_leaderboard_result_dialog",
+            ModelRoot.Instance?.LeaderboardsManager.ShouldShowRewards == true
+                ? "rewarded_leaderboard_result_dialog_rewards"
+                : "rewarded_leaderboard_result_dialog",
             action,
             board.Tier ?? "",
             board.Bucket ?? "",

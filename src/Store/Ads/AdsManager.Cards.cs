@@ -63,9 +63,7 @@ public sealed partial class AdsManager
 
     private void TakeCard(AdNotice notice)
     {
-        if (notice.Moment == AdMoment.Displayed)
-            _cardSince = TimeUtil.Clock.GetUtcNow();
-        AdsTaxonomy.TrackInterstitial(notice, _cardPoint, TimeUtil.Clock.GetUtcNow() - _cardSince);
+        TrackCard(notice, _cardPoint);
         switch (notice.Moment)
         {
             case AdMoment.Loaded:
@@ -87,6 +85,14 @@ public sealed partial class AdsManager
                 EndCard();
                 break;
         }
+    }
+
+    /// <param name="point">What it came after.</param>
+    private void TrackCard(AdNotice notice, string point)
+    {
+        if (notice.Moment == AdMoment.Displayed)
+            _cardSince = TimeUtil.Clock.GetUtcNow();
+        AdsTaxonomy.TrackInterstitial(notice, point, TimeUtil.Clock.GetUtcNow() - _cardSince);
     }
 
     private void EndCard()

@@ -61,8 +61,11 @@ public sealed partial class AdsManager
             case AdMoment.IconLoaded:
                 WatchToEarnTaxonomy.TrackWatchToEarnAdRequested(Place, adWasReady: false);
                 break;
+            case AdMoment.IconDisplayed:
+                WatchToEarnTaxonomy.TrackWatchToEarnButtonShowing(Place);
+                break;
             case AdMoment.Displayed:
-                WatchToEarnTaxonomy.TrackWatchToEarnAdLaunched(Place, notice.Args.ImpressionId);
+                WatchToEarnTaxonomy.TrackWatchToEarnAdLaunched(Place);
                 break;
             case AdMoment.FailedToDisplay:
                 WatchToEarnTaxonomy.TrackWatchToEarnAdFailedToLaunch(Place);

@@ -74,7 +74,7 @@ public sealed partial class AdsManager
 
     private void TakePrestitial(AdNotice notice)
     {
-        AdsTaxonomy.TrackInterstitial(notice, AdsTaxonomy.FindSurfacingPoint(), TimeSpan.Zero);
+        TrackCard(notice, AdsTaxonomy.FindSurfacingPoint());
         if (notice.Moment is AdMoment.Loaded or AdMoment.FailedToLoad)
             _prestitialAnswer.TrySetResult();
         var rules = _config.CurrentConfiguration;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brisko.Ads.Engine;
 using Brisko.Core;
+using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
 
@@ -45,7 +46,15 @@ internal static class AdsTaxonomy
             Counters.Count("session_stats", "ads_free_status", "false", "");
         else
             foreach (var product in economy.CurrentNoAdsProducts)
-                Counters.Count("session_stats", "ads_free_status", "true", product);
+                Counters.Count(
+                    "session_stats",
+                    "ads_free_status",
+                    "true",
+                    product == EconomyManager.StoreTempNoAdsProductId
+                    && ModelRoot.Instance?.Find<IRewardsPassManager>()?.HasVipForCurrentSeason == true
+                        ? EconomyManager.RewardsPassSeasonalAdsFreeId
+                        : product
+                );
     }
 
     /// <param name="shownFor">How long the banner has been there.</param>
@@ -110,7 +119,9 @@ internal static class AdsTaxonomy
                 ? "ClassicFFO"
                 : "ClassicPvP",
             GameType.DailyChallenge => "DailyWordPlay",
-            GameType.SoloSeries => "SoloChallenge",
+            GameType.SoloSeries => root.ChallengesManager.IsFlashSoloChallenge(board.Simulation.Game as GameModel)
+                ? "FlashSoloChallenge"
+                : "SoloChallenge",
             _ => $"{board.GameType}",
         };
     }

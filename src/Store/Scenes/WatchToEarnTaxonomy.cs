@@ -8,7 +8,9 @@ public static class WatchToEarnTaxonomy
 {
     private const int InstantSeconds = 3;
 
-    private static string? GameType => ModelRoot.Instance?.GameboardManager.GameboardState?.GameType.ToString() ?? "";
+    /// <summary>Players see that there is a scene.</summary>
+    public static void TrackWatchToEarnButtonShowing(WatchToEarnSurfacingPoint point) =>
+        Count("show_w2e_button", point, "succeed", Describe(isReady: true), "w2e_eligible");
 
     public static void TrackWatchToEarnInitialization(bool enabled) =>
         Count("initialize_library", clazz: enabled ? "succeed" : "fail");
@@ -23,14 +25,14 @@ public static class WatchToEarnTaxonomy
     public static void TrackWatchToEarnAdRequested(WatchToEarnSurfacingPoint point, bool adWasReady) =>
         Count("launch_ad", point, "click", Describe(adWasReady));
 
-    public static void TrackWatchToEarnAdLaunched(WatchToEarnSurfacingPoint point, string impressionId) =>
-        Count("show_ad", point, "succeed", impressionId, GameType);
+    public static void TrackWatchToEarnAdLaunched(WatchToEarnSurfacingPoint point, string? impressionId = null) =>
+        Count("show_ad", point, "succeed", impressionId, GameAt(point));
 
     public static void TrackWatchToEarnAdFailedToLaunch(WatchToEarnSurfacingPoint point) =>
-        Count("show_ad", point, "fail", genus: GameType);
+        Count("show_ad", point, "fail", genus: GameAt(point));
 
     public static void TrackWatchToEarnAdFinished(WatchToEarnSurfacingPoint point) =>
-        Count("show_ad", point, "finish", genus: GameType);
+        Count("show_ad", point, "finish", genus: GameAt(point));
 
     public static void TrackWatchToEarnAdClosed(
         WatchToEarnSurfacingPoint point,
@@ -53,6 +55,12 @@ public static class WatchToEarnTaxonomy
                 : "succeed_later",
             value: succeeded ? coins : 0
         );
+
+    /// <summary>The icon above the games belongs to none.</summary>
+    private static string GameAt(WatchToEarnSurfacingPoint point) =>
+        point == WatchToEarnSurfacingPoint.DapGamelist
+            ? "DynamicAdPlacement"
+            : $"{ModelRoot.Instance?.GameboardManager.GameboardState?.GameType}";
 
     private static string Describe(bool isReady) => isReady ? "ad_became_ready" : "ad_unavailable";
 

@@ -101,11 +101,10 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
 
     /// <summary>For the cards of both stores. The small one closes when the player has what he came for.</summary>
-    public async Task PurchasePackage(PackageModel package, string context)
+    public async Task<PurchaseOutcome> PurchasePackage(PackageModel package, string context)
     {
         if (OpenMiniStore is not { } miniStore)
-        {
-            await _store.PurchasePackage(package, context, () =>
+            return await _store.PurchasePackage(package, context, () =>
                 ShowMiniStore(
                     context,
                     "out_of_coins",
@@ -113,11 +112,11 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
                     shouldShowFullStoreButton: false
                 )
             );
-            return;
-        }
         TrackMiniStorePurchase(package, miniStore.Context);
-        if (await _store.PurchasePackage(package, miniStore.Source) == PurchaseOutcome.Completed)
+        var outcome = await _store.PurchasePackage(package, miniStore.Source);
+        if (outcome == PurchaseOutcome.Completed)
             miniStore.Dialog.Close();
+        return outcome;
     }
 
     /// <summary>Offers the package that a link names. The link has been followed then, whatever the player does.</summary>

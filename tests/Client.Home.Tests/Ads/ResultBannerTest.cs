@@ -26,14 +26,7 @@ public sealed class ResultBannerTest : IDisposable
         _game.Until(() => _game.Stage.Has("NewGame"));
         var root = ModelRoot.Instance!;
         // Who has played a little can join clubs.
-        var player = root.UserManager.CurrentUserId.Value;
-        _game.Backend.Do(call =>
-        {
-            for (var move = 0; move < 10; move++)
-                call.Data.Run(
-                    $"insert into plays values ({player}, 1001, {move}, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
-                );
-        });
+        _game.AddEarlierMoves(10, points: 14, "OX");
         _ = root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
         EndGame();
         // Elsewhere they would introduce themselves first.

@@ -18,16 +18,10 @@ public sealed class AchievementsGameTest : IDisposable
     public void Who_has_played_a_while_learns_what_he_has_achieved_and_gets_his_first_levels()
     {
         _game.BeginFirstGame();
+        _game.AddEarlierMoves(12, points: 45, "PLANETS,AT", tiles: 7, tripleWords: 1);
+        // As if he had never been counted.
         var player = Root.UserManager.CurrentUserId.Value;
-        _game.Backend.Do(call =>
-        {
-            for (var move = 0; move < 12; move++)
-                call.Data.Run(
-                    $"insert into plays values ({player}, 1001, 1, {call.Unix}, 45, 'PLANETS,AT', 7, 0, 0, 0, 1, '')"
-                );
-            // As if he had never been counted.
-            call.Data.Run($"delete from achievement_scores where player = {player}");
-        });
+        _game.Backend.Do(call => call.Data.Run($"delete from achievement_scores where player = {player}"));
         _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => Root.EconomyManager.UnclaimedAchievements().Any());

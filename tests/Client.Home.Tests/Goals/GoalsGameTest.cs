@@ -21,11 +21,7 @@ public sealed class GoalsGameTest : IDisposable
     {
         _game.BeginFirstGame();
         // An X has reached a goal of the day, and one more word reaches the first of the week.
-        var player = Root.UserManager.CurrentUserId.Value;
-        var words = string.Join(',', Enumerable.Repeat("AN", 14));
-        _game.Backend.Do(call =>
-            call.Data.Run($"insert into plays values ({player}, 1001, 1, {call.Unix}, 28, {words}, 0, 0, 0, 0, 0, 'X')")
-        );
+        _game.AddEarlierMoves(1, points: 28, string.Join(',', Enumerable.Repeat("AN", 14)), letters: "X");
         _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
@@ -57,16 +53,8 @@ public sealed class GoalsGameTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
-        _game
-            .Backend.Do(call =>
-            {
-                var player = Root.UserManager.CurrentUserId;
-                call.Data.Run(
-                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
-                );
-                call.Feature<PersonalGoals>().Progress(call, player);
-            })
-            .Finish();
+        _game.AddEarlierMoves(1, points: 14, "OX", letters: "OX");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
         // Before the first one is claimed, it says what the keys are for.
         _game.Until(() => _game.Stage.HasText("Its keys open prizes. Claim them!"));
         _game.Tap("GoalBanner/Claim");

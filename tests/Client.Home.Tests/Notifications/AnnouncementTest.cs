@@ -20,14 +20,7 @@ public sealed class AnnouncementTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
-        var player = ModelRoot.Instance!.UserManager.CurrentUserId.Value;
-        _game.Backend.Do(call =>
-        {
-            for (var move = 0; move < 40; move++)
-                call.Data.Run(
-                    $"insert into plays values ({player}, 1001, {move}, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
-                );
-        });
+        _game.AddEarlierMoves(40, points: 14, "OX");
         _game.Clock.Jump(TimeSpan.FromDays(4));
         _game.Open();
         _game.Until(static () => ModelRoot.Instance is not null);

@@ -25,12 +25,13 @@ public sealed class WeeklyChallengeGameTest : IDisposable
         _game.Tap("Guest");
         ScrollTo("Weekly challenge");
         // All but the last word was played before.
-        var player = Root.UserManager.CurrentUserId.Value;
-        var (words, letters) = (string.Join(',', Enumerable.Repeat("AT", 100)), new string('A', 200));
-        _game.Backend.Do(call =>
-            call.Data.Run(
-                $"insert into plays values ({player}, 1001, 1, {call.Unix}, 9999, {words}, 7, 99, 0, 0, 0, {letters})"
-            )
+        _game.AddEarlierMoves(
+            1,
+            points: 9999,
+            string.Join(',', Enumerable.Repeat("AT", 100)),
+            tiles: 7,
+            doubleLetters: 99,
+            letters: new('A', 200)
         );
         _ = Root.GameUIManager.StartCreateGameFlow(new HqxId(1001), GameCreateType.DiscoverBeginner);
         _game.Until(static () => Root.GameboardManager.IsAttachedTo(GameType.Classic));

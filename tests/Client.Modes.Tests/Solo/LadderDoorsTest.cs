@@ -32,14 +32,7 @@ public sealed class LadderDoorsTest : IDisposable
     [InlineData("LegendaryLadderEventEndingSoon", 5, "Not much time left to get to the top!")]
     public void A_popup_tells_players_with_some_practice_of_the_ladder(string popup, int daysLater, string text)
     {
-        var player = Root.UserManager.CurrentUserId.Value;
-        _game.Backend.Do(call =>
-        {
-            for (var move = 0; move < 20; move++)
-                call.Data.Run(
-                    $"insert into plays values ({player}, 1001, 1, {call.Unix}, 15, 'TEA', 3, 0, 0, 0, 0, '')"
-                );
-        });
+        _game.AddEarlierMoves(20, points: 15, "TEA");
         _game.Clock.Jump(TimeSpan.FromDays(daysLater));
         _game.Open();
         _game.Until(() => ModelRoot.Instance is { AllManagersInitialized.Value: true } && _game.Stage.Has("NewGame"));

@@ -1,0 +1,37 @@
+using Brisko.Plenk.Services.Track;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class CountsTest : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly List<string> _views = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_lies_there_for_a_while_counts_as_one_look_though_its_list_is_renewed()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        var root = ModelRoot.Instance!;
+        root.Plenk.Get<BatchedTrackService>().EventLogged += told =>
+        {
+            if (told.Data.GetValueOrDefault("kingdom") is "view")
+                _views.Add($"{told.Data.GetValueOrDefault("phylum")}");
+        };
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game.Until(() => _views.Contains("season_hud"));
+        _game.Stage.Run(60);
+        _game.Tap("Buttons/BarButton_01");
+        _game.Until(() => _views.Contains("inbox_scroll"));
+        _game.Stage.Run(60);
+
+        Assert.Single(_views, "season_hud");
+        Assert.Single(_views, "inbox_scroll");
+    }
+}
