@@ -33,6 +33,8 @@ public sealed class ChatInputHelper : Component
         _height = ChatFooter!.PreferredHeight ?? 0;
         _lineHeight = ChatInputField!.Display!.PreferredSize("X").Y;
         ChatInputField.Changed.Raised += OnValueChanged;
+        // Whoever has nothing to send yet goes on writing.
+        ChatInputField.Submitted.Raised += _ => ChatInputField.Select();
     }
 
     private void OnValueChanged(string value)

@@ -46,7 +46,7 @@ public sealed class LoginEmailViewModel
     public void OnEvent(AuthCodeFlowCancelledEvent eventData)
     {
         if (IsProcessing)
-            Show(LoginInputState.InputReceived);
+            AskAgain();
     }
 
     public override void WillClose()
@@ -74,7 +74,7 @@ public sealed class LoginEmailViewModel
         switch (error)
         {
             case LoginError.SecuringCanceledLogin:
-                Show(LoginInputState.InputReceived);
+                AskAgain();
                 break;
             case LoginError.InvalidEmailAddress or LoginError.UndeliverableEmailAddress:
                 ShowError(LocMain.IrvoInvalidEmail);
@@ -92,6 +92,13 @@ public sealed class LoginEmailViewModel
                 ShowError(LocMain.AuthErrorUnknown);
                 break;
         }
+    }
+
+    /// <summary>The player thinks of another address.</summary>
+    private void AskAgain()
+    {
+        Show(LoginInputState.InputReceived);
+        Email.Select();
     }
 
     private void ShowError(LocKey key) => ShowError(key, Email);

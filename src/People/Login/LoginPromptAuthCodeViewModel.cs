@@ -98,11 +98,12 @@ public sealed class LoginPromptAuthCodeViewModel
             return;
         }
         var isIncorrect = result.ErrorInfo.Error == LoginPromptAuthCodeError.IncorrectCode;
-        if (!isIncorrect)
-            ModelRoot.DialogManager.SpawnStandardDialog("LoginAuthCodeError", parent: this);
         Show(State.ErrorReceived, isIncorrect ? LocMain.IncorrectCode : null);
         StopRoutine(_reset);
-        _reset = StartRoutine(Reset());
+        if (isIncorrect)
+            _reset = StartRoutine(Reset());
+        else
+            ModelRoot.DialogManager.SpawnStandardDialog("LoginAuthCodeError", onCloseCallback: BeginAnew, parent: this);
     }
 
     public void OnEvent(AuthCodeResentEvent eventData)
@@ -120,7 +121,11 @@ public sealed class LoginPromptAuthCodeViewModel
             IsAttemptExhausted = true;
         }
         else
-            ModelRoot.DialogManager.SpawnStandardDialog("LoginResendRequestError", parent: this);
+            ModelRoot.DialogManager.SpawnStandardDialog(
+                "LoginResendRequestError",
+                onCloseCallback: Code.Select,
+                parent: this
+            );
         ShowIdle();
     }
 
@@ -170,6 +175,11 @@ public sealed class LoginPromptAuthCodeViewModel
     private IEnumerator<object?> Reset()
     {
         yield return Wait.Seconds(IncorrectTextDisplayTime);
+        BeginAnew();
+    }
+
+    private void BeginAnew()
+    {
         Code.Text = "";
         ShowDigits();
         ShowIdle();

@@ -27,7 +27,12 @@ internal static class SettingsSamples
     }
 
     [Sample]
-    public static Task Languages(ModelRoot root) => Show<SettingsEditLanguagesScreenViewModel>(root);
+    public static async Task Languages(ModelRoot root)
+    {
+        await Show<SettingsEditLanguagesScreenViewModel>(root);
+        root.SettingsManager.SetLocaleEnabled(LocaleCode.PT, true);
+        root.SettingsManager.SaveAndNotify();
+    }
 
     [Sample]
     public static Task NewLanguages(ModelRoot root) => Show<EnabledLanguageScreenViewModel>(root);

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -28,6 +29,10 @@ public sealed partial class OwnerOfAddressTest : IDisposable
         Assert.NotEqual(ann, Login.HqxId);
         KeepGames(() =>
         {
+            _game.TapText("Use another address");
+            _game.Until(() => !_game.Stage.HasText("Use another address"));
+            // The field with the address has the keys again.
+            _game.Stage.Press(Key.Enter);
             _game.TapText("Go on as that player");
             _game.Tap("StandardDialog/Primary");
         });

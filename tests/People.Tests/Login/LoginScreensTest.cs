@@ -48,6 +48,23 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
+    public void A_code_that_could_not_be_checked_is_typed_once_more()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        _app.Connection.NextCut = url =>
+            url.EndsWith("verify", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        EnterAddressAndCode();
+        Await("Primary");
+
+        _app.Connection.NextCut = _ => Cut.None;
+        _app.Stage.Tap("Primary");
+        _app.Run(0.5);
+        TypeCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+    }
+
+    [Fact]
     public void A_wrong_password_is_told_where_it_was_typed()
     {
         using var expected = new RecordedLog();
@@ -182,8 +199,10 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Stage.Type(Address);
         _app.Stage.Tap("Submit/Button");
         Await("Code");
-        _app.Stage.Type(Code().Match(_app.Letters[^1].Text).Value);
+        TypeCode();
     }
+
+    private void TypeCode() => _app.Stage.Type(Code().Match(_app.Letters[^1].Text).Value);
 
     /// <summary>Waits until the dialog with that object stands still.</summary>
     private void Await(string name)
