@@ -93,7 +93,6 @@ internal sealed class Clubs : IBackendFeature
     public static ClubMember? FindMember(Call call, GuildId club, HqxId player) =>
         MembersOf(call, club).FirstOrDefault(member => member.Player == player);
 
-    /// <returns>In seconds of Unix time; none without a club.</returns>
     public static bool AreMates(Call call, HqxId one, HqxId other) =>
         call.Data.Number(
             $"""
@@ -103,6 +102,7 @@ internal sealed class Clubs : IBackendFeature
         )
             is not null;
 
+    /// <returns>In seconds of Unix time; none without a club.</returns>
     public static long? JoinedAt(Call call, HqxId player) =>
         call.Data.Number($"select joined from club_members where player = {player.Value}");
 

@@ -111,7 +111,8 @@ public sealed partial class GuildsManager
     private async Task CancelAllJoinRequestsAsync(GuildId joinedGuildId)
     {
         CancelJoinRequestRecord(joinedGuildId);
-        await Task.WhenAll([.. OpenRequests.Select(request => CancelJoinRequestAsync(request.GuildId))]);
+        GuildUserRequest[] others = [.. OpenRequests];
+        await Task.WhenAll(others.Select(request => CancelJoinRequestAsync(request.GuildId)));
     }
 
     /// <summary>Takes over what was asked elsewhere.</summary>

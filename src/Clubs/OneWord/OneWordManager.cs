@@ -33,8 +33,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     /// <summary>When the hour was last fetched, in seconds of Unix time.</summary>
     private long _fetchedAt;
 
-    /// <summary>The board that the player has opened, and its hour's end.</summary>
-    private (long Id, long Ends, GameModel Game)? _board;
+    /// <summary>The board that the player has opened, its hour's end, and whose it is.</summary>
+    private (long Id, long Ends, GuildModel Club, GameModel Game)? _board;
 
     public OneWordManager(
         GuildsOneWordService service,
@@ -158,7 +158,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             await _fetching.Begin();
         if (Hour is not { } hour)
             return (null, 0);
-        if (_board is { } known && known.Ends == hour.RolloverTimeInSeconds && Answer is null)
+        var club = _guilds.CurrentGuild!;
+        if (_board is { } known && known.Ends == hour.RolloverTimeInSeconds && known.Club == club && Answer is null)
             return (known.Game, (int)HttpStatusCode.OK);
         if (IsFull(hour))
             return (null, (int)HttpStatusCode.Conflict);
@@ -173,7 +174,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         // What lies there has lain there before.
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         game.Id = FirstGameId + told.BoardId % FirstGameId;
-        (_board, Answer) = ((told.BoardId, hour.RolloverTimeInSeconds, game), null);
+        (_board, Answer) = ((told.BoardId, hour.RolloverTimeInSeconds, club, game), null);
         Take(told.Leaderboard);
         return (game, (int)HttpStatusCode.OK);
     }

@@ -174,10 +174,14 @@ public sealed partial class ConversationManager
 
     private async Task FetchMutedUsers()
     {
+        var player = _users.CurrentUser;
         var answer = await _service.GetUserPreferences();
-        if (!answer.IsSuccessful)
+        if (!answer.IsSuccessful || player != _users.CurrentUser)
             return;
         var muted = answer.ResponseValue?.GetValueOrDefault(Player.Value)?.IgnoredUsers ?? [];
+        // This device may not know the conversation yet, or hear of it only when the other one writes.
+        foreach (var partner in muted.Keys)
+            GetOrCreateConversation(ConversationUtils.GetConversationId(Player, new Pid(partner)));
         foreach (var conversation in Model.Conversations.Values)
             if (ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner)
                 conversation.IsMuted = muted.ContainsKey(partner.Value);

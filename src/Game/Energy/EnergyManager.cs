@@ -102,7 +102,14 @@ public sealed class EnergyManager
         }
         if (bought.CoinBalance is { } coins)
             _economy.UpdateCoinBalance(coins);
-        return await FetchEnergy();
+        Model.EnergyModels[type] = new()
+        {
+            Energy = Math.Max(GetEnergy(type), MaxEnergy(type)),
+            RegenerationTime = bought.EnergyRegenTime,
+        };
+        Save();
+        Tell(type);
+        return true;
     }
 
     public void UpdateEnergyWithServerResponse(EnergyFetchEnergyResponse? response)

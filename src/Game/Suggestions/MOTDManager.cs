@@ -51,14 +51,14 @@ public sealed class MOTDManager
 
     public string? RecommendationSource => Model.RecommendationSource;
 
-    public bool ShouldRequestNewMOTD => User?.MotdDate is not { } date || !IsToday(new DateTime(date));
+    public bool ShouldRequestNewMOTD => User?.MotdDate is not { } date || !TimeUtils.IsToday(new DateTime(date));
 
     public bool OptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.MatchOfTheDay);
 
     /// <summary>Once a day, and in a language that both speak.</summary>
     public bool IsAvailable =>
         OptedIn
-        && !IsToday(Model.GameCreationDate)
+        && !TimeUtils.IsToday(Model.GameCreationDate)
         && _users.CurrentUser is { } player
         && User is { } user
         && !user.IsInGroup(UserGroup.BlockedUser)
@@ -147,8 +147,6 @@ public sealed class MOTDManager
     protected override void DoLogout() => UsingPracticePartnerAsMOTD = false;
 
     private int NumberOf(string variable) => Optimization?.GetOrDefaultVariable(variable, 0) ?? 0;
-
-    private static bool IsToday(DateTime date) => date.Date == TimeUtils.ServerDateTime().Date;
 
     private sealed class PackageData
     {

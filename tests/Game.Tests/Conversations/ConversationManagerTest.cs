@@ -191,6 +191,16 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_was_muted_on_another_device_stays_muted()
+    {
+        _app.Wait(_line.Service.IgnoreUsers(Partner));
+        Restart();
+        WriteAsPartner("one", isHeard: false);
+        Assert.True(_app.Wait(Talks.FetchLatestMessages(_talk)));
+        Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
+    }
+
+    [Fact]
     public void Typing_shows_until_a_message_comes_or_nothing_more_is_heard()
     {
         var changes = 0;

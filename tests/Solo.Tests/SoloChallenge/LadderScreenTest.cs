@@ -160,6 +160,9 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         var wantsToPlay = false;
         _player.Screens.OpenSoloSeriesEnergyRefillDialog(_player.Ladder, "test", 5, wants => wantsToPlay = wants);
         App.Run(1);
+        // The purchase itself says what the player has then.
+        App.Answers.Lost = static request =>
+            request.RequestId == "get_users_current_energy" ? Loss.Request : Loss.Nothing;
         App.Stage.Tap("Buy");
         App.Until(() => App.Stage.HasText("Ready to play"));
         Assert.Equal((5, coins - 10), (energy.GetEnergy(EnergyType.SoloSeriesEnergy), economy.CoinBalance));
