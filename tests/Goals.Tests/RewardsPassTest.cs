@@ -315,6 +315,21 @@ public sealed class RewardsPassTest : IDisposable
         );
     }
 
+    [Fact]
+    public void The_goals_of_a_season_stand_under_the_title_that_it_brings_along()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(1);
+        _app.Until(() =>
+        {
+            if (_app.Stage.HasText("ALL SEASON LONG"))
+                return true;
+            _app.Stage.Drag("Panel/List", new(0, 200));
+            return false;
+        });
+        Assert.False(_app.Stage.HasText("THIS SEASON"));
+    }
+
     /// <summary>Under the names that statistics know.</summary>
     [Fact]
     public void What_a_player_does_in_a_season_is_counted()
