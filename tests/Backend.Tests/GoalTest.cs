@@ -159,6 +159,39 @@ public sealed class GoalTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task New_opponents_are_a_goal_for_who_had_some_left_in_the_morning()
+    {
+        while (await CountGoals("solo_series_tier_unlock_goal") == 0)
+        {
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phone.Return();
+        }
+        var morning = GameDay.Of(_time.GetUtcNow());
+        Beat(morning.AddMinutes(1));
+        Assert.Equal(1, await CountGoals("solo_series_tier_unlock_goal"));
+        Beat(morning.AddMinutes(-1));
+        Assert.Equal(0, await CountGoals("solo_series_tier_unlock_goal"));
+
+        async Task<int> CountGoals(string type) =>
+            (await Find("PersonalDailyGoalChallenge"))["progress"]!.Count(goal => $"{goal["type"]}" == type);
+
+        void Beat(DateTimeOffset time) =>
+            _backend.Do(call =>
+            {
+                call.Data.Run($"delete from solo_games");
+                var game = 0;
+                foreach (var sequence in SoloCalendar.Find(call, morning, morning))
+                    for (var goal = 0; goal < sequence.Theme.Opponents.Length; goal++)
+                        call.Data.Run(
+                            $"""
+                            insert into solo_games (game, player, sequence, goal, ended, is_won)
+                            values ({++game}, {_ann.Value}, {sequence.Id}, {goal}, {time.ToUnixTimeSeconds()}, 1)
+                            """
+                        );
+            });
+    }
+
+    [Fact]
     public async Task Keys_that_nobody_claims_come_when_the_day_ends()
     {
         Reach();

@@ -315,6 +315,75 @@ public sealed class RewardsPassTest : IDisposable
         );
     }
 
+    [Fact]
+    public void The_goals_of_a_season_stand_under_the_title_that_it_brings_along()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(1);
+        _app.Until(() =>
+        {
+            if (_app.Stage.HasText("ALL SEASON LONG"))
+                return true;
+            _app.Stage.Drag("Panel/List", new(0, 200));
+            return false;
+        });
+        Assert.False(_app.Stage.HasText("THIS SEASON"));
+    }
+
+    /// <summary>Under the names that statistics know.</summary>
+    [Fact]
+    public void What_a_player_does_in_a_season_is_counted()
+    {
+        OpenPrizes();
+        TakeAll();
+        _app.Stage.Tap("PassLevel_04/Free");
+        _app.Run(1);
+        _app.Stage.Tap("PassPrize/Screen/Panel/Ok");
+        _app.Run(1);
+        _app.Stage.Tap("BuyPass");
+        _app.Run(1);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Until(() => _app.Stage.HasText("Prizes waiting for you: 3"));
+        _app.Run(1);
+        _app.Stage.Tap("PassBought/Screen/Panel/Ok");
+        _app.Run(1);
+        _app.Stage.Tap("PassLevel_03/Gold");
+        _app.Until(() => Pass.Claimables.Count == 2 && _app.Stage.HasText("All yours"));
+        _app.Run(1);
+        _app.Stage.Tap("Buttons/Continue");
+        _app.Run(1);
+        _app.Stage.Tap("Bar/Back");
+        _app.Until(() => !_app.Stage.Has("PrizesTab"));
+        Assert.Equal(
+            """
+            season_pass click reward_screen S - 3 - -
+            season_pass claim reward S claim_all 3 3 0
+            season_pass view overlay S rewards 3 - -
+            season_pass click reward_tooltip S - 3 4 season_hindsight_1:Free
+            season_pass click premium_upgrade S upgrade_banner_rewards 3 - -
+            season_pass view purchase_overlay S upgrade_banner_rewards 3 0 default
+            season_pass click purchase_overlay S upgrade_banner_rewards 3 0 lxo_vip_pass
+            season_pass confirm purchase - upgrade_banner_rewards 3 - -
+            rpp purchase_success purchase_dialog S base_rp 3 0 lxo_vip_pass
+            season_pass purchase_success purchase_overlay S upgrade_banner_rewards 3 0 lxo_vip_pass
+            season_pass view overlay S purchase_premium_success 3 - upgrade_banner_rewards
+            season_pass claim reward S manual 3 3 season_radar_1
+            season_pass click exit_screen S from_rewards - - -
+            """.ReplaceLineEndings("\n"),
+            string.Join('\n', FindCounts())
+        );
+    }
+
+    private IEnumerable<string> FindCounts()
+    {
+        string[] columns = ["counter", "kingdom", "phylum", "class", "family", "genus", "value", "attribute"];
+        var season = $"{Pass.CurrentRewardsPassDooberChallenge!.Id}";
+        return from one in _told.Events
+            where one.Data.GetValueOrDefault("counter") is "season_pass" or "rpp"
+            select string.Join(' ', columns.Select(column => $"{one.Data.GetValueOrDefault(column) ?? "-"}"))
+                .Replace(season, "S", StringComparison.Ordinal);
+    }
+
     private void OpenPrizes()
     {
         _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();

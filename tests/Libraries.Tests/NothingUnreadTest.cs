@@ -13,41 +13,31 @@ public partial class NothingUnreadTest
     /// <summary>What is known without being used, each with its reason.</summary>
     private static readonly string[] Known =
     [
-        // Nothing asks for their variables, but rows may change with their variants (ProtoDataOverride).
+        // Their variants change rows (ProtoDataOverride), which are read anew then: NudgeCooldownTimeHours, for instance. They
+        // have no variables that anybody could ask for.
         "lxo2_drav_banner",
         "lxo2_drav_interstitial",
         "lxo2_drav_rwd",
         "lxo2_gameboard_debug",
-        "lxo3_boost_purchase_flow_changes",
         "lxo3_nudge_timer",
-        // Whoever shows something on the board waits for its end himself, so that nobody has to be told of it.
-        "CustomTileButtonPressedWithNoTileStylesEvent",
-        "PostMysteryTileAnimationEvent",
-        "PostSuperAbilityAnimationEvent",
-        "PostSuperAbilityEvent",
-        "SoloChallengeEnergyTooltipFtueEvent",
+        // It shortens the purchase of helpers in the small store, which sells only coins.
+        "lxo3_boost_purchase_flow_changes",
+        // HelperFtueEvent brings the hints of all helpers to their buttons.
         "SwapPlusContextualTooltipEvent",
-        "TileBoostAnimationCompleteEvent",
-        "TileBoostStreaksAnimationCompleteEvent",
-        "WordStrengthMeterFtueEvent",
-        // Nothing sends these two before there is quick play.
+        // They tell of games that can't be played yet.
         "OnQPECellSeenUpdatedEvent",
         "QuickPlayEventGameEnded",
-        // A social network that pays for its log-in, and a log-in without a code, are for other services than there are.
-        "IncentivizedFBLoginEvent",
+        // Each log-in by e-mail asks for a code, so that none is left out.
         "InternalLoginAuthCodeBypassEvent",
-        // Shields of clubs and what players wear come with the game, and from no other address.
+        // Rows say where shields of clubs lie, as with all pictures, and no back end names another place for them.
         "GuildsIconBaseUrl",
+        // There are pictures of what players wear, but no bundles of them.
         "UseAssetBundlesForCosmetics",
-        // Wins over a guest are counted from the games with him, so nobody fetches statistics for them.
+        // Wins over a guest are counted from the games with him, and his profile fetches its statistics when it is opened.
         "CelebribotFetchHeadToHeadStatsCooldown",
-        // Games without an opponent at the back end aren't counted.
-        "PracticeModeTaxonomy.TrackPassMove",
-        "PracticeModeTaxonomy.TrackPlayMove",
-        "PracticeModeTaxonomy.TrackSwapMove",
-        // Whoever reads the counters knows these, too, though the game has no moment for them: messages are deleted on the
-        // page about safety, which has counters of its own, and nobody is told that he is no longer suspended.
+        // Messages are deleted on the page about safety, which has counters of its own.
         "ConversationTaxonomy.TrackDeleteMessages",
+        // Who was suspended logs in again, and no dialog tells him of it.
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
     ];
 

@@ -6,26 +6,33 @@ namespace Lexaloo.Backend;
 /// <summary>Something to be done some times, for keys.</summary>
 /// <param name="Subtype">Of which letter, of how many points: what it means, <see cref="GoalFacts"/> says.</param>
 /// <param name="InClub">What members of a club do instead.</param>
-internal sealed record Goal(ChallengeGoalType Type, string? Subtype, int Target, int Keys, Goal? InClub = null)
+/// <param name="Otherwise">What those do who can't reach it any more.</param>
+internal sealed record Goal(
+    ChallengeGoalType Type,
+    string? Subtype,
+    int Target,
+    int Keys,
+    Goal? InClub = null,
+    Goal? Otherwise = null
+)
 {
     /// <summary>
     /// Reads a list of goals as it is written in rows: "Points*200 PlayVowels*9 PlaySpecificLetters:S*3". Behind a | stands
-    /// what it is for members of a club.
+    /// what it is for members of a club, behind a / for those who can't reach it any more.
     /// </summary>
     /// <param name="keys">One number for each goal.</param>
     /// <exception cref="FormatException">They aren't written so.</exception>
     public static IReadOnlyList<Goal> ReadAll(string text, string keys) =>
-        [
-            .. text.Split(' ')
-                .Zip(keys.Split(' '), static (goal, reward) =>
-                    goal.Split('|') is [var usual, var inClub]
-                        ? Read(usual, reward) with
-                        {
-                            InClub = Read(inClub, reward),
-                        }
-                        : Read(goal, reward)
-                ),
-        ];
+        [.. text.Split(' ').Zip(keys.Split(' '), ReadChoice)];
+
+    private static Goal ReadChoice(string goal, string keys)
+    {
+        if (goal.Split('|') is [var usual, var inClub])
+            return Read(usual, keys) with { InClub = Read(inClub, keys) };
+        if (goal.Split('/') is [var wanted, var other])
+            return Read(wanted, keys) with { Otherwise = Read(other, keys) };
+        return Read(goal, keys);
+    }
 
     private static Goal Read(string goal, string keys) =>
         goal.Split('*') is [var kind, var target]

@@ -59,6 +59,11 @@ internal sealed class GoalFacts(Call call, HqxId player, DateTimeOffset since, D
     public static bool Knows(ChallengeGoalType type) =>
         OfPlay.ContainsKey(type) || OfFeatures.ContainsKey(type) || GoalDeeds.Kinds.Contains(type);
 
+    /// <summary>Whether there was enough to do for it when the time began. What is done since then takes nothing away.</summary>
+    public bool IsInReach(Goal goal) =>
+        goal.Type != ChallengeGoalType.SoloSeriesTierUnlockGoal
+        || SoloChallenges.CountUnbeaten(call, player, since, until) >= goal.Target;
+
     public int Count(Goal goal) =>
         since > call.Now ? 0
         : OfPlay.TryGetValue(goal.Type, out var ofPlay) ? _plays.Value.Sum(play => ofPlay(play, goal.Subtype ?? ""))

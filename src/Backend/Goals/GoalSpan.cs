@@ -53,7 +53,14 @@ internal sealed class GoalSpan(
             Progress =
             [
                 .. goals.Select(
-                    (goal, index) => ToProgress(isInClub && goal.InClub is { } theirs ? theirs : goal, index, facts)
+                    (goal, index) =>
+                        ToProgress(
+                            isInClub && goal.InClub is { } theirs ? theirs
+                                : goal.Otherwise is { } other && !facts.IsInReach(goal) ? other
+                                : goal,
+                            index,
+                            facts
+                        )
                 ),
             ],
         };

@@ -103,6 +103,23 @@ internal sealed class SoloChallenges : IBackendFeature
                 """
             )!;
 
+    /// <summary>Whom the player hadn't beaten yet when some time began, on ladders that stand all through it.</summary>
+    public static int CountUnbeaten(Call call, HqxId player, DateTimeOffset since, DateTimeOffset until) =>
+        SoloCalendar
+            .Find(call, since, since)
+            .Where(sequence => sequence.End >= until)
+            .Sum(sequence =>
+                sequence.Theme.Opponents.Length
+                - (int)
+                    call.Data.Number(
+                        $"""
+                        select count(distinct goal) from solo_games
+                        where player = {player.Value} and sequence = {sequence.Id}
+                            and is_won and ended < {since.ToUnixTimeSeconds()}
+                        """
+                    )!
+            );
+
     /// <summary>Whether the player of a game may have another move for a scene, as his client offers it.</summary>
     public bool SellsForScene(Call call, StoredGame game)
     {

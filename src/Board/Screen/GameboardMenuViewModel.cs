@@ -1,7 +1,9 @@
 namespace Lexaloo.Board;
 
 /// <summary>What is done seldom on the board. Each choice ends the menu, but for the switch of the word meter.</summary>
-public sealed class GameboardMenuViewModel : DialogViewModelBase
+public sealed class GameboardMenuViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<CustomTileButtonPressedWithNoTileStylesEvent>
 {
     private GameboardViewModel? _gameboardViewModel;
 
@@ -58,11 +60,14 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
 
     public void OnTileStylesClicked()
     {
-        if (!ModelRoot.CustomTilesManager.ShouldShowNoTilesTooltip)
-        {
+        if (ModelRoot.CustomTilesManager.ShouldShowNoTilesTooltip)
+            GameEventBus.Instance.Dispatch(CustomTileButtonPressedWithNoTileStylesEvent.Instance);
+        else
             Choose(static board => ModelRoot.Find<ITileStylesMenu>()?.ShowTileStyles(board.Game!.Id!.Value));
-            return;
-        }
+    }
+
+    public void OnEvent(CustomTileButtonPressedWithNoTileStylesEvent eventData)
+    {
         NoTileStylesTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(NoTileStylesTooltip));
     }
@@ -102,6 +107,7 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     {
         base.InitializeInternal(parent, data);
         _gameboardViewModel = parent as GameboardViewModel;
+        Events.Add<CustomTileButtonPressedWithNoTileStylesEvent>(this);
         PlaySlide();
     }
 

@@ -30,7 +30,8 @@ public sealed partial class TileViewModel
     private void GetBetter()
     {
         var place = SlotPosition;
-        var start = GetBoostStart(State.BoostIndex ?? 0);
+        var (index, action) = (State.BoostIndex ?? 0, State.LastAction);
+        var start = GetBoostStart(index);
         CreateSequence()
             // It may have lain on the board.
             .Insert(0, Place.LocalMoveTo(new Vector3(place, 0), ShiftSeconds))
@@ -42,7 +43,16 @@ public sealed partial class TileViewModel
             })
             .Insert(start + HopSeconds, Place.ScaleTo(1.25f, HopSeconds).Ease(Ease.OutBack))
             .Insert(start + 2 * HopSeconds, Place.LocalMoveTo(Axis.Y, place.Y, HopSeconds).Ease(Ease.InCubic))
-            .Insert(start + 2 * HopSeconds, Place.ScaleTo(1, 0.4f).Ease(Ease.OutElastic));
+            .Insert(start + 2 * HopSeconds, Place.ScaleTo(1, 0.4f).Ease(Ease.OutElastic))
+            .WhenComplete(() =>
+            {
+                if (_gameboardState!.Tiles.Any(tile => tile.Value.BoostIndex > index))
+                    return;
+                if (action == TileAction.TileBoostStreaks)
+                    GameEventBus.Instance.Dispatch(new TileBoostStreaksAnimationCompleteEvent());
+                else
+                    GameEventBus.Instance.Dispatch(new TileBoostAnimationCompleteEvent());
+            });
     }
 
     private int FindPointsToCome()

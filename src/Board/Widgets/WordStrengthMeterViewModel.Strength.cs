@@ -3,7 +3,9 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Board;
 
 // A bar below the line says how good the staged word is.
-public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthHintEvent>
+public partial class WordStrengthMeterViewModel
+    : IEventSubscriber<WordStrengthHintEvent>,
+        IEventSubscriber<WordStrengthMeterFtueEvent>
 {
     private const float SlideSeconds = 0.35f;
 
@@ -59,16 +61,20 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
 
     public void OnWordStrengthButtonClicked() => ModelRoot.WordStrengthUIManager.HandleMeterClicked();
 
-    public void OnEvent(WordStrengthHintEvent eventData)
-    {
-        (MeterHintKey, MeterHint) = (eventData.TextKey, TooltipData.Show);
-        NotifyPropertyChanged(nameof(MeterHint));
-    }
+    public void OnEvent(WordStrengthHintEvent eventData) => ShowMeterHint(eventData.TextKey);
+
+    public void OnEvent(WordStrengthMeterFtueEvent eventData) => ShowMeterHint("gb_meter_ftue");
 
     public void OnMeterHintCtaClicked()
     {
         HideMeterHint();
         OnWordStrengthButtonClicked();
+    }
+
+    private void ShowMeterHint(string text)
+    {
+        (MeterHintKey, MeterHint) = (text, TooltipData.Show);
+        NotifyPropertyChanged(nameof(MeterHint));
     }
 
     private void HideMeterHint()

@@ -68,6 +68,7 @@ public sealed partial class WordStrengthMeterViewModel
         _events.Add<StickersFTUEToolTipEvent>(this);
         _events.Add<TooltipDismissEvent>(this);
         _events.Add<WordStrengthHintEvent>(this);
+        _events.Add<WordStrengthMeterFtueEvent>(this);
         ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
         ModelRoot.WordStrengthManager.OnHiddenChanged += NotifyMeter;
         ModelRoot.WordStrengthUIManager.OnActivated += HandleActivated;

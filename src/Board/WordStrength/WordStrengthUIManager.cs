@@ -119,7 +119,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
     {
         _meter.SetFtueSeen();
         WordStrengthMeterTaxonomy.TrackWordStrengthGameboardFtueSeen();
-        GameEventBus.Instance.Dispatch(new WordStrengthHintEvent("gb_meter_ftue"));
+        GameEventBus.Instance.Dispatch(new WordStrengthMeterFtueEvent());
     }
 
     private void ShowReminder()

@@ -54,5 +54,6 @@ public sealed class MysteryTileOpponentWidgetViewModel
         }
         RollIcon = null;
         NotifyEverything();
+        GameEventBus.Instance.Dispatch(new PostMysteryTileAnimationEvent());
     }
 }

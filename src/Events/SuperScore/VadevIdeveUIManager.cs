@@ -182,6 +182,8 @@ public sealed partial class VadevIdeveUIManager
             ToScreen(board, board.TileRackViewModel!.Place.Position)
         );
         yield return Wait.Until(() => flash.IsNullOrClosed());
+        GameEventBus.Instance.Dispatch(new PostSuperAbilityEvent());
+        GameEventBus.Instance.Dispatch(new PostSuperAbilityAnimationEvent());
     }
 
     /// <summary>Dialogs have cameras of their own.</summary>

@@ -3,12 +3,15 @@ using Brisko.Core.QLogger;
 using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Opponents;
 
 namespace Lexaloo.Game;
 
 /// <summary>What the player plays. Nothing of it happens while an earlier move is still on its way.</summary>
 public sealed partial class GameboardState
 {
+    private bool IsPractice => Simulation.Game is GameModel { IsPracticeMode: true };
+
     public void PlayStagedMove()
     {
         if (IsWaiting())
@@ -21,6 +24,12 @@ public sealed partial class GameboardState
         {
             _extraMoveData.Clear();
             _movesManager.Commit(move, Simulation);
+            if (IsPractice && Simulation.LastMoveHistory is { } played)
+                PracticeModeTaxonomy.TrackPlayMove(
+                    played.Score,
+                    played.MainWordMade?.Length ?? 0,
+                    Simulation.LocLanguage.LanguageCode.ToString()
+                );
         }
         ReloadRack();
     }
@@ -34,6 +43,8 @@ public sealed partial class GameboardState
         {
             VadevIdeveMoveTaxonomy.TrackTurnPassed(Simulation);
             _movesManager.Commit(move, Simulation);
+            if (IsPractice)
+                PracticeModeTaxonomy.TrackPassMove();
         }
         ReloadChangedRack();
     }
@@ -46,7 +57,11 @@ public sealed partial class GameboardState
         var move = new GameSimulation.SwapMove(tilesToSwap);
         var isPlayed = Apply(move, "Failed to apply swap to simulation.");
         if (isPlayed)
+        {
             _movesManager.Commit(move, Simulation);
+            if (IsPractice)
+                PracticeModeTaxonomy.TrackSwapMove();
+        }
         ReloadRack();
         return isPlayed;
     }

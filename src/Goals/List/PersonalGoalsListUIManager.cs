@@ -122,9 +122,10 @@ public sealed partial class PersonalGoalsListUIManager
         challenge.Type == ChallengeType.PersonalPremiumDailyGoal && !_pass.HasVipForCurrentSeason;
 
     /// <summary>What the goal asks for stays a surprise until the player has the gold pass.</summary>
-    public bool IsMystery(ChallengeModel challenge) =>
-        IsLocked(challenge)
-        && _goals.Optimization?.GetOrDefaultVariable("premium_goals_mystery_enabled", false) == true;
+    public bool IsMystery(ChallengeModel challenge) => IsLocked(challenge) && IsGoldMystery;
+
+    public bool IsGoldMystery =>
+        _goals.Optimization?.GetOrDefaultVariable("premium_goals_mystery_enabled", false) == true;
 
     /// <summary>The one of a chain that the player is at: the first that isn't claimed, or the last.</summary>
     public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>

@@ -19,12 +19,17 @@ public sealed class RewardsPassPremiumConfirmViewModel : DialogViewModelBase
         ModelRoot.RewardsPassUIManager.ShowPrizes();
     }
 
-    /// <param name="data">Whether it is the larger pass.</param>
+    /// <param name="data">Whether it is the larger pass, and where the player was offered it.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         IsPlus = data is [true, ..];
         base.InitializeInternal(parent, data);
-        RewardsPassTaxonomy.TrackDialogViewed("purchase_premium_success");
+        RewardsPassTaxonomy.TrackDialogViewed("purchase_premium_success", data.ElementAtOrDefault(1) as string ?? "");
+        if (IsPlus)
+        {
+            RewardsPassTaxonomy.TrackPostPurchaseUnlockInformation("solo_desperatebuy");
+            RewardsPassTaxonomy.TrackPostPurchaseUnlockInformation("tier_skip");
+        }
         NotifyEverything();
     }
 }

@@ -103,10 +103,10 @@ public sealed class RewardsPassScreenViewModel
         Choose(prizes: false);
     }
 
-    public void ShowPrizes() => ShowPrizesFrom(level: null);
+    public void ShowPrizes() => Choose(prizes: true);
 
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
-    public void ShowPrizesFrom(int? level) => Choose(prizes: true, level);
+    public void ShowPrizesFrom(int? level) => Show(prizes: true, level);
 
     /// <summary>
     /// The player has taken a prize. If it was the last that waited, goals bring him to the next. Who has looked at them
@@ -212,10 +212,10 @@ public sealed class RewardsPassScreenViewModel
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
 
-    private void Choose(bool prizes, int? level = null)
+    private void Choose(bool prizes)
     {
         RewardsPassTaxonomy.TrackTabSelected(prizes);
-        Show(prizes, level);
+        Show(prizes);
     }
 
     private void Show(bool prizes, int? level = null)

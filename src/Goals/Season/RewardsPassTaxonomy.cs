@@ -4,6 +4,7 @@ namespace Lexaloo.Goals;
 public static class RewardsPassTaxonomy
 {
     private const string SeasonPass = "season_pass";
+    private const string Plus = "rpp";
     private const string Guidance = "rp_nux_ftue";
     private const string AutoPopped = "auto_popped";
     private const string Click = "click";
@@ -18,13 +19,14 @@ public static class RewardsPassTaxonomy
     private static string Level => $"{Season?.DisplayedLevel}";
 
     /// <param name="hudState">As "claim_goals".</param>
-    public static void TrackHudCellView(string hudState) => Count(View, "season_hud", hudState);
+    public static void TrackHudCellView(string hudState) =>
+        Count(View, Season is null ? "null_hud" : "season_hud", OrLocked(hudState));
 
     /// <inheritdoc cref="TrackHudCellView"/>
-    public static void TrackGamesListHudClicked(string hudState) => Count(Click, "hud", hudState);
+    public static void TrackGamesListHudClicked(string hudState) => Count(Click, "hud", OrLocked(hudState));
 
     /// <param name="target">As "ramp_notice".</param>
-    public static void TrackNullHudCellClick(string target) => Count("click_fail", "null_hud", target);
+    public static void TrackNullHudCellClick(string target) => Count("click_fail", "null_hud", OrLocked(target));
 
     public static void TrackTabSelected(bool showsPrizes) =>
         Count(Click, showsPrizes ? "reward_screen" : "goal_screen");
@@ -32,7 +34,7 @@ public static class RewardsPassTaxonomy
     public static void TrackExitScreen(bool showsPrizes) =>
         Counters.Count(SeasonPass, Click, "exit_screen", SeasonId, showsPrizes ? "from_rewards" : "from_goals");
 
-    /// <param name="source">As "manual"; the season's end claims by itself.</param>
+    /// <param name="source">As "manual".</param>
     public static void TrackRewardClaim(IReadOnlyCollection<ClaimableItemModel> items, string source)
     {
         if (items.Count == 1)
@@ -43,8 +45,27 @@ public static class RewardsPassTaxonomy
             return;
         }
         var gold = items.Count(static item => item.Data.Vip == true);
-        Count("claim", "reward", source == "auto_all" ? source : "claim_all", items.Count - gold, $"{gold}");
+        Count("claim", "reward", "claim_all", items.Count - gold, $"{gold}");
     }
+
+    /// <summary>The season's end has claimed it for the player.</summary>
+    public static void TrackEndOfSeasonRewardClaimed(ClaimableInventoryItemData data) =>
+        Counters.Count(
+            SeasonPass,
+            "claim",
+            "reward",
+            $"{data.ChallengeId}",
+            "auto_all",
+            ModelRoot.Instance?.RewardsPassManager.LastRewardsPassChallenge is { } last
+                ? $"{Math.Min(last.DisplayedLevel, last.LastUsualLevel + 1)}"
+                : "unknown_level",
+            data.Level + 1 ?? 0,
+            data.PackageIdentifier
+        );
+
+    /// <summary>The player has come from a thing of his that the season has among its prizes.</summary>
+    public static void TrackSeasonPassTabDeeplink(string item) =>
+        Count(Click, "inventory_item", "item_deeplink", attribute: item);
 
     /// <summary>The gold pass is asked for below the prizes, or at a goal that needs it.</summary>
     /// <param name="origin">As "premium_goal".</param>
@@ -85,13 +106,35 @@ public static class RewardsPassTaxonomy
     public static void TrackRewardPassATUXBanner(bool isClicked) =>
         Counters.Count("flows", "after_turn_ux", isClicked ? "clicked" : View, SeasonId, "season_pass_upgrade");
 
-    public static void TrackPurchaseDialogViewed(string origin) => Count(View, PurchaseOverlay, origin, 0, "default");
+    public static void TrackPurchaseDialogViewed(string origin) => CountPurchase(View, origin, "default");
 
-    public static void TrackPurchaseClicked(string origin, string package) =>
-        Count(Click, PurchaseOverlay, origin, 0, package);
+    public static void TrackPurchaseClicked(string origin, string package) => CountPurchase(Click, origin, package);
+
+    public static void TrackPurchaseOSConfirmed(string origin) =>
+        Counters.Count(SeasonPass, "confirm", "purchase", family: PlaceOf(origin), genus: Level);
 
     public static void TrackPurchaseSucceeded(string origin, string package) =>
-        Count("purchase_success", PurchaseOverlay, origin, 0, package);
+        CountPurchase("purchase_success", origin, package);
+
+    /// <param name="type">"base_rp", "full_purchase" or "upgrade_purchase".</param>
+    /// <param name="keys">That came with it.</param>
+    public static void TrackRPPPurchaseSuccess(string type, string package, int keys) =>
+        Counters.Count(Plus, "purchase_success", "purchase_dialog", SeasonId, type, Level, keys, package);
+
+    /// <summary>The keys of the larger pass have opened levels at once. Players count both as here.</summary>
+    public static void TrackTierSkipLevelsSkipped(int startingLevel, int finishingLevel, int keys) =>
+        Counters.Count(
+            Plus,
+            "tier_skip",
+            clazz: SeasonId,
+            family: $"{startingLevel}",
+            genus: $"{finishingLevel}",
+            value: keys
+        );
+
+    /// <param name="product">What the larger pass brings, as "solo_desperatebuy".</param>
+    public static void TrackPostPurchaseUnlockInformation(string product) =>
+        Counters.Count(Plus, View, "unlock_ftue", family: product);
 
     public static void TrackVIPPurchaseFailed(string origin, string package) =>
         Count("purchase", "purchase_fail", origin, attribute: package);
@@ -181,6 +224,27 @@ public static class RewardsPassTaxonomy
             tokens.Quantity
         );
     }
+
+    private static string OrLocked(string state) =>
+        ModelRoot.Instance?.RewardsPassManager.IsFeatureUnlocked() == true ? state : "locked";
+
+    /// <summary>A goal that needs the pass may say what it is, or not.</summary>
+    private static string PlaceOf(string origin) =>
+        origin != "premium_goal" ? origin
+        : ModelRoot.Instance?.PersonalGoalsListUIManager.IsGoldMystery == true ? "premium_goal_indirect"
+        : "premium_goal_direct";
+
+    /// <summary>The offer that comes again at a season's start says how often it has.</summary>
+    private static void CountPurchase(string kingdom, string origin, string package) =>
+        Count(
+            kingdom,
+            PurchaseOverlay,
+            PlaceOf(origin),
+            origin == "start_of_season_repop"
+                ? ModelRoot.Instance?.SeasonNewsUIManager.TimesSeenSeasonStartDialog - 1
+                : 0,
+            package
+        );
 
     private static void Count(
         string kingdom,

@@ -10,6 +10,9 @@ public sealed partial class RewardsPassUIManager
         IAfterAdOffer,
         IThingSource
 {
+    /// <summary>Claims by itself what the player has left in a season.</summary>
+    public const string SeasonEnd = "auto_all";
+
     private const string Context = "season_pass";
     private const string LinkOrigin = "marketing_deeplink";
     private const string InfoPages = "ftue_config_rewards_pass_info";
@@ -172,7 +175,11 @@ public sealed partial class RewardsPassUIManager
             RewardsPassTaxonomy.TrackClaimUnlockedRewardError(items.First().Data.PackageIdentifier, failure);
             return null;
         }
-        RewardsPassTaxonomy.TrackRewardClaim(items, source);
+        if (source == SeasonEnd)
+            foreach (var item in items)
+                RewardsPassTaxonomy.TrackEndOfSeasonRewardClaimed(item.Data);
+        else
+            RewardsPassTaxonomy.TrackRewardClaim(items, source);
         var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
         foreach (var prize in prizes.NormalRewards.Concat(prizes.SpecialRewards))
             StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(prize.ProductIdentifier), "earned");
@@ -187,13 +194,23 @@ public sealed partial class RewardsPassUIManager
     {
         if (_isBuying || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
             return false;
-        RewardsPassTaxonomy.TrackPurchaseClicked(origin, package.PackageIdentifier);
+        var id = package.PackageIdentifier;
+        var type =
+            _pass.HasVipForCurrentSeason ? "upgrade_purchase"
+            : isPlus ? "full_purchase"
+            : "base_rp";
+        var (level, keys) = (Season?.DisplayedLevel ?? 1, isPlus ? _pass.PlusKeys : 0);
+        RewardsPassTaxonomy.TrackPurchaseClicked(origin, id);
         if (!await Buy(package))
         {
-            RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, package.PackageIdentifier);
+            RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, id);
             return false;
         }
-        RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, package.PackageIdentifier);
+        RewardsPassTaxonomy.TrackPurchaseOSConfirmed(origin);
+        RewardsPassTaxonomy.TrackRPPPurchaseSuccess(type, id, keys);
+        RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, id);
+        if (isPlus && Season is { } season)
+            RewardsPassTaxonomy.TrackTierSkipLevelsSkipped(level, season.DisplayedLevel, keys);
         return true;
     }
 
@@ -202,7 +219,7 @@ public sealed partial class RewardsPassUIManager
     {
         if (!await Buy(origin, isPlus))
             return false;
-        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(isPlus);
+        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(isPlus, origin);
         return true;
     }
 
@@ -255,7 +272,11 @@ public sealed partial class RewardsPassUIManager
     public Action? GetWayTo(string productId) =>
         _pass.HasActiveChallenge
         && _pass.Rewards.FirstOrDefault(prize => prize.FirstProductIdentifier == productId) is { } prize
-            ? () => ShowPrizes(prize.Level)
+            ? () =>
+            {
+                RewardsPassTaxonomy.TrackSeasonPassTabDeeplink(productId);
+                ShowPrizes(prize.Level);
+            }
             : null;
 
     /// <summary>Says what the gold pass brings, or to who has it, the larger one.</summary>
@@ -273,11 +294,15 @@ public sealed partial class RewardsPassUIManager
         _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>("after_ad_offer");
 
     /// <summary>Says how a season works.</summary>
-    public DialogController? ShowInfoDialog()
-    {
-        RewardsPassTaxonomy.TrackDialogViewed("info");
-        return _introductions.ShowMultiPanelDialog(InfoPages);
-    }
+    public DialogController? ShowInfoDialog() =>
+        _introductions.ShowMultiPanelDialog(
+            InfoPages,
+            new FTUECallbacks
+            {
+                OnViewed = static () => RewardsPassTaxonomy.TrackDialogViewed("ftue"),
+                OnContinue = static () => RewardsPassTaxonomy.TrackDialogClick("ftue", "continue"),
+            }
+        );
 
     /// <summary>Whether it is time to say that late players can buy levels.</summary>
     public bool ShouldShowCatchUpHint() =>

@@ -101,6 +101,9 @@ public sealed class SeasonNewsUIManager
     /// <summary>A greeting waits for whoever opens the season next.</summary>
     public bool IsGreetingDue => _remote.Model.LastSeasonStartedId.Value != Season?.Id;
 
+    /// <summary>How often a season was greeted, or its gold pass offered again.</summary>
+    public int TimesSeenSeasonStartDialog => Model.TimesSeenSeasonStartDialog;
+
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
     private bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
@@ -263,6 +266,7 @@ public sealed class SeasonNewsUIManager
 
     private void RememberSeasonStart()
     {
+        Model.TimesSeenSeasonStartDialog++;
         Model.SeasonStartDialogLastSeenTimestamp = TimeUtils.ServerUnix();
         Save();
     }
@@ -271,7 +275,10 @@ public sealed class SeasonNewsUIManager
     {
         var (player, left) = (_player, _pass.PreviousClaimables);
         // What can't be had now goes on waiting among the prizes.
-        var prizes = left.Count == 0 ? null : await _ui.ClaimUnseen(left, "auto_all").WrapWithLoadingPage(_dialogs);
+        var prizes =
+            left.Count == 0
+                ? null
+                : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
         if (player != _player)
             return;
         var last = _pass.LastRewardsPassChallenge;

@@ -8,6 +8,9 @@ public sealed class SeasonNewsUIManagerModel
     /// <summary>When the season was greeted, or its gold pass offered again.</summary>
     public long SeasonStartDialogLastSeenTimestamp { get; set; }
 
+    /// <summary>In all seasons.</summary>
+    public int TimesSeenSeasonStartDialog { get; set; }
+
     public int TimesSeenEndingSoonDialog { get; set; }
 
     /// <summary>The season in which he saw them.</summary>

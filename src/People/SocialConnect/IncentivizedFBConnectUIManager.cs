@@ -108,6 +108,7 @@ public sealed class IncentivizedFBConnectUIManager
             await HandleFacebookLoginError(login.ErrorInfo.Error);
             return false;
         }
+        GameEventBus.Instance.Dispatch(new IncentivizedFBLoginEvent());
         if (IsClaimable)
             Show("IncentivizedFBConnectRewardDialog", () => Run(AcceptIncentivizedOffer()));
         else

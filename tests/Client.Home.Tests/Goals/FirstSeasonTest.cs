@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lightbox;
 
 namespace Lexaloo.Tests;

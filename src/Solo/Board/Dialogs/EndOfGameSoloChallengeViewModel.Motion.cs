@@ -73,5 +73,6 @@ public sealed partial class EndOfGameSoloChallengeViewModel
             return;
         EnergyFtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(EnergyFtueTooltip));
+        GameEventBus.Instance.Dispatch(SoloChallengeEnergyTooltipFtueEvent.Instance);
     }
 }
