@@ -30,17 +30,16 @@ public sealed partial class EconomyManager
             return false;
         }
         // Nothing comes when they were fetched a moment ago.
-        if (answer.ResponseValue is { } packages)
-            await HandlePackages(packages, player);
-        return true;
+        return answer.ResponseValue is not { } packages || await HandlePackages(packages, player);
     }
 
-    private async Task HandlePackages(IEnumerable<PackageResponse> packages, int player)
+    /// <returns>Whether it is known, too, which of them are sold and which the player has had.</returns>
+    private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages, int player)
     {
         var active = await _service.FetchActivePackageIdentifiers();
         var purchased = await _service.FetchPackagePurchasedInfo();
         if (player != _player)
-            return;
+            return true;
         if (!active.IsSuccessful)
             Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);
         else if (active.ResponseValue?.ActiveIdentifiers is { Count: > 0 } identifiers)
@@ -58,6 +57,7 @@ public sealed partial class EconomyManager
             .DoNotAwait(Log<EconomyManager>.Instance);
         GameEventBus.Instance.Dispatch(new PackagesUpdatedEvent(updated));
         GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(Model.ProductMap.Values));
+        return active.IsSuccessful && purchased.IsSuccessful;
     }
 
     private PackageModel GetOrAddPackage(string id)

@@ -215,6 +215,7 @@ public sealed partial class EconomyManager
         _hasFetchedPackages.Value = false;
         _hasFetchedCoinProducts.Value = false;
         _claimedTime.Clear();
+        _inProgressInventoryUseRequests.Clear();
         _isAhead = false;
         (CurrentNoAdsProducts, IsNoAdsProductsUpdated) = (new HashSet<string>(), NoAdsInfoState.None);
     }

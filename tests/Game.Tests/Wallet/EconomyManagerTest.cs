@@ -82,6 +82,21 @@ public sealed class EconomyManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_the_player_has_had_is_asked_for_until_an_answer_comes()
+    {
+        const string gift = "lxo2_hindsight_ftue";
+        _app.Answers.Lost = static request =>
+            request.RequestId == "get_packages_purchased" ? Loss.Answer : Loss.Nothing;
+        var fetching = Economy.FetchPackages();
+        _app.Until(() => fetching.IsCompleted);
+        Assert.NotEqual(true, Economy.GetPackageModel(gift)?.Purchased);
+
+        _app.Answers.Lost = null;
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _app.Until(() => Economy.GetPackageModel(gift)?.Purchased == true);
+    }
+
+    [Fact]
     public void What_the_back_end_refuses_to_use_isnt_used()
     {
         _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Hindsight, 2, "elsewhere"));
