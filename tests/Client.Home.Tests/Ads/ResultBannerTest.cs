@@ -25,13 +25,13 @@ public sealed class ResultBannerTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
         var root = ModelRoot.Instance!;
-        // Who has played a little can join clubs.
+        // Who has played a little can join clubs. He has played with people, and may not know the partners.
         var player = root.UserManager.CurrentUserId.Value;
         _game.Backend.Do(call =>
         {
             for (var move = 0; move < 10; move++)
                 call.Data.Run(
-                    $"insert into plays values ({player}, 1001, {move}, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
+                    $"insert into plays values ({player}, 5000, {move}, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
                 );
         });
         _ = root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");

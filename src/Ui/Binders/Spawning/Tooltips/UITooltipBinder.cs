@@ -118,8 +118,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 
     // Each property that a hint tells of may ask for it anew.
     protected override bool AdditionalSpawnChecks() =>
-        _tooltipViewModel.OrNull()?.IsComing != true
-        && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
+        _tooltipViewModel.OrNull()?.IsComing != true && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
