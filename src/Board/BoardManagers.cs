@@ -40,7 +40,7 @@ public static class BoardManagers
                 root.ExvoManager,
                 root.GamesManager
             ))
-            .Add(static root => new StickersUIManager(root.NavigationManager))
+            .Add(static root => new StickersUIManager(root.NavigationManager, root.StickersManager))
             .Add(static root => new NuxUIManager(root.GameboardManager, root.GamesManager))
             .Add(static root => new FastPlayUIManager(root.GameboardManager, root.DialogManager, root.ConfigManager))
             .AddHelpers();

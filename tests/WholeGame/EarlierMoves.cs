@@ -16,7 +16,8 @@ internal static class EarlierMoves
         int tiles = 0,
         int doubleLetters = 0,
         int tripleWords = 0,
-        string letters = ""
+        string letters = "",
+        int opponent = 1001
     )
     {
         var player = ModelRoot.Instance!.UserManager.CurrentUserId.Value;
@@ -26,7 +27,7 @@ internal static class EarlierMoves
                 call.Data.Run(
                     $"""
                     insert into plays values (
-                        {player}, 1001, 1, {call.Unix}, {points}, {words}, {tiles}, {doubleLetters}, 0, 0, {tripleWords}, {letters}
+                        {player}, {opponent}, 1, {call.Unix}, {points}, {words}, {tiles}, {doubleLetters}, 0, 0, {tripleWords}, {letters}
                     )
                     """
                 );

@@ -85,12 +85,17 @@ internal sealed class HouseAds : IBackendFeature
     }
 
     /// <summary>
-    /// No member is invited into a club. Whoever wants ads that suit him sees none for what else he uses already, unless
+    /// No member is invited into a club, and nobody to practice partners with whom he plays. Whoever wants ads that suit him sees none for what else he uses already, unless
     /// there are no others.
     /// </summary>
     internal static (int Index, HouseAd Item)[] FindAds(Call call, HqxId player, HouseAdSlot slot)
     {
         var isMember = Clubs.FindOf(call, player) is not null;
+        var hasPartner = call
+            .Data.All($"select distinct opponent from plays where player = {player.Value}", static row =>
+                row.GetInt64(0)
+            )
+            .Any(Partner.IsPartner);
         (int Index, HouseAd Item)[] ads =
         [
             .. call
@@ -99,6 +104,7 @@ internal sealed class HouseAds : IBackendFeature
                 .Where(ad =>
                     ad.Item.Picture is null == slot.HasScenes
                     && !(isMember && ad.Item.Id == "clubs")
+                    && !(hasPartner && ad.Item.Id == "partners")
                     && (ad.Item.LeastMoves == 0 || PlayFacts.CountPlays(call, player, 0) >= ad.Item.LeastMoves)
                 ),
         ];

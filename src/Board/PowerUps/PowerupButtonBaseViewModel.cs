@@ -126,7 +126,8 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public void OnEvent(HelperFtueEvent eventData)
     {
-        if (eventData.Type != PowerupType)
+        // The board before may still be there, and its hint would take the place of this one's.
+        if (eventData.Type != PowerupType || GameboardState != ModelRoot.GameboardManager.GameboardState)
             return;
         _hint = eventData;
         TrackHint("view");

@@ -1,17 +1,25 @@
 namespace Lexaloo.Board;
 
-/// <summary>Shows a player once how a word gets a sticker.</summary>
+/// <summary>Shows a player once how a word gets a sticker, unless he was offered one.</summary>
 public sealed class StickersUIManager : InjectableBase, IPopupSource
 {
-    public StickersUIManager(NavigationManager navigation) => Init(navigation);
+    private readonly StickersManager _stickers;
+
+    public StickersUIManager(NavigationManager navigation, StickersManager stickers)
+    {
+        _stickers = stickers;
+        Init(navigation, stickers);
+    }
 
     public StickersFtueStep CurrentFtueStep { get; set; }
 
-    public IEnumerable<PopupConfig> Popups => [new("StickersFtue", static () => true, ShowFtue)];
+    public IEnumerable<PopupConfig> Popups => [new("StickersFtue", () => !_stickers.IsKnown, ShowFtue)];
 
     public void ShowFtue()
     {
         GameEventBus.Instance.Dispatch(new StickersFTUEToolTipEvent());
         CurrentFtueStep = StickersFtueStep.SelectSticker;
+        // Else the next good word would bring the same once more.
+        _stickers.HandleReminderPromptShown();
     }
 }

@@ -12,8 +12,10 @@ public sealed partial class GuildsUIManager
     /// <summary>Screens set here what the player has seen. Beside it, the model has what only this device knows.</summary>
     public RemoteStorageModel.UIGuilds Seen => _remote.Model;
 
+    /// <summary>Whoever has found them himself needs no news of them.</summary>
     public bool ShouldShowGuildsIntroMainFtue =>
         !Seen.HasSeenGuildsIntroMainFTUE.Value
+        && !Seen.HasSeenGuildsIntroSlidesFTUE.Value
         && _guilds.IsEnabledAndFeatureUnlocked
         && !_navigation.IsOnGameboardRoute;
 

@@ -6,7 +6,6 @@ public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModel
     public void OnContinueClicked()
     {
         GuildsTaxonomy.TrackMainIntroFTUEClicked();
-        ModelRoot.GuildsUIManager.Seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
         Close();
         if (!ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);
@@ -15,7 +14,10 @@ public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        ModelRoot.GuildsUIManager.Seen.HasSeenGuildsIntroMainFTUE.Value = true;
+        var seen = ModelRoot.GuildsUIManager.Seen;
+        seen.HasSeenGuildsIntroMainFTUE.Value = true;
+        // They say the same, and would come with his first look at the clubs.
+        seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
         GuildsTaxonomy.TrackMainIntroFTUEViewed();
     }
 }

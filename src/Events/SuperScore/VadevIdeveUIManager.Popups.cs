@@ -1,5 +1,5 @@
-using Lexaloo.Simulation;
 using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Events;
 
@@ -119,8 +119,7 @@ public sealed partial class VadevIdeveUIManager
     }
 
     private bool ShouldIntroduceBoard() =>
-        !Seen.HasSeenPlayMysteryTileFtueTooltip.Value
-        && _gameboard.GameboardState?.GameType == GameType.VadevIdeve;
+        !Seen.HasSeenPlayMysteryTileFtueTooltip.Value && _gameboard.GameboardState?.GameType == GameType.VadevIdeve;
 
     private void IntroduceBoard()
     {

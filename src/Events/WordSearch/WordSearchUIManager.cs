@@ -131,8 +131,7 @@ public sealed partial class WordSearchUIManager
             _dialogs.SpawnStandardErrorDialog();
     }
 
-    /// <param name="whenRead">Follows it, however it is closed.</param>
-    public void ShowWordSearchThreePanelFtueDialog(Action? whenRead = null) =>
+    public void ShowWordSearchThreePanelFtueDialog() =>
         _introductions.ShowMultiPanelDialog(
             "ftue_config_word_search",
             new()
@@ -142,16 +141,8 @@ public sealed partial class WordSearchUIManager
                     WordSearchTaxonomy.TrackFtue("view");
                     _wordSearch.MarkFtueInfoDialogSeen();
                 },
-                OnContinue = () =>
-                {
-                    WordSearchTaxonomy.TrackFtue("click");
-                    whenRead?.Invoke();
-                },
-                OnClose = () =>
-                {
-                    WordSearchTaxonomy.TrackFtue("dismiss");
-                    whenRead?.Invoke();
-                },
+                OnContinue = static () => WordSearchTaxonomy.TrackFtue("click"),
+                OnClose = static () => WordSearchTaxonomy.TrackFtue("dismiss"),
             }
         );
 

@@ -21,6 +21,10 @@ public sealed partial class StickersManager
     /// <summary>How long the player has for it.</summary>
     public int ReminderTimerSeconds => Seconds("reminder_timer_seconds", ReminderTimerDefault);
 
+    /// <summary>The player was offered one, or has sent one.</summary>
+    public bool IsKnown =>
+        _remote.Model.LastTimeReminderPromptShowed.Value > 0 || _remote.Model.LastTimeMovePlayedWithSticker.Value > 0;
+
     private long CooldownIncrement => Seconds("reminder_cooldown_seconds", 0) * (long)TimeUtils.SecondInMillis;
 
     private long MaxCooldown => Seconds("reminder_max_cooldown_seconds", 0) * (long)TimeUtils.SecondInMillis;

@@ -23,7 +23,10 @@ internal static class AchievementSamples
         Show<AchievementsClaimDialogViewModel>(root, () =>
             [
                 new AchievementCardData(root.AchievementsManager.GetAchievementModel(4)!, 2),
-                80,
+                root.AchievementsManager.Book with
+                {
+                    Pages = 80,
+                },
                 (Action)(static () => { }),
             ]
         );

@@ -7,7 +7,7 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     private const float SecondsToFill = 1;
 
     private AchievementCardData _card = null!;
-    private int _pagesBefore;
+    private BookProgress _before = null!;
     private Action _skip = null!;
 
     public AchievementCardData Card => _card;
@@ -24,7 +24,8 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     /// <summary>Others wait behind this one.</summary>
     public static bool HasMore => ModelRoot.EconomyManager.UnclaimedAchievements().Any();
 
-    public int Level => Achievements.PlayerLevel;
+    /// <summary>Whose book they fill. If it is full then, the next level has a dialog of its own.</summary>
+    public int Level => _before.Level;
 
     /// <summary>Where the pages lead, in the first of these dialogs.</summary>
     public TooltipData TooltipDataFirstTooltip { get; private set; } = TooltipData.Hide;
@@ -48,18 +49,18 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _card, out _pagesBefore, out _skip))
+        if (!ValidateArguments(data, out _card, out _before, out _skip))
             return;
         base.InitializeInternal(parent, data);
         AchievementsTaxonomy.TrackAchievementCompleteDialogView(_card);
-        Part = PartOf(_pagesBefore);
+        Part = _before.Part;
         NotifyEverything();
         Tweens.Call(SecondsUntilFilling, Fill).On(this);
     }
 
     private void Fill()
     {
-        Part = PartOf(Achievements.Pages);
+        Part = Achievements.PlayerLevel > Level ? 1 : Achievements.Book.Part;
         NotifyPropertyChanged(nameof(Part));
     }
 
@@ -68,6 +69,4 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         TooltipDataFirstTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(TooltipDataFirstTooltip));
     }
-
-    private static float PartOf(int pages) => Achievements.PagesOfLevel is > 0 and var all ? (float)pages / all : 1;
 }

@@ -51,6 +51,8 @@ public sealed class AchievementsManager
     /// <summary>0 for the last level.</summary>
     public int PagesOfLevel => _users.CurrentUser?.UserData.XpToNextLevel ?? 0;
 
+    public BookProgress Book => new(PlayerLevel, Pages, PagesOfLevel);
+
     public IEnumerable<ClaimableItemModel> UnclaimedLevelUps =>
         _economy.ClaimableItemMap.Values.Where(static item => item.Data.ClaimType == ClaimType.AchievementLevelUp);
 

@@ -229,7 +229,7 @@ public sealed class AchievementsUIManager
         var (isSkipped, hasClaimed, player) = (false, false, _users.CurrentUserId);
         foreach (var item in _economy.UnclaimedAchievements().ToList())
         {
-            var (before, levelBefore) = (_achievements.Pages, _achievements.PlayerLevel);
+            var before = _achievements.Book;
             if (await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is null)
             {
                 AchievementsTaxonomy.TrackAchievementClaimError(item.Data.AchievementId, item.Id);
@@ -248,10 +248,9 @@ public sealed class AchievementsUIManager
                 || item.Data.AchievementTierIndex is not { } tier
             )
                 continue;
-            var from = levelBefore == _achievements.PlayerLevel ? before : 0;
             var dialog = _dialogs.SpawnDialogWithData<AchievementsClaimDialogViewModel>(
                 null,
-                [new AchievementCardData(achievement, tier), from, (Action)(() => isSkipped = true)]
+                [new AchievementCardData(achievement, tier), before, (Action)(() => isSkipped = true)]
             );
             if (dialog is not null)
                 _achievements.MarkDialogShown();

@@ -17,8 +17,7 @@ public sealed class CollectionsScreenViewModel
     private const float SecondsBetweenItems = 0.05f;
     private const float SecondsOfRise = 0.35f;
     private const float RiseHeight = 120;
-    private const float SecondsBeforeTooltips = 1.25f;
-    private const float SecondsBetweenTooltips = 0.5f;
+    private const float SecondsBeforeTooltip = 1.25f;
 
     private Sequence? _rise;
 
@@ -63,11 +62,7 @@ public sealed class CollectionsScreenViewModel
     public bool ExcessTokenSectionEnabled =>
         UI.CanAccumulateExcessTokens(CollectionModel) || UI.CanExchangeExcessTokens(CollectionModel);
 
-    public TooltipData CollectionsFTUECapstoneTooltipData { get; private set; } = TooltipData.Hide;
-
     public TooltipData CollectionsFTUEItemsTooltipData { get; private set; } = TooltipData.Hide;
-
-    public TooltipData CollectionsFTUEWalletTooltipData { get; private set; } = TooltipData.Hide;
 
     public TooltipData CollectionsWalletTooltipData { get; private set; } = TooltipData.Hide;
 
@@ -112,12 +107,6 @@ public sealed class CollectionsScreenViewModel
         UI.EquipCollectionItemAsync(capstone).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
     }
 
-    public void HandleHideCapstoneFTUETooltip(SceneObject tooltip) =>
-        ShowNext(() => CollectionsFTUEItemsTooltipData = TooltipData.Show, nameof(CollectionsFTUEItemsTooltipData));
-
-    public void HandleHideItemsFTUETooltip(SceneObject tooltip) =>
-        ShowNext(() => CollectionsFTUEWalletTooltipData = TooltipData.Show, nameof(CollectionsFTUEWalletTooltipData));
-
     public void EndFTUETooltips(SceneObject tooltip) => UI.SetTooltipFTUESeen();
 
     public void OnEvent(CollectionsDataUpdatedEvent eventData)
@@ -156,7 +145,7 @@ public sealed class CollectionsScreenViewModel
         CollectionTaxonomy.TrackCollectionLobbyView(collection);
         CollectionItemContainer.Alpha = 0;
         StartRoutine(ShowItems());
-        StartRoutine(ShowTooltips(collection));
+        StartRoutine(ShowTooltip(collection));
         if (TimeRemainingInSeconds is > 0 and < TimeUtils.DayInSeconds)
             StartRoutine(End(collection));
     }
@@ -203,31 +192,17 @@ public sealed class CollectionsScreenViewModel
         Collections.FetchCollections(force: true).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
     }
 
-    /// <summary>Each waits for the one before, and for the introduction.</summary>
-    private IEnumerator ShowTooltips(CollectionModel collection)
+    /// <summary>It waits for the introduction.</summary>
+    private IEnumerator ShowTooltip(CollectionModel collection)
     {
-        yield return Wait.Seconds(SecondsBeforeTooltips);
+        yield return Wait.Seconds(SecondsBeforeTooltip);
         yield return Wait.Until(IsInFront);
         if (!UI.ShouldShowTooltips(collection))
             yield break;
         CollectionTaxonomy.TrackCollectionToolTipFTUEView(CollectionId);
-        CollectionsFTUECapstoneTooltipData = TooltipData.Show;
-        NotifyPropertyChanged(nameof(CollectionsFTUECapstoneTooltipData));
+        CollectionsFTUEItemsTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(CollectionsFTUEItemsTooltipData));
     }
 
     private bool IsInFront() => ModelRoot.DialogManager.DialogStack.FirstDialog() == Dialog;
-
-    private void ShowNext(Action show, string property)
-    {
-        if (CollectionModel is { } collection && UI.ShouldShowTooltips(collection))
-            StartRoutine(ShowLater());
-
-        IEnumerator ShowLater()
-        {
-            yield return Wait.Seconds(SecondsBetweenTooltips);
-            yield return Wait.Until(IsInFront);
-            show();
-            NotifyPropertyChanged(property);
-        }
-    }
 }

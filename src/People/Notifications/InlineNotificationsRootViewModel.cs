@@ -9,6 +9,7 @@ public sealed class InlineNotificationsRootViewModel
         IEventSubscriber<HideInlineNotificationEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
@@ -49,6 +50,9 @@ public sealed class InlineNotificationsRootViewModel
             Block(false);
     }
 
+    /// <summary>A banner goes along.</summary>
+    public void OnEvent(DidNavigateEvent eventData) => NotifyPropertyChanged(nameof(Height));
+
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
     {
@@ -70,6 +74,7 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<HideInlineNotificationEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
+        Events.Add<DidNavigateEvent>(this);
         Events.Add<UserLoggedOutEvent>(this);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];

@@ -25,8 +25,8 @@ public sealed class ResultBannerTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
         var root = ModelRoot.Instance!;
-        // Who has played a little can join clubs.
-        _game.AddEarlierMoves(10, points: 14, "OX");
+        // Who has played a little can join clubs. He has played with people, and may not know the partners.
+        _game.AddEarlierMoves(10, points: 14, "OX", opponent: 5000);
         _ = root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
         EndGame();
         // Elsewhere they would introduce themselves first.

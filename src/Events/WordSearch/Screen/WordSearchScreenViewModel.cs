@@ -230,10 +230,12 @@ public sealed class WordSearchScreenViewModel
         ShowPuzzle();
         _isIntroduced = WordSearch.Model.HasSeenFtueInfoDialog;
         if (!_isIntroduced)
-            ModelRoot.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog(TryShowWordSearchHintFtue);
+            ModelRoot.WordSearchUIManager.ShowWordSearchThreePanelFtueDialog();
     }
 
-    /// <summary>Only now does the hint stand where it stays.</summary>
+    /// <summary>
+    /// Only now does the hint stand where it stays. Whoever is here for the first time has just read what it does.
+    /// </summary>
     public override void TweenInComplete()
     {
         base.TweenInComplete();

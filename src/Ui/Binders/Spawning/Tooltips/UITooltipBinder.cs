@@ -114,8 +114,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 
     // A second tap may ask for it anew while it still comes.
     protected override bool AdditionalSpawnChecks() =>
-        _tooltipViewModel.OrNull()?.IsComing != true
-        && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
+        _tooltipViewModel.OrNull()?.IsComing != true && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
