@@ -114,8 +114,6 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
             Selection.Object = null;
     }
 
-    public void MoveCaretToEnd() => _editor.Move(Text.Length);
-
     public override string Describe() => IsSelected ? $"{base.Describe()} selected" : base.Describe();
 
     public override void OnPointerDown(PointerEvent e)

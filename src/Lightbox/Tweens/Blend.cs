@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Lightbox;
@@ -51,36 +50,7 @@ internal static class Blend
         static value => value
     );
 
-    public static readonly Blend<string> Text = new(Reveal, string.Concat, static value => value);
-
     private static float Shorter(float turn) => MathF.IEEERemainder(turn, 360);
 
     private static byte Sum(byte a, byte b) => (byte)Math.Min(a + b, 255);
-
-    // Letter by letter the new text takes the place of the old one; a tag comes as a whole.
-    private static string Reveal(string old, string text, float share)
-    {
-        var letters = 0;
-        for (var i = 0; i < text.Length; i = AfterLetter(text, i))
-            letters++;
-        var (end, gone) = (0, 0);
-        for (var left = (int)(Math.Clamp(share, 0, 1) * letters); left > 0; left--)
-        {
-            end = AfterLetter(text, end);
-            if (gone < old.Length)
-                gone = AfterLetter(old, gone);
-        }
-        return old.Contains('<') || text.Contains('<') ? text[..end] : text[..end] + old[gone..];
-    }
-
-    private static int AfterLetter(string text, int index)
-    {
-        while (text[index] == '<' && text.IndexOf('>', index) is var end and >= 0)
-        {
-            index = end + 1;
-            if (index == text.Length)
-                return index;
-        }
-        return index + StringInfo.GetNextTextElementLength(text.AsSpan(index));
-    }
 }

@@ -15,7 +15,6 @@ public abstract class Tween : IWait
     private bool _backwards;
     private bool _hasStarted;
     private bool _hasMoved;
-    private bool _tellsStep;
 
     private protected Tween() => _runner.Add(this);
 
@@ -251,7 +250,6 @@ public abstract class Tween : IWait
         {
             _hasStarted = true;
             OnStarted();
-            Listeners.Call(Callbacks.Started);
             if (!IsActive)
                 return;
         }
@@ -259,21 +257,6 @@ public abstract class Tween : IWait
         var from = _position;
         _position = to >= End - Moment ? End : Math.Max(to, 0);
         OnMoved(from, _position, jumps);
-        TellStep();
-        if (Callbacks.Looped is null || Cycle == 0)
-            return;
-        for (var pass = Math.Floor(from / Cycle) + 1; pass * Cycle <= _position && IsActive; pass++)
-            Listeners.Call(Callbacks.Looped);
-    }
-
-    // One that asks for the end isn't told of that too: it would ask again.
-    private void TellStep()
-    {
-        if (_tellsStep || !IsActive)
-            return;
-        _tellsStep = true;
-        Listeners.Call(Callbacks.Stepped);
-        _tellsStep = false;
     }
 
     private void Finish()

@@ -101,28 +101,6 @@ public static class TweenOptions
         return tween;
     }
 
-    public static T WhenStarted<T>(this T tween, Action? action)
-        where T : Tween
-    {
-        tween.Callbacks.Started = action;
-        return tween;
-    }
-
-    public static T WhenStepped<T>(this T tween, Action? action)
-        where T : Tween
-    {
-        tween.Callbacks.Stepped = action;
-        return tween;
-    }
-
-    /// <summary>After each pass.</summary>
-    public static T WhenLooped<T>(this T tween, Action? action)
-        where T : Tween
-    {
-        tween.Callbacks.Looped = action;
-        return tween;
-    }
-
     public static T WhenComplete<T>(this T tween, Action? action)
         where T : Tween
     {

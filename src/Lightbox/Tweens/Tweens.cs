@@ -98,10 +98,6 @@ public static class Tweens
     public static ValueTween ValueTo(this Slider slider, float to, float seconds) =>
         Of(slider, static at => at.Value, static (at, value) => at.Value = value, to, seconds);
 
-    /// <summary>Letter by letter the new text takes the place of the old one.</summary>
-    public static ValueTween TypeTo(this TextGraphic text, string to, float seconds) =>
-        Of(text, static at => at.Text, static (at, value) => at.Text = value, to, seconds, Blend.Text);
-
     private static ValueTween Of<T>(T owner, Func<T, float> get, Action<T, float> set, float to, float seconds) =>
         Of(owner, get, set, to, seconds, Blend.Number);
 

@@ -239,7 +239,7 @@ public class TextFieldTest : ControlTest
         Type("b");
         Type("c!");
         Assert.Equal(("ANBCNA", 4), (_field.Text, _field.Caret));
-        _field.MoveCaretToEnd();
+        Press(Key.End);
         _field.Text = "LONGER THAN BEFORE";
         Type("d");
         Assert.EndsWith("BEFORED", _field.Text);

@@ -52,11 +52,7 @@ public class TweenTest : StageTest
     [InlineData(LoopKind.Incremental, "5 10 15 20 25 30")]
     public void Loops_go_on_in_their_way(LoopKind kind, string expected)
     {
-        To(10, 0.2f)
-            .Ease(Ease.Linear)
-            .Loops(3, kind)
-            .WhenLooped(() => _log.Add("loop"))
-            .WhenComplete(() => _log.Add("end"));
+        To(10, 0.2f).Ease(Ease.Linear).Loops(3, kind).WhenComplete(() => _log.Add("end"));
 
         var seen = new List<float>();
         for (var i = 0; i < 6; i++)
@@ -65,7 +61,7 @@ public class TweenTest : StageTest
             seen.Add(MathF.Round(_value, 3));
         }
         Assert.Equal(expected, string.Join(' ', seen));
-        Assert.Equal(["loop", "loop", "loop", "end"], _log);
+        Assert.Equal(["end"], _log);
     }
 
     [Fact]
@@ -135,12 +131,13 @@ public class TweenTest : StageTest
     public void A_tween_ends_with_its_target_and_a_failing_callback_ends_nothing()
     {
         var item = new SceneObject("item");
-        item.Place.ScaleTo(2, 1).WhenStepped(() => throw new InvalidOperationException("oops"));
+        item.Place.ScaleTo(2, 1);
+        To(1, 0.1f).WhenComplete(() => throw new InvalidOperationException("oops"));
         var moved = item.Place.LocalMoveTo(new Vector3(10, 0, 0), 1).WhenComplete(() => _log.Add("complete"));
         var paused = item.Place.ScaleTo(2, 1).Paused().WhenKilled(() => _log.Add("killed"));
         Frame(30);
         Assert.Equal(1.75f, item.Place.LocalScale.X, 0.001f);
-        Assert.All(TakeErrors(), error => Assert.Contains("oops", error));
+        Assert.Contains("oops", Assert.Single(TakeErrors()));
 
         var broken = Tweens.Value(() => 0f, _ => throw new InvalidOperationException("broken"), 1, 1);
         Frame();
@@ -213,84 +210,29 @@ public class TweenTest : StageTest
         Assert.Equal(["10"], _log);
     }
 
-    [Fact]
-    public void A_text_is_revealed_letter_by_letter()
-    {
-        var label = new SceneObject("item").Add<Label>();
-        label.Text = "2/9";
-        label.TypeTo("<b>10</b>/9", 1).Ease(Ease.Linear);
-        Frame(15);
-        Assert.Equal("<b>1", label.Text);
-        Frame(45);
-        Assert.Equal("<b>10</b>/9", label.Text);
-
-        label.Text = "2/9";
-        label.TypeTo("3/9", 0.3f).Ease(Ease.Linear);
-        Frame(3);
-        Assert.Equal("2/9", label.Text);
-        Frame(4);
-        Assert.Equal("3/9", label.Text);
-    }
-
     private ValueTween To(float value, float seconds) =>
         Tweens.Value(() => _value, set => _value = set, value, seconds);
 
     private sealed class Waiter : Component;
 
     [Fact]
-    public void A_callback_on_the_way_may_ask_for_the_end()
-    {
-        Tween tween = null!;
-        tween = To(10, 1)
-            .WhenStepped(() =>
-            {
-                if (_value > 5)
-                    tween.Kill(complete: true);
-            })
-            .WhenComplete(() => _log.Add("end"))
-            .WhenKilled(() => _log.Add("gone"));
-        Frame(30);
-        Assert.Equal((10, false), (_value, tween.IsActive));
-        Assert.Equal(["end", "gone"], _log);
-    }
-
-    [Fact]
-    public void A_tween_that_is_killed_as_it_starts_changes_nothing()
-    {
-        Tween tween = null!;
-        tween = To(10, 0).WhenStarted(() => tween.Kill()).WhenStepped(() => _log.Add("step"));
-        Frame();
-        Assert.Equal(0, _value);
-        Assert.Empty(_log);
-    }
-
-    [Fact]
     public void A_tween_that_is_killed_as_it_gets_back_to_its_start_writes_no_more()
     {
-        var tween = Tweens.Value(() => _value, value => _value = value, 10, 0.1f);
+        var isDying = false;
+        Tween tween = null!;
+        tween = Tweens.Value(() => _value, Set, 10, 0.1f);
         Frame(3);
-        tween.WhenStepped(() =>
-        {
-            tween.Kill();
-            _value = 7;
-        });
+        isDying = true;
         tween.TimeScale = 100;
         tween.PlayBackwards();
         Frame();
         Assert.Equal(7, _value);
-    }
 
-    [Fact]
-    public void A_text_that_gives_way_to_another_is_never_cut_within_a_letter()
-    {
-        var label = new SceneObject("text").Add<Label>();
-        label.Text = "👍🏽👍🏽";
-        label.TypeTo("abc", 0.4f).Ease(Ease.Linear);
-        for (var i = 0; i < 24; i++)
+        void Set(float value)
         {
-            Frame();
-            _log.Add(label.Text);
+            _value = isDying ? 7 : value;
+            if (isDying)
+                tween.Kill();
         }
-        Assert.Equal(["👍🏽👍🏽", "a👍🏽", "ab", "abc"], _log.Distinct());
     }
 }
