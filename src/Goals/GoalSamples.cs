@@ -169,6 +169,35 @@ internal static partial class GoalSamples
             .Initialize();
     }
 
+    /// <summary>How a new player is led: to the season's card, to the keys of a goal, and on from his first prize.</summary>
+    [Sample]
+    public static async Task FirstSeasonCard(ModelRoot root)
+    {
+        await SeasonBanner(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        GameEventBus.Instance.Dispatch(new RewardsPassNuxFtueStarts(triggerFtueFlow: true));
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task FirstSeasonKeys(ModelRoot root)
+    {
+        await Season(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.RewardsPassUIManager.OpenScreen!.Object.Below<PersonalGoalsListCellViewModel>()
+            .First(static goal => goal.IsClaimable)
+            .PointToKeys();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task FirstSeasonPrize(ModelRoot root)
+    {
+        await Prizes(root);
+        root.RewardsPassUIManager.OpenScreen!.Track.PointToFirstPrize();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     [Sample]
     public static async Task NoSeason(ModelRoot root)
     {

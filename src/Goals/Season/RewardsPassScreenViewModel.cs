@@ -3,15 +3,13 @@ using System.Collections;
 namespace Lexaloo.Goals;
 
 /// <summary>The season, with the goals whose keys open its levels.</summary>
-public sealed class RewardsPassScreenViewModel
+public sealed partial class RewardsPassScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<GoalsClaimedEvent>
 {
     private const float SecondsBeforeScroll = 0.4f;
-    private const float SecondsOfScroll = 0.3f;
-    private const float SecondsOfFlight = 1.5f;
 
     private static readonly (int, int) Nowhere = (-1, -1);
 
@@ -67,14 +65,6 @@ public sealed class RewardsPassScreenViewModel
     /// <summary>At which the list points since the player has claimed another.</summary>
     public PersonalChallengeGoalDefinition? NextGoal { get; private set; }
 
-    /// <summary>Tells at the goals' tab where the keys for the next prizes come from.</summary>
-    public TooltipData GoalsHint { get; private set; } = TooltipData.Hide;
-
-    public LocKey GoalsHintText => LocMain.Key(HasGoalsToClaim ? "season_hint_claim_goals" : "season_hint_more_goals");
-
-    /// <summary>Tells a new player at the prizes' tab what his keys have opened.</summary>
-    public TooltipData PrizesHint { get; private set; } = TooltipData.Hide;
-
     /// <summary>The prizes, in place of the goals.</summary>
     public bool ShowsPrizes { get; private set; }
 
@@ -107,37 +97,6 @@ public sealed class RewardsPassScreenViewModel
 
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
     public void ShowPrizesFrom(int? level) => Show(prizes: true, level);
-
-    /// <summary>
-    /// The player has taken a prize. If it was the last that waited, goals bring him to the next. Who has looked at them
-    /// knows that, and hears only of keys that wait there.
-    /// </summary>
-    public void PointToGoals()
-    {
-        if (
-            ShowsPrizes
-            && !HasPrizes
-            && (HasGoalsToClaim || !ModelRoot.RewardsPassUIManager.KnowsGoals)
-            && HasNextLevel
-            && GoalsList
-                .GetSections()
-                .Exists(static section =>
-                    !GoalsList.IsLocked(section.Challenge) && !GoalsList.IsCompleteAndClaimed(section.Challenge)
-                )
-        )
-            SetGoalsHint(TooltipData.Show);
-    }
-
-    /// <summary>A new player has taken his first prize. From now on he finds his way.</summary>
-    public bool TryEndGuidance()
-    {
-        if (!FirstSeason.ShouldShowSeasonPassIntroFtue)
-            return false;
-        ModelRoot.SeasonNewsUIManager.MarkSeasonStarted();
-        FirstSeason.MarkRewardsPassIntroFTUESeen();
-        Track.PointToFirstPrize();
-        return true;
-    }
 
     public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog();
 
@@ -234,18 +193,6 @@ public sealed class RewardsPassScreenViewModel
         StartRoutine(ScrollToGoal());
     }
 
-    private void SetPrizesHint(TooltipData hint)
-    {
-        PrizesHint = hint;
-        NotifyPropertyChanged(nameof(PrizesHint));
-    }
-
-    private void SetGoalsHint(TooltipData hint)
-    {
-        GoalsHint = hint;
-        NotifyPropertyChanged(nameof(GoalsHint));
-    }
-
     /// <summary>
     /// Goes to the one that his club has brought, that was asked for, or that can be claimed, once the list is there. Later
     /// the player alone moves it.
@@ -269,25 +216,8 @@ public sealed class RewardsPassScreenViewModel
             .First();
         NotifyPropertyChanged(nameof(GoalToScroll));
         (GoalToScroll, _wantedGoal) = (Nowhere, null);
-        if (!FirstSeason.ShouldShowSeasonPassIntroFtue)
-            yield break;
-        yield return Wait.Seconds(SecondsOfScroll);
-        if (GoalsList.NextClaimable is null)
-            StartRoutine(PointToPrizes());
-        else
-            Object
-                .Below<PersonalGoalsListCellViewModel>()
-                .FirstOrDefault(static goal => goal.IsClaimable)
-                ?.PointToKeys();
-    }
-
-    /// <summary>Once the keys have flown.</summary>
-    private IEnumerator PointToPrizes()
-    {
-        yield return Wait.Seconds(SecondsOfFlight);
-        if (ShowsPrizes || !HasPrizes)
-            yield break;
-        SetPrizesHint(TooltipData.Show);
+        if (FirstSeason.ShouldShowSeasonPassIntroFtue)
+            yield return PointToNextStep();
     }
 
     private void NotifyBadges()

@@ -87,23 +87,12 @@ public sealed partial class RewardsPassUIManager
         }
     }
 
-    public string OfferType => "reward_pass";
-
     public bool IsLevelToShow => ShownLevel < Season?.Level;
 
     /// <summary>The season's screen, while it is open.</summary>
     public RewardsPassScreenViewModel? OpenScreen => _dialogs.DialogStack.GetDialog<RewardsPassScreenViewModel>();
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
-
-    /// <summary>
-    /// Whether the gold pass may be brought to mind without being asked for: not over prizes that wait or are on their way,
-    /// and not to who has just begun.
-    /// </summary>
-    public bool MayOfferGold =>
-        _pass is { IsVipForSale: true, Claimables.Count: 0 }
-        && !_isClaiming
-        && TimeUtils.ServerUnix() - (_users.CurrentUser?.Profile?.CreatedAtTimestamp ?? 0) > SecondsWithoutOffers;
 
     /// <summary>Whether the player has looked from the prizes at the goals that bring them.</summary>
     public bool KnowsGoals => Model.KnowsGoals;
@@ -186,71 +175,6 @@ public sealed partial class RewardsPassUIManager
         return prizes;
     }
 
-    /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>
-    /// <param name="origin">Where the player was offered it, for statistics.</param>
-    /// <param name="isPlus">The larger one.</param>
-    /// <returns>Whether he has it.</returns>
-    public async Task<bool> Buy(string origin, bool isPlus = false)
-    {
-        if (_isBuying || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
-            return false;
-        var id = package.PackageIdentifier;
-        var type =
-            _pass.HasVipForCurrentSeason ? "upgrade_purchase"
-            : isPlus ? "full_purchase"
-            : "base_rp";
-        var (level, keys) = (Season?.DisplayedLevel ?? 1, isPlus ? _pass.PlusKeys : 0);
-        RewardsPassTaxonomy.TrackPurchaseClicked(origin, id);
-        if (!await Buy(package))
-        {
-            RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, id);
-            return false;
-        }
-        RewardsPassTaxonomy.TrackPurchaseOSConfirmed(origin);
-        RewardsPassTaxonomy.TrackRPPPurchaseSuccess(type, id, keys);
-        RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, id);
-        if (isPlus && Season is { } season)
-            RewardsPassTaxonomy.TrackTierSkipLevelsSkipped(level, season.DisplayedLevel, keys);
-        return true;
-    }
-
-    /// <returns>Whether it is the player's now. Then he reads what waits for him.</returns>
-    public async Task<bool> BuyAndThank(string origin, bool isPlus = false)
-    {
-        if (!await Buy(origin, isPlus))
-            return false;
-        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(isPlus, origin);
-        return true;
-    }
-
-    /// <summary>Opens the next level for coins, if it still is the one that is offered.</summary>
-    public async Task<bool> BuyNextLevel()
-    {
-        if (_isBuying)
-            return false;
-        // It may have been reached while the player made up his mind.
-        if (_pass.NextLevelPackage is not { } package)
-        {
-            _dialogs.SpawnStandardDialog("RewardsPassPurchaseErrorDialog");
-            return false;
-        }
-        var level = Season!.Level;
-        if (_economy.CoinBalance < package.CoinCost)
-        {
-            _stores.ShowMiniStore(Context, "out_of_coins", EconomyManager.StoreCoinProductId, true);
-            return false;
-        }
-        if (!await Buy(package))
-            return false;
-        // They say whether the level after it is late, too.
-        await _economy.FetchPackages();
-        var isCaughtUp = _pass.NextLevelPackage is null;
-        RewardsPassTaxonomy.TrackPurchaseTierWithCoins(level, isCaughtUp);
-        if (isCaughtUp)
-            _dialogs.SpawnDialogWithData<RewardsPassLevelCaughtUpDialogViewModel>();
-        return true;
-    }
-
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
     public void ShowPrizes(int? level = null)
     {
@@ -279,20 +203,6 @@ public sealed partial class RewardsPassUIManager
             }
             : null;
 
-    /// <summary>Says what the gold pass brings, or to who has it, the larger one.</summary>
-    /// <param name="origin">Where the player has asked, for statistics.</param>
-    public void ShowVIPUnlockDialog(string origin)
-    {
-        if (_pass.IsVipForSale || _pass.VipPlusPackage is not null)
-            _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>(origin);
-    }
-
-    /// <summary>The gold pass keeps the rest of the season quiet.</summary>
-    public bool CanShow(AfterAdOfferConfig offer) => _pass.HasActiveChallenge && _pass.IsVipForSale;
-
-    public DialogController? Show(AfterAdOfferConfig offer) =>
-        _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>("after_ad_offer");
-
     /// <summary>Says how a season works.</summary>
     public DialogController? ShowInfoDialog() =>
         _introductions.ShowMultiPanelDialog(
@@ -303,25 +213,6 @@ public sealed partial class RewardsPassUIManager
                 OnContinue = static () => RewardsPassTaxonomy.TrackDialogClick("ftue", "continue"),
             }
         );
-
-    /// <summary>Whether it is time to say that late players can buy levels.</summary>
-    public bool ShouldShowCatchUpHint() =>
-        _pass is { NextLevelPackage: not null, Claimables.Count: 0 }
-        && Model.CoinCatchupTooltipSurfaceTimestamp <= TimeUtils.ServerUnix();
-
-    public void MarkCatchUpHintSeen()
-    {
-        RewardsPassTaxonomy.TrackCoinCatchupTooltipSurfaced();
-        PostponeCatchUpHint();
-    }
-
-    /// <summary>Nobody who has just come is late.</summary>
-    public void PostponeCatchUpHint()
-    {
-        Model.CoinCatchupTooltipSurfaceTimestamp =
-            TimeUtils.ServerUnix() + _pass.DaysBetweenCatchUpHints * TimeUtils.DayInSeconds;
-        Save();
-    }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
@@ -342,23 +233,6 @@ public sealed partial class RewardsPassUIManager
     }
 
     protected override void DoLogout() => _player++;
-
-    private async Task<bool> Buy(PackageModel package)
-    {
-        _isBuying = true;
-        try
-        {
-            if (!(await _store.PurchasePackageDirectly(package, Context)).IsSuccessful)
-                return false;
-            await _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true);
-            await _economy.FetchCurrentUserInventory();
-            return true;
-        }
-        finally
-        {
-            _isBuying = false;
-        }
-    }
 
     /// <summary>What can be counted comes on one page, then each thing to keep on its own.</summary>
     private async Task Show(MysteryBoxRewardsData prizes, IReadOnlyCollection<ClaimableItemModel> items)
@@ -400,32 +274,4 @@ public sealed partial class RewardsPassUIManager
                 _economy.GetCoinProductModel(prize.ProductIdentifier)?.ProductType.Value
             );
     }
-
-    /// <summary>Once a new player sees it at a level that his introduction has chosen.</summary>
-    private async Task OfferGold(RewardsPassChallengeReward level)
-    {
-        var offer = _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
-        if (offer is null || !_firstSeason.ShouldShowAutoHighlightedVipRewards(level.Level))
-            return;
-        _firstSeason.MarkSeenHighlightedRewardsVip();
-        RewardsPassTaxonomy.TrackNuxPremiumRewardPassFTUESurfaced(level.Level);
-        await offer.WhenClosed;
-        RewardsPassTaxonomy.TrackNuxPremiumRewardPassFTUEFinished(level.Level);
-    }
-
-    /// <summary>
-    /// Where gold has something to keep, at the last level, and once where new players are shown it, a free prize brings the
-    /// pass to mind.
-    /// </summary>
-    private RewardsPassChallengeReward? FindOfferAfter(ClaimableItemModel claimed) =>
-        claimed.Data.Vip != true
-        && claimed.Data.ChallengeId == Season?.Id
-        && Season?.RewardsPassChallengeRewards.Find(level => level.Level == claimed.Data.Level) is { } level
-        && (
-            level.Level == Season.LastUsualLevel
-            || _pass.GetReward(level, isVip: true) is { IsThing: true }
-            || _firstSeason.ShouldShowAutoHighlightedVipRewards(level.Level)
-        )
-            ? level
-            : null;
 }

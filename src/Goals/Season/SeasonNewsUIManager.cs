@@ -8,7 +8,7 @@ namespace Lexaloo.Goals;
 /// What of a season comes to the player: its banner above the games and after a turn, its card in the store, its end with
 /// whatever he has left there, and the greeting of the next.
 /// </summary>
-public sealed class SeasonNewsUIManager
+public sealed partial class SeasonNewsUIManager
     : InjectableBaseWithModel<SeasonNewsUIManagerModel>,
         IGamesListFeature,
         IPopupSource,
@@ -79,34 +79,12 @@ public sealed class SeasonNewsUIManager
 
     public IReadOnlyList<object> Items => _isShown ? [this] : [];
 
-    public IEnumerable<PopupConfig> Popups =>
-        [
-            new(
-                "SeasonPassSeasonEnd",
-                async () => await IsSeasonNew() && HasPlayedBefore,
-                () => Greet().DoNotAwait(Log<SeasonNewsUIManager>.Instance)
-            ),
-            new("SeasonPassSeasonStart", async () => await IsSeasonNew() && !HasPlayedBefore, ShowSeasonStartDialog),
-            new("SeasonPassSeasonEndingSoon", ShouldShowSeasonEndingSoon, ShowSeasonEndingSoonDialog),
-        ];
-
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
         _pass.HasActiveChallenge && _pass.IsVipForSale
             ? [new(StoreSectionType.SeasonPass, [new StorePackageSectionModel("", StorePackageSectionType.Default)])]
             : [];
 
-    /// <summary>The player has been told what goals and keys are good for, from whatever device.</summary>
-    public bool HasExplainedSeasons => _remote.Model.FtueSeen.Value;
-
-    /// <summary>A greeting waits for whoever opens the season next.</summary>
-    public bool IsGreetingDue => _remote.Model.LastSeasonStartedId.Value != Season?.Id;
-
-    /// <summary>How often a season was greeted, or its gold pass offered again.</summary>
-    public int TimesSeenSeasonStartDialog => Model.TimesSeenSeasonStartDialog;
-
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
-
-    private bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
 
     /// <summary>Not after each turn: who leaves his prizes may like them to wait.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard)
@@ -139,14 +117,6 @@ public sealed class SeasonNewsUIManager
         RewardsPassTaxonomy.TrackNullHudCellClick(target);
         RewardsPassTaxonomy.TrackDialogViewed(target);
         _dialogs.SpawnStandardDialog(dialog);
-    }
-
-    /// <summary>The player was greeted in the season, or led through it, and knows what it is.</summary>
-    public void MarkSeasonStarted()
-    {
-        (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (Season?.Id, true);
-        RememberSeasonStart();
-        _ui.PostponeCatchUpHint();
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
@@ -189,147 +159,6 @@ public sealed class SeasonNewsUIManager
 
     private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
 
-    private async Task<bool> IsSeasonNew()
-    {
-        if (!_pass.HasActiveChallenge)
-            return false;
-        await _remote.WhenFirstFetchComplete;
-        return IsGreetingDue && !_firstSeason.ShouldShowSeasonPassIntroFtue;
-    }
-
-    /// <summary>Each of the days in the experiment has its own, the earliest first.</summary>
-    private async Task<bool> ShouldShowSeasonEndingSoon()
-    {
-        // Nobody hears of the end of what he hasn't heard of.
-        if (await IsSeasonNew() || !_remote.Model.FtueSeen.Value)
-            return false;
-        var days = _experiments
-            .GetOptimization(ExvoOptimizations.SeasonPass)
-            ?.GetJSONVariable<int[]>("days_before_ending_soon");
-        return _pass.HasActiveChallenge
-            && days?.OrderDescending().ElementAtOrDefault(TimesEndingSoonSeen) is > 0 and var left
-            && Season!.TimeLeftSeconds < left * TimeUtils.DayInSeconds;
-    }
-
-    /// <summary>Who hasn't bought the gold pass may be asked once more, in the season's first week sooner than later.</summary>
-    private bool ShouldRepopPurchaseDialog =>
-        Season is { } season
-        && !_isGreeting
-        && !IsGreetingDue
-        && _pass.IsVipForSale
-        && _experiments.GetOptimization(ExvoOptimizations.SeasonPassMainRewards) is { } offers
-        && offers.GetOrDefaultVariable("start_of_season_repop_enabled", false)
-        && offers.GetJSONVariable<int[]>("repop_cooldown_hours") is [var hours, .. var later]
-        && Model.SeasonStartDialogLastSeenTimestamp
-            + TimeUtils.HourInSeconds
-                * (long)(season.TimeSinceStartSeconds < TimeUtils.WeekInSeconds ? hours : later.FirstOrDefault(hours))
-            < TimeUtils.ServerUnix();
-
-    private int TimesEndingSoonSeen => Model.EndingSoonSeasonId == Season?.Id ? Model.TimesSeenEndingSoonDialog : 0;
-
-    private DialogController? ShowSeasonEndingSoonDialog()
-    {
-        (Model.TimesSeenEndingSoonDialog, Model.EndingSoonSeasonId) = (TimesEndingSoonSeen + 1, Season!.Id);
-        Save();
-        SendInboxMessage("SeasonPassEndingSoonDialog", "inbox_feature_rewardspass_end");
-        return _dialogs.SpawnDialogWithData<RewardsPassBundlesDialogViewModel>();
-    }
-
-    /// <summary>Who has played a season before says good-bye to it first, and gets what he left there.</summary>
-    private async Task Greet()
-    {
-        if (!await IsSeasonNew() || _isGreeting)
-            return;
-        _isGreeting = true;
-        var player = _player;
-        try
-        {
-            if (HasPlayedBefore)
-                await ShowSeasonEndDialog();
-            if (player == _player)
-                ShowSeasonStartDialog();
-        }
-        finally
-        {
-            _isGreeting = false;
-        }
-    }
-
-    private async Task GreetOrOffer()
-    {
-        await Greet();
-        if (!ShouldRepopPurchaseDialog)
-            return;
-        RememberSeasonStart();
-        _ui.ShowVIPUnlockDialog("start_of_season_repop");
-    }
-
-    private void RememberSeasonStart()
-    {
-        Model.TimesSeenSeasonStartDialog++;
-        Model.SeasonStartDialogLastSeenTimestamp = TimeUtils.ServerUnix();
-        Save();
-    }
-
-    private async Task ShowSeasonEndDialog()
-    {
-        var (player, left) = (_player, _pass.PreviousClaimables);
-        // What can't be had now goes on waiting among the prizes.
-        var prizes =
-            left.Count == 0
-                ? null
-                : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
-        if (player != _player)
-            return;
-        var last = _pass.LastRewardsPassChallenge;
-        var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
-        if (
-            (isOwn || prizes is not null)
-            && _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
-                null,
-                [isOwn ? last : null, prizes?.NormalRewards ?? []]
-            )
-                is { } end
-        )
-            await end.WhenClosed;
-    }
-
-    private DialogController? ShowSeasonStartDialog()
-    {
-        if (Season is null)
-            return null;
-        var isFirst = !_remote.Model.FtueSeen.Value;
-        MarkSeasonStarted();
-        SendInboxMessage("SeasonPassStartDialog", "inbox_feature_rewardspass");
-        return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
-    }
-
-    private void SendInboxMessage(string id, string text)
-    {
-        if (!_inbox.IsEnabledObservable.Value)
-            return;
-        _inbox
-            .PushToInbox(
-                new()
-                {
-                    Id = id,
-                    Title = LocFormatData.Of(
-                        $"{text}_title",
-                        LocFormatData.Value(_pass.Theme.Key, _pass.Theme.NameKey.Key)
-                    ),
-                    Message = LocFormatData.Of($"{text}_message"),
-                    CtaText = LocFormatData.Of("season_pass_look"),
-                    CtaDeeplink = "?lx_action=navigate&lx_screen=season_pass",
-                    MsgType = new(InboxMessageType.Deeplink),
-                    ImageAddress = $"{_pass.Theme.Key}/icon",
-                    StartTimestamp = TimeUtils.ServerUnixMS(),
-                    EndTimestamp = Season!.EndedAtTimestamp * 1000,
-                    ShowExpiry = true,
-                }
-            )
-            .DoNotAwait(Log<SeasonNewsUIManager>.Instance);
-    }
-
     private void Update()
     {
         var before = _season;
@@ -347,19 +176,6 @@ public sealed class SeasonNewsUIManager
         _isActive = !_isActive;
         if (_isActive && !hasBegun)
             GreetHere(() => _triggers()?.TrySendTrigger(Rollover)).DoNotAwait(Log<SeasonNewsUIManager>.Instance);
-    }
-
-    /// <summary>The season may come to be known only when the player is there already, and nobody asks again.</summary>
-    private async Task GreetHere(Action sendTrigger)
-    {
-        if (!await IsSeasonNew())
-            return;
-        var route = _navigation.CurrentRoute.Value?.RouteName;
-        if (route == NavigationRoute.RewardsPass)
-            await Greet();
-        // After a start the games stand there without a way to them.
-        else if (route is NavigationRoute.Games or NavigationRoute.ColdLaunch && HasPlayedBefore)
-            sendTrigger();
     }
 
     /// <summary>Another season has begun while the player is here.</summary>

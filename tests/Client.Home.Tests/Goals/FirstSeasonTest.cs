@@ -46,12 +46,11 @@ public sealed class FirstSeasonTest : IDisposable
             _game.Stage.HasText("Your first prize! Nearly every level has one, and goals bring the keys.")
         );
 
-        // He knows the season now, and nothing greets him there again.
+        // He knows the season now, and nobody greets him there. It only says that his streak has begun.
         _game.Tap("Bar/Back");
         _game.Tap("SeasonAlert");
-        _game.Until(() => _game.Stage.CanTap("PrizesTab"));
-        _game.Settle();
-        Assert.True(_game.Stage.CanTap("PrizesTab"));
+        _game.Tap("StreakInfo/Screen/Panel/Ok");
+        _game.Tap("PrizesTab");
     }
 
     /// <summary>An X brings the first of the day.</summary>
