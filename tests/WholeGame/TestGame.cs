@@ -295,11 +295,14 @@ public sealed class TestGame : IDisposable
             Stage.Tap($"{dialog}/Screen/Skip");
     }
 
-    /// <summary>Like <see cref="Tap"/>, for what players read.</summary>
+    /// <summary>
+    /// Like <see cref="Tap"/>, for what players read. The same may stand on a screen out of sight while this one loads.
+    /// </summary>
     public void TapText(string text)
     {
         Until(() => Stage.HasText(text));
         Settle();
+        Until(() => Stage.CanTap(text: text));
         Stage.Tap(text: text);
     }
 

@@ -251,6 +251,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             DesperateBuyProtectedLevels = LevelsOfRescue,
             IsBust = climb?.State == State.Bust,
             DesperateBuyCost = climb?.State == State.Bust ? RescueCost(call, climb) : 0,
+            DesperateBuysPurchasedDuringCurrentRun = climb?.Rescues ?? 0,
             PaidEntryCost = cost,
             NextFreePlayAt = cost > 0 && tomorrow < running.End ? tomorrow.ToUnixTimeSeconds() : 0,
             Rewards = Sum(call, climb?.Prizes ?? []),

@@ -43,11 +43,13 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     public void OnAcceptPressed()
     {
-        if (!_isBusy && ModelRoot.DedidAdozavUIManager.CanPay(DesperateBuyCost))
-        {
-            DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(DesperateBuyCost);
-            Ask(Tower.DesperateBuy, static screen => screen.OnRescued());
-        }
+        var cost = DesperateBuyCost;
+        if (!_isBusy && ModelRoot.DedidAdozavUIManager.CanPay(cost))
+            Ask(Tower.DesperateBuy, screen =>
+            {
+                DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);
+                screen.OnRescued();
+            });
     }
 
     public void OnDeclinePressed()

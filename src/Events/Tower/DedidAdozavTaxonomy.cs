@@ -18,6 +18,8 @@ internal static class DedidAdozavTaxonomy
     /// <summary>The levels that a rescue keeps safe.</summary>
     private static string Protected => $"{Tower.UserGoalData?.DesperateBuyProtectedLevels ?? 0}";
 
+    private static int Rescues => Tower.UserGoalData?.DesperateBuysPurchasedDuringCurrentRun ?? 0;
+
     private static string MinutesLeft => $"{(Tower.ChallengeModel?.TimeLeftSeconds ?? 0) / TimeUtils.MinuteInSeconds}";
 
     public static void TrackEntryDialogViewed(SurfacingPoint from, int cost)
@@ -48,10 +50,19 @@ internal static class DedidAdozavTaxonomy
     public static void TrackPlayerChoosesBust() => Count("click", "bust_card", family: Run, value: Level);
 
     public static void TrackPlayerViewsDesperateBuyDialog(int cost) =>
-        Count("view", "desperate_buy", $"{Level}", Run, Protected, cost);
+        Count("view", "desperate_buy", $"{Level}", Run, Protected, cost, $"{Rescues}");
 
+    /// <summary>With those before it.</summary>
     public static void TrackPlayerBuysDesperateBuy(int cost) =>
-        Count("spend", cost == 0 ? "desperate_buy_ftue" : "desperate_buy", $"{Level}", Run, Protected, cost);
+        Count(
+            "spend",
+            cost == 0 ? "desperate_buy_ftue" : "desperate_buy",
+            $"{Level}",
+            Run,
+            Protected,
+            cost,
+            $"{Rescues - 1}"
+        );
 
     public static void TrackPlayerIsAskedWhetherToGiveUp() =>
         Count("view", "desperate_buy", "no_purchase_confirm_dialog", value: Level, attribute: Run);

@@ -90,8 +90,12 @@ public sealed class TestStage : IDisposable
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
     /// <summary>It is there, and nothing lies over it. One of several that are called so is enough.</summary>
-    public bool CanTap(string name) =>
-        Look(item => Matches(item, name) && StageTouch.WhatCovers(Stage, item) is null) is not null;
+    public bool CanTap(string? name = null, string? text = null) =>
+        Look(item =>
+            (text is null ? Matches(item, name!) : item.Get<TextGraphic>()?.Text == text)
+            && StageTouch.WhatCovers(Stage, item) is null
+        )
+            is not null;
 
     public void Tap(string? name = null, string? text = null)
     {

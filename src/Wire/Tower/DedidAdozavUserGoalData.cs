@@ -29,6 +29,8 @@ public sealed class DedidAdozavUserGoalData
     /// <summary>In coins; 0 for the first time.</summary>
     public int DesperateBuyCost { get; set; }
 
+    public int DesperateBuysPurchasedDuringCurrentRun { get; set; }
+
     /// <summary>For the next climb; 0 for the first of a day.</summary>
     public int PaidEntryCost { get; set; }
 

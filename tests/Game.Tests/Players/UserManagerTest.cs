@@ -84,6 +84,26 @@ public sealed class UserManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_record_that_is_kept_for_a_while_never_goes_over_a_newer_one()
+    {
+        Start("{}");
+        _app.Until(() => Users.HasCurrentUser.Value);
+        Fetch(UserGroup.CurrentOpponents, Ben);
+        // As a list of suggestions brings it.
+        Users.MergeUserResponses([
+            new()
+            {
+                Id = Ben,
+                BriskoAccountId = new(77),
+                Name = "benny",
+            },
+        ]);
+        _app.Answers.Answer("get_users_matching_hqxids", """[{"id":987002,"brisko_account_id":77,"name":"benny"}]""");
+        Fetch(UserGroup.RecentOpponents, Ben);
+        Assert.Equal("benny", Users.GetUser(Ben)!.Name);
+    }
+
+    [Fact]
     public void Whoever_loses_the_last_group_is_forgotten_with_all_that_belongs_to_them()
     {
         Start("{}");
