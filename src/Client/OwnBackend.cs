@@ -24,8 +24,12 @@ internal static class OwnBackend
 
     /// <summary>Is the back end, until nobody needs it any more.</summary>
     /// <returns>The exit code.</returns>
-    public static int Run(CommandLine line) =>
-        (int)BackendProcess.Run(FolderIn(line.DataFolder), BackendContent.In(ContentFolders.All), line.BackendTime);
+    public static int Run(CommandLine line)
+    {
+        var folder = FolderIn(line.DataFolder);
+        WarmStart.Begin(folder);
+        return (int)BackendProcess.Run(folder, BackendContent.In(ContentFolders.All), line.BackendTime);
+    }
 
     /// <summary>Where the game finds its files and its back end.</summary>
     public static GamePlace Place(CommandLine line) =>

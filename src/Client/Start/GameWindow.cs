@@ -13,6 +13,7 @@ internal static class GameWindow
         if (Prepare(line) is not var (profile, place))
             return;
         using var taken = profile;
+        WarmStart.Begin(profile.Path);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
         using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl) { NoticeIcon = ProgramIcon.File };
         using var stage = new Stage(
