@@ -24,6 +24,9 @@ public sealed record BackendOptions
     /// <summary>Whether purchases count that somebody has made up. Whoever buys could choose success.</summary>
     internal bool TakesSimulatedPurchases { get; init; }
 
+    /// <summary>Whether practice partners win trophies too. Whoever looks only once doesn't see them yet.</summary>
+    internal bool PartnersPlay { get; init; } = true;
+
     /// <summary>Tests add some of their own.</summary>
     internal Func<IEnumerable<IBackendFeature>> MakeFeatures { get; init; } = Features.Make;
 

@@ -57,7 +57,7 @@ internal static partial class GoalSamples
                 [
                     Goal(0, ChallengeGoalType.GreaterThanPoint, "40", 1, 1, 20),
                     Goal(1, ChallengeGoalType.WordsPlayed, null, 10, 10, 20),
-                    Goal(2, ChallengeGoalType.AnyBonusTile, null, 3, 5, 30),
+                    LettersOf("CLOVER", "CLO__R"),
                 ],
             }
         );
@@ -91,6 +91,38 @@ internal static partial class GoalSamples
                 Progress = [Goal(0, ChallengeGoalType.MultipleWordsInTurn, "2", 1, 3, 30)],
             }
         );
+    }
+
+    private static void AddGoalsOfFirstEdition(ModelRoot root) =>
+        Add(
+            root,
+            new ChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 5,
+                Type = new(ChallengeType.DailyGoal),
+                StartedAtTimestamp = TimeUtils.ServerUnix() - 60_000,
+                EndedAtTimestamp = TimeUtils.ServerUnix() + 18_730,
+                Progress =
+                [
+                    Boxed(Goal(0, ChallengeGoalType.GreaterThanPoint, "40", 1, 1, keys: 0), "daily_challenge"),
+                    Boxed(Goal(1, ChallengeGoalType.WordsPlayed, null, 6, 10, keys: 0), "daily_challenge"),
+                    Boxed(Goal(2, ChallengeGoalType.AnyBonusTile, null, 3, 5, keys: 0), "word_wheel"),
+                ],
+            }
+        );
+
+    private static ChallengeProgress Boxed(ChallengeProgress goal, string box)
+    {
+        goal.Rewards!.Claimables = [new() { Id = $"lxo3_mystery_box_{box}" }];
+        return goal;
+    }
+
+    private static ChallengeProgress LettersOf(string word, string played)
+    {
+        var goal = Goal(2, ChallengeGoalType.PlayLettersFromWord, word, played.Count(char.IsLetter), word.Length, 30);
+        goal.WordToSpellProgress = played;
+        return goal;
     }
 
     /// <param name="real">Lends its levels and its looks.</param>

@@ -1,5 +1,7 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Board;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation;
 using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
@@ -301,6 +303,32 @@ internal static partial class GoalSamples
     {
         await Give(root, days: 7);
         root.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
+    }
+
+    /// <summary>At the board.</summary>
+    [Sample]
+    public static async Task AtTheBoard(ModelRoot root)
+    {
+        await Give(root);
+        var game = await root.GamesManager.CreateStandardGame(
+            new HqxId(1001),
+            GameCreateType.Discover,
+            GameType.Classic
+        );
+        root.GameboardManager.ActivateGame(
+            (await root.GameboardManager.PreloadGame(game!, showErrorDialogs: false))!,
+            new GameboardNavigationRouteParameters(game!, "sample")
+        );
+        root.DialogManager.SpawnDialogWithData<PersonalGoalsListGameboardDialogViewModel>();
+    }
+
+    /// <summary>As the game's first edition has them.</summary>
+    [Sample]
+    public static async Task FirstEdition(ModelRoot root)
+    {
+        await Give(root);
+        AddGoalsOfFirstEdition(root);
+        PanelScreen.ShowCards(("goals/RewardDrawerGoals", []));
     }
 
     private static async Task BeginSeason(ModelRoot root, bool isFirst)

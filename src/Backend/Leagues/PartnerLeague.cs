@@ -19,7 +19,7 @@ internal sealed class PartnerLeague : IBackendFeature
     {
         var players = FindPlayers(call);
         // Without people, nobody compares anything.
-        if (players.Length < 2 || Leagues.Boards(call).Count == 0)
+        if (!call.Options.PartnersPlay || players.Length < 2 || Leagues.Boards(call).Count == 0)
             return false;
         var pause = Day / (players.Length / 2);
         var count = (int)((Math.Min(call.Unix, week.Ends) - week.Played) / pause);

@@ -33,6 +33,9 @@ internal sealed class SampleApp : IDisposable
     // Whatever happens by chance happens again.
     private const int Seed = 1;
 
+    /// <summary>Read once for all.</summary>
+    private static readonly BackendContent Shipped = BackendContent.In(ContentFolders.All);
+
     private readonly LocalBackend _backend;
     private readonly OpenRequests _requests = new();
     private SampleConnection? _connection;
@@ -63,9 +66,10 @@ internal sealed class SampleApp : IDisposable
             new BackendOptions
             {
                 Folder = folder,
-                Content = BackendContent.In(ContentFolders.All),
+                Content = Shipped,
                 Clock = TimeUtil.Clock,
                 Seed = Seed,
+                PartnersPlay = folder is not null,
                 MakeFeatures = outside.MakeFeatures,
             }
         );

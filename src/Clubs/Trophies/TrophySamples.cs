@@ -8,7 +8,12 @@ internal static class TrophySamples
     public static async Task Flight(ModelRoot root)
     {
         await LeagueSamples.Join(root);
-        _ = root.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceOneWord, 10);
+        root.DialogManager.SpawnDialogWithData<TrophyWalletHudViewModel>(
+            new TrophyWalletHudData(
+                TrophySourcesType.TrophySourceOneWord,
+                [new(LocMain.Text("guilds_trophy_source_one_word"), 10)]
+            )
+        );
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.9));
     }
 

@@ -19,13 +19,31 @@ internal static class QuickPlaySamples
     public static void Introduction(ModelRoot root) => root.QuickPlayEventsUIManager.ShowFtueOverlay("sample");
 
     [Sample]
-    public static async Task Row(ModelRoot root)
+    public static async Task Cards(ModelRoot root)
     {
         await Prepare(root);
-        PanelScreen
-            .Show(Content.Load<SceneObject>("events/QuickPlayRow").WaitInPlace()!)
-            .Get<QPEGameListCellViewModel>()!
-            .Initialize();
+        // Those of the back end are there by then.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        var week = new ChallengeModel();
+        week.Update(
+            new ChallengeResponse
+            {
+                Id = 1,
+                Type = new(ChallengeType.QuickPlayEvent),
+                Status = new(ChallengeStatus.Published),
+                StartedAtTimestamp = TimeUtils.ServerUnix() - TimeUtils.DayInSeconds,
+                EndedAtTimestamp = TimeUtils.ServerUnix() + 2 * TimeUtils.DayInSeconds,
+                Progress = [],
+            }
+        );
+        root.ChallengesManager.ChallengeMap[week.Id] = week;
+        PanelScreen.ShowCards(
+            ("events/QuickPlayRow", []),
+            (
+                "events/QuickPlayCard",
+                [new EventCarouselSectionData(EventCarouselSection.QuickPlayEvents, 0, true, false, ""), 0]
+            )
+        );
     }
 
     private static async Task Show<T>(ModelRoot root, params object?[] data)

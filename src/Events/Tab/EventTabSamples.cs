@@ -42,6 +42,25 @@ internal static class EventTabSamples
             .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.VadevIdeveChallenge, 0));
     }
 
+    /// <summary>On the tab, above the games and among them.</summary>
+    [Sample]
+    public static async Task Cards(ModelRoot root)
+    {
+        _ = (root.WordWheelUIManager, root.WordSearchUIManager);
+        await LogIn(root);
+        await root.WordSearchManager.FetchWordSearchPuzzle();
+        while (root.WordWheelManager.Puzzles.Count == 0)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        PanelScreen.ShowCards(
+            (
+                "events/WordWheelCard",
+                [new EventCarouselSectionData(EventCarouselSection.CasualGameEvents, 0, true, false, ""), 0]
+            ),
+            ("events/WordWheelCell", []),
+            ("events/WordSearchModeCard", [new GameModeCardData(GameModeCardType.WordSearch, 0), 0])
+        );
+    }
+
     internal static async Task LogIn(ModelRoot root)
     {
         // Managers that come later don't hear of the login.

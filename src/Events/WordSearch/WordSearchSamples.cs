@@ -1,4 +1,5 @@
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
@@ -31,6 +32,15 @@ internal static class WordSearchSamples
         root.WordSearchManager.Model.NumPuzzlesComplete = 2;
         root.WordSearchManager.AddToPuzzleTimer(72);
         root.DialogManager.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>(root.WordSearchManager.BoardModel);
+    }
+
+    /// <summary>Above what is offered after it.</summary>
+    [Sample]
+    public static async Task Next(ModelRoot root)
+    {
+        await Load(root);
+        root.WordSearchManager.Model.LockedUntilTimestamp = TimeUtils.ServerUnix() + 7 * TimeUtils.HourInSeconds;
+        PanelScreen.ShowCards(("events/NextPuzzleBanner", []));
     }
 
     [Sample]

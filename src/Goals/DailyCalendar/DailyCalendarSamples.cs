@@ -63,6 +63,15 @@ internal static class DailyCalendarSamples
         ShowInStore("goals/LoginScene");
     }
 
+    /// <summary>Today's gift has been taken.</summary>
+    [Sample]
+    public static async Task NextGift(ModelRoot root)
+    {
+        await Taken(root);
+        root.DialogManager.ForceCloseAllDialogs();
+        PanelScreen.ShowCards(("goals/LoginWeekCollapsed", []));
+    }
+
     private static async Task<SceneObject> ShowWeek(ModelRoot root)
     {
         await MiddleOfWeek(root);

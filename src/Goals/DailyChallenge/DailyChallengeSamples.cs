@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Goals;
@@ -31,6 +32,25 @@ internal static class DailyChallengeSamples
                 },
             }
         );
+    }
+
+    /// <summary>Among the games.</summary>
+    [Sample]
+    public static async Task Card(ModelRoot root)
+    {
+        await LogIn(root);
+        PanelScreen.ShowCards(("goals/DailyChallengeCard", []));
+    }
+
+    /// <summary>After a scene.</summary>
+    [Sample]
+    public static async Task MoreBoardsCome(ModelRoot root)
+    {
+        await LogIn(root);
+        var moment = DesignScreen.Show(Content.Load<SceneObject>("goals/MoreBoards").WaitInPlace()!);
+        // It would be over before one looks.
+        moment.Get<CelebratoryMomentsController>()!.Enabled = false;
+        moment.Find("Show")!.Get<ClipPlayer>()!.Enabled = false;
     }
 
     private static async Task LogIn(ModelRoot root)

@@ -1,5 +1,6 @@
-using System.Numerics;
+using Lexaloo.Common.Observables;
 using Lexaloo.People;
+using Lexaloo.Solo;
 using Lexaloo.Store;
 
 namespace Lexaloo.Home;
@@ -33,22 +34,53 @@ internal static class CarouselSamples
     {
         // The cards ask for it.
         _ = root.IncentivizedFBConnectUIManager;
-        var above = PanelScreen.Show(Content.Load<SceneObject>("home/ConnectCard").WaitInPlace()!);
-        above
-            .Get<IncentivizedFBConnectSectionViewModel>()!
-            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.IncentivizedFbConnect, 0));
-        Add("people/FriendsConnectCard", 120).Get<IncentivizedFBConnectStoreViewModel>()!.Initialize();
-        Add("home/DiscoverCard", 270).Get<DiscoverCardViewModel>()!.Initialize(DiscoverCandidate.FacebookConnect, 0);
         var row = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoSettingsCell>("FacebookCellCell")!;
-        Add("people/SettingsFacebookCell", 385)
-            .Get<SettingsFacebookButtonCellViewModel>()!
-            .Initialize(row, 0, new SettingsSectionModel(SettingsListSectionType.Account, [row]));
+        PanelScreen.ShowCards(
+            ("home/ConnectCard", [new FeatureCarouselSectionData(FeatureCarouselSection.IncentivizedFbConnect, 0)]),
+            ("people/FriendsConnectCard", []),
+            ("home/DiscoverCard", [DiscoverCandidate.FacebookConnect, 0]),
+            ("people/SettingsFacebookCell", [row, 0, new SettingsSectionModel(SettingsListSectionType.Account, [row])])
+        );
+    }
 
-        SceneObject Add(string template, float below)
-        {
-            var added = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(above.Parent);
-            added.Place.LocalPosition -= new Vector3(0, below, 0);
-            return added;
-        }
+    /// <summary>Those that a player sees only now and then.</summary>
+    [Sample]
+    public static async Task Others(ModelRoot root)
+    {
+        _ = (root.OffersManager, root.SoloChallengeUIManager, root.Get<SoloChallengeDLCSystem>());
+        await GamesListSamples.LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        MakeOffer(root);
+        while (root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is null)
+            await Task.Yield();
+        PanelScreen.ShowCards(
+            ("home/SoloCard", [new FeatureCarouselSectionData(FeatureCarouselSection.SoloChallenge, 0)]),
+            (
+                "home/OfferCard",
+                [new FeatureCarouselSectionData(FeatureCarouselSection.Offers, 0, "lxo3_offer_welcome")]
+            ),
+            ("home/InviteCard", [new FeatureCarouselSectionData(FeatureCarouselSection.InviteFriend, 0)]),
+            ("home/PickMyMatchCell", []),
+            ("solo/NewGame", [root.SoloChallengeManager.EarliestActiveMiniLaddersSequence])
+        );
+    }
+
+    /// <summary>Players have it after their first moves.</summary>
+    private static void MakeOffer(ModelRoot root)
+    {
+        var offers = ExvoOptimizations.Offers.Name;
+        root.ExvoManager.Model.Results[offers] = new(
+            offers,
+            "sample",
+            new Dictionary<string, string>
+            {
+                ["config_data"] = """
+                {"packages": [{"package_identifier": "lxo3_offer_welcome", "version": 1, "config": {"en": {
+                  "config_feature_carousel": {"header": "For new players", "title": "Welcome box",
+                    "subtitle": "250 coins and six helpers", "background_image": "welcome-card"}}}}]}
+                """,
+            }
+        );
+        GameEventBus.Instance.Dispatch(new ExvoExperimentsFetchedEvent([offers]));
     }
 }

@@ -1,10 +1,14 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Board;
+using Lexaloo.Clubs;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
+using Lexaloo.Events;
+using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Solo;
 using Lexaloo.Store;
 using static Lexaloo.Common.Text.BriskoConvert;
 
@@ -97,6 +101,35 @@ internal static class GamesListSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
+    /// <summary>What features offer then, beside games.</summary>
+    [Sample]
+    public static async Task AfterTurnFeatures(ModelRoot root)
+    {
+        await LogInWithFeatures(root);
+        Add(root, 1005, hoursAgo: 2, "STONE 18");
+        await root.DiscoverManager.WhenReady;
+        List<AfterTurnCellModel> cards =
+        [
+            .. from feature in root.Managers.OfType<IAfterTurnFeature>()
+            from kind in feature.AfterTurnCells
+            // Nobody can be invited here.
+            where kind.ShouldShow() || kind.Type == AfterTurnCellType.Invite
+            from card in kind.Build(1)
+            select card,
+        ];
+        root.DialogManager.SpawnDialogWithData<AfterTurnOverlayDialogViewModel>(cards);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>What they add to the list, for somebody who plays no game.</summary>
+    [Sample]
+    public static async Task Features(ModelRoot root)
+    {
+        await LogInWithFeatures(root);
+        ShowPanel(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     [Sample]
     public static void Offline(ModelRoot root) => root.DialogManager.SpawnDialogWithData<OfflineModeOverlayViewModel>();
 
@@ -185,6 +218,33 @@ internal static class GamesListSamples
     private static async Task Show(ModelRoot root)
     {
         await LogIn(root);
+        ShowPanel(root);
+    }
+
+    /// <summary>As after the first weeks.</summary>
+    private static async Task LogInWithFeatures(ModelRoot root)
+    {
+        _ = (root.FeatureCarouselManager, root.EventCarouselManager, root.GameModeManager, root.PickMyMatchUIManager);
+        _ = (
+            root.SoloChallengeUIManager,
+            root.VadevIdeveUIManager,
+            root.WordWheelUIManager,
+            root.DailyChallengeUIManager
+        );
+        _ = (root.CrosswordsUIManager, root.WordSearchUIManager, root.MOTDUIManager, root.GuildsUIManager);
+        _ = (root.AchievementsUIManager, root.InboxScreenUIManager, root.WotdManager, root.InviteFriendsUIManager);
+        _ = root.Get<SoloChallengeDLCSystem>();
+        await LogIn(root);
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        foreach (var feature in Enum.GetValues<MilestoneFeatureNames>())
+            root.FeatureProgressionManager.OverrideUnlockFeature(feature);
+        await Task.WhenAll(root.WordSearchManager.FetchWordSearchPuzzle(), root.VadevIdeveManager.WhenEventsKnown);
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        await root.DailyChallengeManager.FreeBoardsRemaining.WhenValueIsAsync(static count => count > 0);
+    }
+
+    private static void ShowPanel(ModelRoot root)
+    {
         var panel = PanelScreen.Show(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         panel.Get<GamesScreenViewModel>()!.Initialize(tab);

@@ -45,6 +45,14 @@ public class LayoutElement : LayoutComponent, IMeasured
         set => Change(ref field, value);
     }
 
+    /// <summary>Where there is too little room for all, the others give way to it.</summary>
+    [Set]
+    public bool Firm
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>The layout passes over this object.</summary>
     [Set]
     public bool Ignored

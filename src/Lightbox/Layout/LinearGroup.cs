@@ -112,7 +112,7 @@ public abstract class LinearGroup : LayoutGroup
         var min = said.Min ?? 0;
         // What stretches takes only what is left over.
         var preferred = MathF.Max(said.Preferred ?? (flexible > 0 ? 0 : own), min);
-        return new(min, preferred, flexible);
+        return new(child.Get<LayoutElement>()?.Firm == true ? preferred : min, preferred, flexible);
     }
 
     private static bool HasElementFor(SceneObject child, int axis) =>

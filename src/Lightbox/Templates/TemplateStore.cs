@@ -9,6 +9,9 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
     private readonly Dictionary<string, Task<LoadingTemplate>> _built = [];
     private readonly Dictionary<LoadingTemplate, Task> _filled = [];
 
+    /// <summary>Most templates share their parts.</summary>
+    private readonly Dictionary<string, TemplateSource> _read = [];
+
     public string Id => "template";
 
     public bool ReadsFiles => true;
@@ -39,6 +42,7 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
     /// <param name="address">All files without one.</param>
     public async Task Reload(string? address, Stage stage)
     {
+        _read.Clear();
         foreach (var (name, built) in _built.ToArray())
         {
             if (
@@ -144,8 +148,12 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
         report.Log();
     }
 
-    private Task<TemplateSource> Read(string address) =>
-        files.Locate(address, typeof(SceneObject), out var found)
-            ? TemplateSource.Read(address, found[0].InternalId, content)
-            : throw new FileNotFoundException("there is no template at this address");
+    private async Task<TemplateSource> Read(string address)
+    {
+        if (_read.TryGetValue(address, out var known))
+            return known;
+        if (!files.Locate(address, typeof(SceneObject), out var found))
+            throw new FileNotFoundException("there is no template at this address");
+        return _read[address] = await TemplateSource.Read(address, found[0].InternalId, content);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Lexaloo.People;
 
 /// <summary>All friends, under their initials.</summary>
@@ -36,8 +38,11 @@ public sealed class AllFriendsScreenViewModel : DialogViewModelBase
         base.OnDestroyed();
     }
 
+    // Émile stands under E.
     private static string InitialOf(UserModel friend) =>
-        friend.DisplayName is [var first, ..] && char.IsAsciiLetter(first) ? $"{char.ToUpperInvariant(first)}" : Others;
+        friend.DisplayName.Normalize(NormalizationForm.FormD) is [var first, ..] && char.IsAsciiLetter(first)
+            ? $"{char.ToUpperInvariant(first)}"
+            : Others;
 
     private void ShowFriends()
     {

@@ -43,6 +43,10 @@ internal static class FriendSamples
         root.DialogManager.SpawnDialogWithData<FavoriteFriendsFtueOverlayViewModel>();
 
     [Sample]
+    public static void AboutFavorites(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<FavoriteFriendsInfoDialogViewModel>();
+
+    [Sample]
     public static async Task All(ModelRoot root)
     {
         await LogIn(root);

@@ -25,6 +25,7 @@ internal static class InboxSamples
                 "inbox/word_wheel",
                 Of(InboxMessageType.Deeplink)
             ),
+            ("A new season", "", "news/present", new() { IsAnnouncement = true }),
         ];
 
     [Sample]
@@ -41,6 +42,11 @@ internal static class InboxSamples
         }
         root.InboxScreenUIManager.ShowInboxScreen();
     }
+
+    /// <summary>Until it is there.</summary>
+    [Sample]
+    public static void PresentOfLink(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<IncentivizedDeeplinkLoadingViewModel>();
 
     [Sample]
     public static void Empty(ModelRoot root) => root.InboxScreenUIManager.ShowInboxScreen();

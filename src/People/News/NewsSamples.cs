@@ -23,6 +23,11 @@ internal static class NewsSamples
                     ModuleType = new(CommsModuleType.CommsDefinitionModule),
                     Word = "quiz",
                 },
+                new CommsSpacerModuleDataModel
+                {
+                    ModuleId = "space",
+                    ModuleType = new(CommsModuleType.CommsSpacerModule),
+                },
                 .. page.Modules ?? [],
             ]);
 

@@ -123,6 +123,16 @@ internal static class ProfileSamples
         GiveBadges(root, root.UserManager.CurrentUser!);
     }
 
+    [Sample]
+    public static async Task Badge(ModelRoot root)
+    {
+        await Badges(root);
+        await Show<BadgeDialogViewModel>(
+            root,
+            root.BadgeCaseScreenUIManager.GetBadges(root.UserManager.CurrentUser)[0]
+        );
+    }
+
     /// <summary>Three of them, on three days.</summary>
     private static void GiveBadges(ModelRoot root, UserModel user)
     {

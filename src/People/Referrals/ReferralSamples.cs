@@ -4,6 +4,18 @@ internal static class ReferralSamples
 {
     private const string Box = "lxo3_mystery_box_gold_referral_sender";
 
+    /// <summary>Among friends and among games.</summary>
+    [Sample]
+    public static void Cards(ModelRoot root) =>
+        PanelScreen.ShowCards(
+            (
+                "people/CompactInviteReferralCell",
+                [new ReferralsWidget(UserReferralState.ReferralStateRecipient, MovesLeft: 3)]
+            ),
+            ("people/CompactInviteReferralCell", [new ReferralsWidget(UserReferralState.ReferralStateSender, 0)]),
+            ("people/ReferralsMiniCell", [])
+        );
+
     [Sample]
     public static async Task TwoOfFive(ModelRoot root)
     {

@@ -59,6 +59,11 @@ internal static class SoloChallengeSamples
             await ShowLadder(root, sequence);
     }
 
+    /// <summary>Among the games.</summary>
+    [Sample]
+    public static async Task Card(ModelRoot root) =>
+        PanelScreen.ShowCards(("solo/GamesSection", [await LogIn(root), 0, new LadderScreenSamples.Games()]));
+
     [Sample]
     public static async Task FreeRadar(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<TimedWordRadarFtueViewModel>(await LogIn(root));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lightbox;
@@ -63,6 +64,22 @@ internal static class TooltipSamples
                 },
             ]
         );
+
+    /// <summary>Shows how a tile is laid.</summary>
+    [Sample]
+    public static async Task Hand(ModelRoot root)
+    {
+        root.DialogManager.SpawnDialogWithData<TooltipDialogHelpingHandViewModel>(
+            TooltipDialogHelpingHandViewModel.HandAnimation.TapAndDrag,
+            () => new Vector3(Display.Width * 0.3f, Display.Height * 0.3f, 0),
+            () => new Vector3(Display.Width * 0.6f, Display.Height * 0.6f, 0),
+            5f,
+            true,
+            1f,
+            "A"
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
 
     private static TooltipListData[] Lines(params string[] pictures) =>
         [

@@ -84,7 +84,22 @@ internal static class LadderSamples
         );
     }
 
-    private static async Task Enter(ModelRoot root, int moves, bool hasAllPowers = true)
+    [Sample]
+    public static async Task Result(ModelRoot root)
+    {
+        await Enter(root, moves: 2);
+        root.DialogManager.SpawnDialogWithData<EndOfGameLegendaryLadderViewModel>(root.GameboardManager.GameSimulation);
+    }
+
+    /// <summary>The player has passed five times.</summary>
+    [Sample]
+    public static async Task OneMoreMove(ModelRoot root)
+    {
+        await Enter(root, moves: 5, isLosing: true);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
+    private static async Task Enter(ModelRoot root, int moves, bool hasAllPowers = true, bool isLosing = false)
     {
         var game = await Begin(root);
         var ladder = root.LegendaryLadderManager;
@@ -92,8 +107,9 @@ internal static class LadderSamples
         await WaitForOpponent(game);
         for (var move = 0; move < moves; move++)
         {
-            await Play(root, game);
-            await WaitForOpponent(game);
+            await Play(root, game, isLosing);
+            if (!game.IsWaitingForDesperateBuyDecision)
+                await WaitForOpponent(game);
         }
         if (hasAllPowers)
             GivePowers(ladder, game);
@@ -173,11 +189,12 @@ internal static class LadderSamples
             await Task.Yield();
     }
 
-    private static async Task Play(ModelRoot root, GameModel game)
+    private static async Task Play(ModelRoot root, GameModel game, bool passes)
     {
         var simulation = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
         var player = game.LocalPlayer!.HqxId;
-        var move = new Bot().PlayTurn(simulation, player, new Random(1));
+        var bot = new Bot();
+        var move = passes ? bot.PlayPass(simulation, out _) : bot.PlayTurn(simulation, player, new Random(1));
         move.UserId = player;
         await root.MovesManager.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
     }

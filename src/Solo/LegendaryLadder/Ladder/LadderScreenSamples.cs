@@ -42,6 +42,18 @@ internal static class LadderScreenSamples
             .Initialize();
     }
 
+    /// <summary>Among the games, and after a move.</summary>
+    [Sample]
+    public static async Task Cards(ModelRoot root)
+    {
+        var game = await LadderSamples.Begin(root);
+        var offered = root.Get<LegendaryLadderPlaces>().AfterTurnCells.First();
+        PanelScreen.ShowCards(
+            ("ladder/LadderGame", [game, 0, new Games()]),
+            ("ladder/AfterTurnCard", [offered.Build(1).First()])
+        );
+    }
+
     [Sample]
     public static async Task EventCard(ModelRoot root)
     {
@@ -57,6 +69,11 @@ internal static class LadderScreenSamples
         var run = root.LegendaryLadderManager.UserGoalData!;
         (run.RunIsComplete, run.FreeEntriesRemaining) = (true, 0);
         ShowEventCard();
+    }
+
+    internal sealed class Games : ISection
+    {
+        public string CellType => "Games";
     }
 
     private static void ShowEventCard() =>

@@ -1,0 +1,6 @@
+namespace Lexaloo.Tests.Gallery;
+
+public partial class SamplesTest
+{
+    private const int Half = 0;
+}
