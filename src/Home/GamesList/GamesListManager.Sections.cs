@@ -17,6 +17,14 @@ public sealed partial class GamesListManager
         GamesListSectionType.CompletedGames,
     ];
 
+    /// <summary>The player is to move there as well.</summary>
+    private static readonly GamesListSectionType[] TurnsOnLadders =
+    [
+        GamesListSectionType.LegendaryLadderCreateYourTurn,
+        GamesListSectionType.FlashSoloChallengeCreateYourTurn,
+        GamesListSectionType.SoloChallengeCreateYourTurn,
+    ];
+
     /// <summary>What counts first, then what counts between equals.</summary>
     private readonly Dictionary<GamesListSectionType, Comparison<GameModel>[]> _orders;
 
@@ -89,9 +97,15 @@ public sealed partial class GamesListManager
 
         // Asking one may make another.
         var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
+        // Without a heading of their own, turns on ladders would stand among the results.
+        var needsTurns =
+            games.Values.Any(static found => found.Count > 0)
+            && TurnsOnLadders.Any(type => features[type].Any(static items => items.Count > 0));
         GamesListSectionModel[] sections =
         [
-            .. Ordering.Select(type => MakeSection(type, games, features)).Where(section => section.Count() > 0),
+            .. Ordering
+                .Select(type => MakeSection(type, games, features))
+                .Where(section => section.Count() > 0 || needsTurns && section.Type == GamesListSectionType.YourTurn),
         ];
         var rows = 0;
         for (var i = sections.Length - 1; i >= 0; i--)
