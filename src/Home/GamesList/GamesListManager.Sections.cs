@@ -17,12 +17,13 @@ public sealed partial class GamesListManager
         GamesListSectionType.CompletedGames,
     ];
 
-    /// <summary>The player is to move there as well.</summary>
-    private static readonly GamesListSectionType[] TurnsOnLadders =
+    /// <summary>What waits for the player beside his games. It stands below their heading.</summary>
+    private static readonly GamesListSectionType[] OtherTurns =
     [
         GamesListSectionType.LegendaryLadderCreateYourTurn,
         GamesListSectionType.FlashSoloChallengeCreateYourTurn,
         GamesListSectionType.SoloChallengeCreateYourTurn,
+        GamesListSectionType.MatchOfTheDay,
     ];
 
     /// <summary>What counts first, then what counts between equals.</summary>
@@ -97,10 +98,10 @@ public sealed partial class GamesListManager
 
         // Asking one may make another.
         var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
-        // Without a heading of their own, turns on ladders would stand among the results.
+        // Without that heading it would stand among the results.
         var needsTurns =
             games.Values.Any(static found => found.Count > 0)
-            && TurnsOnLadders.Any(type => features[type].Any(static items => items.Count > 0));
+            && OtherTurns.Any(type => features[type].Any(static items => items.Count > 0));
         GamesListSectionModel[] sections =
         [
             .. Ordering
