@@ -100,7 +100,11 @@ public abstract partial class PowerupButtonBaseViewModel
                 HandleTap();
             return;
         }
-        if (GameboardState?.Simulation.IsGameOver == false)
+        // On a board that is being left nothing can be used, and nothing is wrong.
+        if (
+            GameboardState is { Simulation.IsGameOver: false } state
+            && state == ModelRoot.GameboardManager.GameboardState
+        )
             HandleUnavailable();
     }
 

@@ -17,6 +17,15 @@ public sealed partial class GamesListManager
         GamesListSectionType.CompletedGames,
     ];
 
+    /// <summary>What waits for the player beside his games. It stands below their heading.</summary>
+    private static readonly GamesListSectionType[] OtherTurns =
+    [
+        GamesListSectionType.LegendaryLadderCreateYourTurn,
+        GamesListSectionType.FlashSoloChallengeCreateYourTurn,
+        GamesListSectionType.SoloChallengeCreateYourTurn,
+        GamesListSectionType.MatchOfTheDay,
+    ];
+
     /// <summary>What counts first, then what counts between equals.</summary>
     private readonly Dictionary<GamesListSectionType, Comparison<GameModel>[]> _orders;
 
@@ -89,9 +98,15 @@ public sealed partial class GamesListManager
 
         // Asking one may make another.
         var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
+        // Without that heading it would stand among the results.
+        var needsTurns =
+            games.Values.Any(static found => found.Count > 0)
+            && OtherTurns.Any(type => features[type].Any(static items => items.Count > 0));
         GamesListSectionModel[] sections =
         [
-            .. Ordering.Select(type => MakeSection(type, games, features)).Where(section => section.Count() > 0),
+            .. Ordering
+                .Select(type => MakeSection(type, games, features))
+                .Where(section => section.Count() > 0 || needsTurns && section.Type == GamesListSectionType.YourTurn),
         ];
         var rows = 0;
         for (var i = sections.Length - 1; i >= 0; i--)

@@ -14,13 +14,13 @@ namespace Lexaloo.Tests.Home;
 public sealed class SecondLayoutTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList().Add(static _ => new EachDay())
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList().Add(static _ => new OneFeature())
     );
     private readonly SomeGames _some;
 
     public SecondLayoutTest()
     {
-        _ = (_app.Get<EachDay>(), _app.Get<ExternalAssetManager>(), _app.Get<GamesListManager>());
+        _ = (_app.Get<OneFeature>(), _app.Get<ExternalAssetManager>(), _app.Get<GamesListManager>());
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
         _some = new SomeGames(_app);
@@ -52,13 +52,28 @@ public sealed class SecondLayoutTest : IDisposable
     public void The_heading_of_ones_turns_counts_no_cards_of_each_day()
     {
         _some.Add(moves: 2, hoursAgo: 1, opponent: 1001);
-        _app.Get<EachDay>().Items = [new object()];
+        _app.Get<OneFeature>().Items = [new object()];
         SecondLayout.Switch(_app);
         var sections = _app.Get<GamesListManager>().Sections;
         Assert.Contains(sections, static section => section.Type == GamesListSectionType.GameMode);
         Assert.Equal(
             1,
             sections.Single(static section => section.Type == GamesListSectionType.YourTurn).RowsBelowHeading
+        );
+    }
+
+    [Fact]
+    public void A_turn_on_a_ladder_stands_below_the_heading_of_turns_also_when_no_game_waits()
+    {
+        _some.Add(moves: 2, hoursAgo: 1, opponent: 1001, end: BoardConstants.MetaMoveGameOver);
+        var ladder = _app.Get<OneFeature>();
+        (ladder.SectionType, ladder.Items) = (GamesListSectionType.SoloChallengeCreateYourTurn, [new object()]);
+        SecondLayout.Switch(_app);
+        Assert.Equal(
+            [(GamesListSectionType.Results, 1), (GamesListSectionType.YourTurn, 1)],
+            _app.Get<GamesListManager>()
+                .Sections.Where(static section => section.RowsBelowHeading > 0)
+                .Select(static section => (section.Type, section.RowsBelowHeading))
         );
     }
 
@@ -127,11 +142,11 @@ public sealed class SecondLayoutTest : IDisposable
         _app.Run(1);
     }
 
-    private sealed class EachDay : InjectableBase, IGamesListFeature
+    private sealed class OneFeature : InjectableBase, IGamesListFeature
     {
-        public EachDay() => Init();
+        public OneFeature() => Init();
 
-        public GamesListSectionType SectionType => GamesListSectionType.GameMode;
+        public GamesListSectionType SectionType { get; set; } = GamesListSectionType.GameMode;
 
         public IReadOnlyList<object> Items { get; set; } = [];
     }
