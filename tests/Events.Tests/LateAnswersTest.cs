@@ -91,5 +91,35 @@ public sealed class LateAnswersTest : IDisposable
         Assert.Equal((1, false), (count, _app.Get<DialogManager>().HasDialogs));
     }
 
+    /// <summary>Who comes next would find his crossword solved, and would never hear of his own month.</summary>
+    [Fact]
+    public void What_the_last_player_has_asked_for_is_no_answer_for_the_next()
+    {
+        var (crosswords, puzzle) = (_app.Get<CrosswordsManager>(), _app.Get<GuildsDailyPuzzleManager>());
+        var reports = _app.Get<YourMonthInWordsManager>();
+        _app.Play();
+        _app.Until(() => crosswords.IsActiveAndReady);
+        Assert.True(_app.Wait(puzzle.FetchOrCreateGameData()));
+        _app.Run(1);
+        reports.Model.Periods.Clear();
+        var answer = new TaskCompletionSource();
+        const string OfClub = "get_guilds_daily_puzzle_users_current_game";
+        HashSet<string> held = ["get_user_puzzles_status", "get_your_month_in_words_stats", OfClub];
+        _app.Answers.Held = asked => held.Remove(asked.RequestId) ? answer.Task : Task.CompletedTask;
+        _ = crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+        _ = reports.FetchStats(StatsGranularity.month);
+        puzzle.OnEvent(new GuildsIdChangedEvent(null, null));
+        _app.Until(() => held.Count == 0);
+
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        answer.SetResult();
+        _app.Run(1);
+        Assert.Null(crosswords.Model.CurrentGame);
+        Assert.Empty(reports.Model.Periods);
+        held.Add(OfClub);
+        _app.Wait(_app.Get<LoginManager>().LoginAsGuest());
+        _app.Until(() => held.Count == 0);
+    }
+
     private static CollectionModel Collection(TestApp app) => app.Get<CollectionsManager>().ActiveCollections.First();
 }

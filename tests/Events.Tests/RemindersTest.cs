@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -8,7 +9,7 @@ using Lightbox;
 
 namespace Lexaloo.Tests;
 
-/// <summary>Whoever has solved a puzzle is reminded of the next ones, also after a log-out.</summary>
+/// <summary>Whoever plays is reminded of what comes next, also after a log-out.</summary>
 public sealed class RemindersTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
@@ -49,14 +50,48 @@ public sealed class RemindersTest : IDisposable
         _app.Until(() => Count() == (2, 7));
     }
 
-    private (int Wheel, int Search) Count()
+    /// <param name="days">After the first race has begun.</param>
+    [Theory]
+    [InlineData(LocalNotificationFeature.DoziRodo, MilestoneFeatureNames.DoziRodo, 0)]
+    [InlineData(LocalNotificationFeature.DedidAdozav, MilestoneFeatureNames.DedidAdozav, 3)]
+    public void Those_of_the_race_and_of_the_tower_come_again_with_the_player_and_with_his_wish(
+        LocalNotificationFeature feature,
+        MilestoneFeatureNames milestone,
+        int days
+    )
     {
-        var reminders = _app.Get<LocalNotificationManager>().Model.Reminders;
-        return (
-            reminders.Count(static one => one.Identifier.Feature == LocalNotificationFeature.CasualGame),
-            reminders.Count(static one => one.Identifier.Feature == LocalNotificationFeature.WordSearch)
-        );
+        _app.Skip(TimeSpan.FromDays(4.5 + days));
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = (_app.Get<DoziRodoUIManager>(), _app.Get<DedidAdozavUIManager>(), _app.Get<ExternalAssetManager>());
+        _app.Play();
+        var (race, tower) = (_app.Get<DoziRodoManager>(), _app.Get<DedidAdozavManager>());
+        _app.Until(() => _app.Get<FtueFlagManager>().FlagDataReady.Value);
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(milestone);
+        _app.Until(() => race.IsChallengeActive || tower.IsChallengeActive);
+        if (race.IsChallengeActive)
+        {
+            Assert.NotNull(_app.Wait(race.StartRace()));
+            _ = race.FetchLeaderboard();
+        }
+        _app.Until(() => Count(feature) == 1);
+
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        _app.Run(2);
+        Assert.Equal(0, Count(feature));
+        _app.Wait(_app.Get<LoginManager>().LoginAsGuest());
+        _app.Until(() => Count(feature) == 1);
+
+        // He has wanted to hear only of his turns, for a while.
+        _app.Get<LocalNotificationManager>().CancelAllLocalNotifications();
+        GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance);
+        _app.Until(() => Count(feature) == 1);
     }
+
+    private (int Wheel, int Search) Count() =>
+        (Count(LocalNotificationFeature.CasualGame), Count(LocalNotificationFeature.WordSearch));
+
+    private int Count(LocalNotificationFeature feature) =>
+        _app.Get<LocalNotificationManager>().Model.Reminders.Count(one => one.Identifier.Feature == feature);
 
     private void SolveWheel()
     {

@@ -142,7 +142,8 @@ public sealed partial class GuildsDailyPuzzleManager
 
     protected override async Task DoLogin()
     {
-        _isLoggedIn = true;
+        // An answer to the last player may have come after he had gone.
+        (_isLoggedIn, _puzzleFetched.Value) = (true, false);
         await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
         TryFetchDailyPuzzle();
         await GrantInitialPackageIfNeeded();

@@ -227,7 +227,11 @@ public sealed partial class CrosswordsManager
         // Else the answer would begin the next one, and yesterday's would be lost.
         if (HasSomethingToSend && !await SendCompletion())
             return false;
+        var model = Model;
         var answer = await _service.GetPuzzleStatus(PuzzleToFetch);
+        // What it says of a player who has logged out isn't true of the next.
+        if (model != Model)
+            return false;
         if (answer is not { IsSuccessful: true, ResponseValue: { } status })
         {
             var day = PuzzleToFetch?.ToString() ?? "today";

@@ -3,7 +3,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 // An hour before the end, each race is remembered once.
-public sealed partial class DoziRodoUIManager
+public sealed partial class DoziRodoUIManager : IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string Expiring = "expiring";
 
@@ -19,6 +19,13 @@ public sealed partial class DoziRodoUIManager
                 Action = _ => OpenFromReminder(),
             }
             : null;
+
+    /// <summary>The player wants notices again.</summary>
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData)
+    {
+        _remindedOf = 0;
+        Remind();
+    }
 
     /// <summary>The races may be over by then.</summary>
     private void OpenFromReminder()

@@ -178,13 +178,15 @@ public sealed partial class DoziRodoUIManager
     protected override Task DoLogin()
     {
         _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Remind();
         return Task.CompletedTask;
     }
 
     protected override void DoLogout()
     {
         _events.End();
-        _shown = default;
+        (_shown, _remindedOf) = (default, 0);
     }
 
     protected override void Dispose(bool disposing)

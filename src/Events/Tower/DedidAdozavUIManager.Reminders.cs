@@ -6,11 +6,14 @@ namespace Lexaloo.Events;
 public sealed partial class DedidAdozavUIManager
     : ILocalNotificationProvider,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string Expiring = "expiring";
 
     private static readonly LocalNotificationDateJitterConfig Jitter = new(1800, 60);
+
+    private long DayBeforeEnd => _tower.EventEndsAt - TimeUtils.DayInSeconds;
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type == Expiring
@@ -28,10 +31,15 @@ public sealed partial class DedidAdozavUIManager
     /// <summary>It may have been open before the player could see it.</summary>
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => TellOfOpening();
 
+    /// <summary>The player wants notices again.</summary>
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData) =>
+        RemindAgain().DoNotAwait(Log<DedidAdozavUIManager>.Instance);
+
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ChallengesUpdatedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
     }
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
@@ -45,6 +53,18 @@ public sealed partial class DedidAdozavUIManager
             ShowEventEnded(hasWon: Model.ClimbedEvent > 0);
     }
 
+    private async Task RemindAgain()
+    {
+        await _tower.WhenEventsKnown;
+        if (_tower.IsChallengeActive && DayBeforeEnd > TimeUtils.ServerUnix())
+            Remind(DayBeforeEnd);
+    }
+
+    private void Remind(long time) =>
+        _reminders.ScheduleLocalNotification(
+            new(new(LocalNotificationFeature.DedidAdozav, Expiring, $"{_tower.ChallengeModel?.Id}"), time, Jitter)
+        );
+
     /// <summary>Once for each event.</summary>
     private void TellOfOpening()
     {
@@ -52,10 +72,7 @@ public sealed partial class DedidAdozavUIManager
             return;
         Model.Reminded = running;
         Save();
-        var time = Math.Max(TimeUtils.ServerUnix(), _tower.EventEndsAt - TimeUtils.DayInSeconds);
-        _reminders.ScheduleLocalNotification(
-            new(new(LocalNotificationFeature.DedidAdozav, Expiring, $"{running}"), time, Jitter)
-        );
+        Remind(Math.Max(TimeUtils.ServerUnix(), DayBeforeEnd));
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
                 new StandardInlineNotificationConfig

@@ -12,6 +12,7 @@ public sealed class AutoStartReactUIManager
     : InjectableBaseWithModel<AutoStartReactModel>,
         ILocalNotificationProvider,
         IEventSubscriber<PostHqxMovesEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<GameOpened>
 {
@@ -54,6 +55,8 @@ public sealed class AutoStartReactUIManager
             ? Experiment.GetOrDefaultVariable("time_since_move", 0)
             : 0;
 
+    private long EndOfPause => Model.TimeOfLastMove + PlayerLapsedSeconds;
+
     private bool IsWaiting => !Model.OpponentId.IsEmpty() && Model.CreatedGameId == 0 && PlayerLapsedSeconds > 0;
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
@@ -81,10 +84,12 @@ public sealed class AutoStartReactUIManager
         (Model.OpponentId, Model.OpponentName, Model.Language) = (opponent.HqxId, opponent.DisplayName, game.Language);
         (Model.TimeOfLastMove, Model.CreatedGameId) = (TimeUtils.ServerUnix(), 0);
         Save();
-        if (PlayerLapsedSeconds > 0)
-            _reminders.ScheduleLocalNotification(new(Reminder, Model.TimeOfLastMove + PlayerLapsedSeconds));
+        Remind();
         CheckSoon();
     }
+
+    /// <summary>The player wants notices again.</summary>
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Remind();
 
     public void OnEvent(WarmLaunchedEvent eventData) => CheckSoon();
 
@@ -101,6 +106,7 @@ public sealed class AutoStartReactUIManager
     protected override async Task DoLogin()
     {
         SessionEvents.Add<PostHqxMovesEvent>(this);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         SessionEvents.Add<WarmLaunchedEvent>(this);
         SessionEvents.Add<GameOpened>(this);
         await _users.WhenCurrentUser;
@@ -115,13 +121,19 @@ public sealed class AutoStartReactUIManager
         base.Dispose(disposing);
     }
 
+    private void Remind()
+    {
+        if (IsWaiting && EndOfPause > TimeUtils.ServerUnix())
+            _reminders.ScheduleLocalNotification(new(Reminder, EndOfPause));
+    }
+
     /// <summary>Makes the game when the pause is long enough, or else comes again then.</summary>
     private void CheckSoon()
     {
         _check.Cancel();
         if (!IsWaiting || !_creating.IsCompleted)
             return;
-        var left = Model.TimeOfLastMove + PlayerLapsedSeconds - TimeUtils.ServerUnix();
+        var left = EndOfPause - TimeUtils.ServerUnix();
         if (left > 0)
         {
             _check.Set(TimeSpan.FromSeconds(left), CheckSoon);

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
@@ -49,6 +50,24 @@ public sealed class AutoStartTest : IDisposable
             _app.Run(2);
             Assert.Equal(2, GamesOfBoth());
         }
+    }
+
+    [Fact]
+    public void The_reminder_of_it_comes_again_with_the_wish_for_notices()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        var reminders = _app.Get<LocalNotificationManager>();
+        _app.Until(() => HasReminder());
+        // Meanwhile the player has wanted to hear only of his turns.
+        reminders.CancelAllLocalNotifications();
+        GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance);
+        _app.Until(() => HasReminder());
+
+        bool HasReminder() =>
+            reminders.Model.Reminders.Exists(static one =>
+                one.Identifier.Feature == LocalNotificationFeature.AutoStartReact
+            );
     }
 
     [Fact]
