@@ -85,8 +85,8 @@ internal sealed class HouseAds : IBackendFeature
     }
 
     /// <summary>
-    /// No member is invited into a club, and nobody to practice partners with whom he plays. Whoever wants ads that suit him sees none for what else he uses already, unless
-    /// there are no others.
+    /// No member is invited into a club, and nobody to practice partners with whom he plays. Whoever wants ads that suit
+    /// him sees none for what else he uses already, unless there are no others.
     /// </summary>
     internal static (int Index, HouseAd Item)[] FindAds(Call call, HqxId player, HouseAdSlot slot)
     {
