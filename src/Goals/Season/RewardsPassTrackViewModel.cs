@@ -85,8 +85,12 @@ public sealed class RewardsPassTrackViewModel
         UI.Claim(Pass.ClaimablesAtOnce, "claim_all").DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
 
     /// <summary>A new player has it now, and hears how he gets the others.</summary>
-    public void PointToFirstPrize() =>
-        Object.Below<RewardPassRewardViewModel>().FirstOrDefault(static prize => prize.IsFirst)?.Explain();
+    public void PointToFirstPrize()
+    {
+        _wantedLevel = 0;
+        NotifyPropertyChanged(nameof(ScrollIndex));
+        StartRoutine(ExplainFirstPrize());
+    }
 
     /// <summary>The screen goes. Nothing new begins on it, such as a hint that nobody would see.</summary>
     public void Rest() => Events.End();
@@ -152,6 +156,13 @@ public sealed class RewardsPassTrackViewModel
         // It also goes when the game ends.
         ModelRoot?.SoundSystem.StopLoopingSounds(SoundGroupType.Fx, [PrizeWaits]);
         base.OnDisabled();
+    }
+
+    /// <summary>Once the way has come to it.</summary>
+    private IEnumerator ExplainFirstPrize()
+    {
+        yield return Wait.Seconds(SecondsOfStep);
+        Object.Below<RewardPassRewardViewModel>().FirstOrDefault(static prize => prize.IsFirst)?.Explain();
     }
 
     private void CountLevelsInSight(bool isUser)
