@@ -12,6 +12,8 @@ internal sealed class SeasonPass : IRewardsPassManager
 
     public IEnumerable<string> FrameRewards => [];
 
+    public bool HasVipForCurrentSeason => false;
+
     public long TimeLeftInCurrentSeason => 3 * 24 * 60 * 60;
 
     public bool DetermineProductIsClaimable(string productId) => productId == "sticker_rare";
