@@ -3,8 +3,8 @@ using System.Runtime;
 namespace Lexaloo.Client;
 
 /// <summary>
-/// Compiles on another thread what the last start has compiled, before this one needs it. That is a third of the time
-/// until home stands.
+/// Compiles on another thread what the last start has compiled, before this one needs it. The runtime does so only for
+/// assemblies that are files of their own, so not in the one program that players get.
 /// </summary>
 internal static class WarmStart
 {
