@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Lexaloo.People;
 
 /// <summary>All friends, under their initials.</summary>
@@ -38,11 +36,8 @@ public sealed class AllFriendsScreenViewModel : DialogViewModelBase
         base.OnDestroyed();
     }
 
-    // Émile stands under E.
     private static string InitialOf(UserModel friend) =>
-        friend.DisplayName.Normalize(NormalizationForm.FormD) is [var first, ..] && char.IsAsciiLetter(first)
-            ? $"{char.ToUpperInvariant(first)}"
-            : Others;
+        friend.DisplayName is [var first, ..] && char.IsAsciiLetter(first) ? $"{char.ToUpperInvariant(first)}" : Others;
 
     private void ShowFriends()
     {

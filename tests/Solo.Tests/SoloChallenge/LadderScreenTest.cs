@@ -61,11 +61,11 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Stage.Tap(text: "Not now");
         App.Run(1);
         Assert.Equal("7 / 5", App.Stage.Text("Wallet/Capsule/Count"));
-        Assert.True(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual 5."));
+        Assert.True(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual\u00A05."));
         Leave();
         Open();
         App.Run(5);
-        Assert.False(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual 5."));
+        Assert.False(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual\u00A05."));
     }
 
     [Fact]
