@@ -42,7 +42,8 @@ public sealed partial class CrosswordsManager
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
-        _fetching = new(isOnline, () => FetchCurrentPuzzleStatusAsync(force: false));
+        // The one on the screen stays until the player has left it.
+        _fetching = new(isOnline, async () => _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false));
         _sending = new(isOnline, SendCompletion);
         Init(users, experiments, config, navigation);
     }
@@ -209,13 +210,12 @@ public sealed partial class CrosswordsManager
         base.Dispose(disposing);
     }
 
-    /// <summary>The one on the screen stays until the player has left it.</summary>
     private void FetchStatusDataIfNecessary()
     {
         var isFresh =
             TimeUtils.ServerUnix() - Model.LastPuzzleStatusFetchTimeStampInSeconds
             < _config.CurrentConfiguration.FetchCrosswordsPuzzleStatusFreshnessIntervalInSec;
-        if (!_isOnScreen() && !(IsCurrentPuzzleStatusFetched && (isFresh || IsCurrentPuzzleComplete)))
+        if (!(IsCurrentPuzzleStatusFetched && (isFresh || IsCurrentPuzzleComplete)))
             _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
     }
 

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -72,6 +73,39 @@ public sealed class CrosswordTest : IDisposable
             _game.FindAllWords();
         }
         _game.Until(() => Coins == coins - 15 + 10);
+    }
+
+    [Fact]
+    public void The_one_on_the_screen_stays_over_midnight_also_when_its_state_was_asked_for_in_vain()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        ModelRoot.Instance!.CrosswordsUIManager.PressKey("A");
+        var wasAsked = false;
+        _game.NextCut = address =>
+        {
+            var isAsked = address.Contains("user_puzzles/status", StringComparison.Ordinal);
+            wasAsked |= isAsked;
+            return isAsked ? Cut.BeforeRequest : Cut.None;
+        };
+        _game.GoTo(_game.Clock.GetUtcNow().AddHours(1));
+        _game.Tap("Back");
+        _game.Until(() => wasAsked);
+        _game.TapText("Crossword");
+        _game.Until(() => _game.Stage.Has("Keys"));
+
+        _game.NextCut = static _ => Cut.None;
+        _game.GoTo(_game.Clock.GetUtcNow().AddSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _game.Settle();
+        Assert.Single(Crosswords.Model.FilledCells);
+        _game.Tap("Back");
+        _game.Until(() => Crosswords.Model.FilledCells.Count == 0);
     }
 
     [Fact]
