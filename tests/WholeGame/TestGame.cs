@@ -302,7 +302,7 @@ public sealed class TestGame : IDisposable
     {
         Until(() => Stage.HasText(text));
         Settle();
-        Until(() => Stage.CanTap(text: text));
+        Until(() => Stage.CanTapText(text));
         Stage.Tap(text: text);
     }
 

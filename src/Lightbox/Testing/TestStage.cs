@@ -90,12 +90,9 @@ public sealed class TestStage : IDisposable
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
     /// <summary>It is there, and nothing lies over it. One of several that are called so is enough.</summary>
-    public bool CanTap(string? name = null, string? text = null) =>
-        Look(item =>
-            (text is null ? Matches(item, name!) : item.Get<TextGraphic>()?.Text == text)
-            && StageTouch.WhatCovers(Stage, item) is null
-        )
-            is not null;
+    public bool CanTap(string name) => CanTap(item => Matches(item, name));
+
+    public bool CanTapText(string text) => CanTap(item => IsText(item, text));
 
     public void Tap(string? name = null, string? text = null)
     {
@@ -290,8 +287,13 @@ public sealed class TestStage : IDisposable
         item.Name.StartsWith(name, StringComparison.Ordinal)
         && item.Name.AsSpan(name.Length) is [] or ['_', >= '0' and <= '9', >= '0' and <= '9', ..];
 
+    private static bool IsText(SceneObject item, string text) => item.Get<TextGraphic>()?.Text == text;
+
+    private bool CanTap(Predicate<SceneObject> isWanted) =>
+        Look(item => isWanted(item) && StageTouch.WhatCovers(Stage, item) is null) is not null;
+
     // In each view the first in the tree, in the topmost view that has one.
-    private SceneObject? FindText(string text) => LookFirstInReach(item => item.Get<TextGraphic>()?.Text == text);
+    private SceneObject? FindText(string text) => LookFirstInReach(item => IsText(item, text));
 
     /// <summary>The same may stand on another screen too, out of the player's sight.</summary>
     private SceneObject? LookFirstInReach(Predicate<SceneObject> isWanted) =>
