@@ -181,7 +181,7 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
     /// <summary>The first that can be. What moves in or out can't.</summary>
     protected void TapOne(params string[] names)
     {
-        if (Array.Find(names, name => App.Stage.CanTap(name)) is { } name)
+        if (Array.Find(names, App.Stage.CanTap) is { } name)
             App.Stage.Tap(name);
     }
 
