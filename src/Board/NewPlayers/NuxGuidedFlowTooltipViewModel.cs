@@ -65,9 +65,9 @@ public sealed class NuxGuidedFlowTooltipViewModel
         eventData.IsShown = eventData.TooltipKey switch
         {
             NuxUIManager.SpellAWord => StartRoutine(ShowDealtTiles()) is not null,
-            NuxUIManager.BonusTiles => PlaceBonusHint() && Show(BonusTiles = TooltipData.Show, nameof(BonusTiles)),
-            NuxUIManager.LetterTile => Show(LetterTile = TooltipData.Show, nameof(LetterTile)),
-            NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show, nameof(WhileWaiting)),
+            NuxUIManager.BonusTiles => PlaceBonusHint() && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
+            NuxUIManager.LetterTile => Show(LetterTile = TooltipData.Show(), nameof(LetterTile)),
+            NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show(), nameof(WhileWaiting)),
             _ => eventData.IsShown,
         };
     }
@@ -97,7 +97,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         LightStar(true);
         Rack!.Object.GetOrAddComponent<ComponentHighlight>().CreateHighlight();
-        FirstOnCenter = TooltipData.Show;
+        FirstOnCenter = TooltipData.Show();
         NotifyPropertyChanged(nameof(FirstOnCenter));
         if (Object.Above<Canvas>()?.Root.Camera is { } camera)
             _hand = ModelRoot.DialogManager.SpawnDialogWithData<TooltipDialogHelpingHandViewModel>(
@@ -151,7 +151,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             && state.TileRackStable.IsEnabled()
         );
         if (!_hasTakenTile)
-            Show(SpellAWord = TooltipData.Show, nameof(SpellAWord));
+            Show(SpellAWord = TooltipData.Show(), nameof(SpellAWord));
     }
 
     private bool Show(TooltipData hint, string property)

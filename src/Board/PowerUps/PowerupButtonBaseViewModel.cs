@@ -137,7 +137,7 @@ public abstract partial class PowerupButtonBaseViewModel
         TrackHint("view");
         // The bar is away while the board is near.
         (ParentViewModel as GameboardViewModel)?.Board!.ZoomOut(force: false);
-        FtueTooltip = TooltipData.Show;
+        FtueTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(FtueTooltip));
         HandleHint(isOpen: true);
     }
@@ -164,7 +164,7 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>Says why it can't help now.</summary>
     protected virtual void HandleUnavailable()
     {
-        UnavailableTooltip = TooltipData.Show;
+        UnavailableTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(UnavailableTooltip));
     }
 

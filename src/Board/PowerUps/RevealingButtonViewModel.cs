@@ -153,7 +153,7 @@ public abstract class RevealingButtonViewModel
     {
         TrackSelector("view");
         _isOfferUnasked = false;
-        SetSelector(TooltipData.Show);
+        SetSelector(TooltipData.Show());
     }
 
     /// <summary>What costs nothing may not show yet.</summary>
@@ -204,7 +204,7 @@ public abstract class RevealingButtonViewModel
             return;
         HelperTaxonomy.TrackAutoPrompt(PowerupType, "view");
         _isOfferUnasked = true;
-        SetSelector(TooltipData.Show);
+        SetSelector(TooltipData.Show());
     }
 
     /// <param name="isShown">The player sees this helper or another, which has to stay then.</param>

@@ -68,7 +68,7 @@ public sealed class GameboardMenuViewModel
 
     public void OnEvent(CustomTileButtonPressedWithNoTileStylesEvent eventData)
     {
-        NoTileStylesTooltip = TooltipData.Show;
+        NoTileStylesTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(NoTileStylesTooltip));
     }
 

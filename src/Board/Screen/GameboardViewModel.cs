@@ -141,7 +141,7 @@ public partial class GameboardViewModel
             return;
         ModelRoot.StickersUIManager.CurrentFtueStep = StickersFtueStep.None;
         StickersTaxonomy.TrackStickersFtueViewed("play_button");
-        StickersToolTip = TooltipData.Show;
+        StickersToolTip = TooltipData.Show();
         NotifyPropertyChanged(nameof(StickersToolTip));
     }
 

@@ -7,7 +7,7 @@ public sealed class BlockerTileFtueTooltipViewModel : ViewModelBase, IEventSubsc
 
     public void OnEvent(BlockerTileFtueEvent eventData)
     {
-        BlockerTooltipAction = TooltipData.Show;
+        BlockerTooltipAction = TooltipData.Show();
         NotifyPropertyChanged(nameof(BlockerTooltipAction));
     }
 

@@ -40,7 +40,7 @@ public sealed class StickersDrawerViewModel : DialogViewModelBase, IStickerPicke
             return;
         introduction.CurrentFtueStep = StickersFtueStep.PressPlay;
         StickersTaxonomy.TrackStickersFtueViewed("open_drawer");
-        ShowFtue = TooltipData.Show;
+        ShowFtue = TooltipData.Show();
         NotifyPropertyChanged(nameof(ShowFtue));
     }
 

@@ -99,7 +99,7 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
     {
         if (_hint == hint)
             return;
-        (_hint, _hintWish) = (hint, TooltipData.Show);
+        (_hint, _hintWish) = (hint, TooltipData.Show());
         NotifyPropertyChanged(nameof(Hints));
     }
 

@@ -24,7 +24,7 @@ public partial class SwapRackViewModel
 
     private void ShowHint(string key)
     {
-        (LockKeyDescription, EnableTooltip) = (key, TooltipData.Show);
+        (LockKeyDescription, EnableTooltip) = (key, TooltipData.Show());
         NotifyPropertyChanged(nameof(EnableTooltip));
         SwapPlusTaxonomy.TrackSwapPlusUpsellTooltipViewed(Game, isReminderTooltip: key == KeepTurnHint, Owned);
     }

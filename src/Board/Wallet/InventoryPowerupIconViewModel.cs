@@ -25,7 +25,7 @@ public sealed class InventoryPowerupIconViewModel : ViewModelBase, IEventSubscri
 
     public void OnTapTooltip()
     {
-        TooltipState = TooltipData.Show;
+        TooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipState));
     }
 

@@ -28,7 +28,7 @@ public partial class WordStrengthMeterViewModel
 
     private void SetStickersHint(bool isShown)
     {
-        (StickersToolTip, StickersPulse) = (isShown ? TooltipData.Show : TooltipData.Hide, isShown);
+        (StickersToolTip, StickersPulse) = (isShown ? TooltipData.Show() : TooltipData.Hide, isShown);
         NotifyPropertyChanged(nameof(StickersToolTip));
         NotifyPropertyChanged(nameof(StickersPulse));
     }

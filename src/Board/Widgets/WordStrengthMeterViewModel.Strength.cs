@@ -73,7 +73,7 @@ public partial class WordStrengthMeterViewModel
 
     private void ShowMeterHint(string text)
     {
-        (MeterHintKey, MeterHint) = (text, TooltipData.Show);
+        (MeterHintKey, MeterHint) = (text, TooltipData.Show());
         NotifyPropertyChanged(nameof(MeterHint));
     }
 

@@ -97,7 +97,7 @@ public sealed partial class ClubChatPanelViewModel
         }
         else
         {
-            RequestGameTooltipData = TooltipData.Show;
+            RequestGameTooltipData = TooltipData.Show();
             NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
             NotifyPropertyChanged(nameof(RequestGameTooltipData));
         }

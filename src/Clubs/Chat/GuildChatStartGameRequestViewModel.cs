@@ -40,7 +40,7 @@ public sealed class GuildChatStartGameRequestViewModel
             return;
         if (ModelRoot.GamesManager.IsAtMaxGames)
         {
-            SetTooltip(TooltipData.Show);
+            SetTooltip(TooltipData.Show());
             return;
         }
         _accepting = Accept(request);

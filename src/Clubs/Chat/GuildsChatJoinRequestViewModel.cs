@@ -29,7 +29,7 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
         ModelRoot.GuildsUIManager.Hint.Value == GuildHint.Requests
         && Object.IsActive
         && MessageModel?.Player == Guilds.CurrentGuildRequests.FirstOrDefault()?.Id
-            ? TooltipData.Show
+            ? TooltipData.Show()
             : TooltipData.Hide;
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
@@ -91,7 +91,7 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
             Log<GuildsChatJoinRequestViewModel>.Warn("A request to join wasn't answered: {0}", e.Message);
             // The cell may show somebody else by now.
             if (this.IsAlive() && MessageModel == request)
-                SetTooltip(TooltipData.Show);
+                SetTooltip(TooltipData.Show());
         }
     }
 

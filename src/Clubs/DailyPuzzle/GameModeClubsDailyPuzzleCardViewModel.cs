@@ -48,7 +48,7 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
 
     public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData)
     {
-        FtueTooltipData = TooltipData.Show;
+        FtueTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 

@@ -34,7 +34,7 @@ public sealed class GuildsDailyPuzzleGameViewModel
 
     public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData)
     {
-        FtueTooltipData = TooltipData.Show;
+        FtueTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 

@@ -43,7 +43,7 @@ public sealed class GuildsDailyPuzzleRowViewModel
         )
         {
             GuildsDailyPuzzleTaxonomy.TrackDesperateBuyExtraRowViewed();
-            DesperateBuyTooltip = TooltipData.Show;
+            DesperateBuyTooltip = TooltipData.Show();
         }
         NotifyEverything();
     }

@@ -37,7 +37,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         if (ForesightState != ForesightButtonState.Enabled)
         {
             GuildsDailyPuzzleTaxonomy.TrackForesightNotAvailable();
-            Point(nameof(ForesightRefusal), () => ForesightRefusal = TooltipData.Show);
+            Point(nameof(ForesightRefusal), () => ForesightRefusal = TooltipData.Show());
         }
         else if (!CanUseForesight)
         {

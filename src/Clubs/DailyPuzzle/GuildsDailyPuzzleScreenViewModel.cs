@@ -172,7 +172,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             if (this.IsAlive())
             {
                 GuildsDailyPuzzleTaxonomy.TrackTooltipFTUEView();
-                Point(nameof(InfoHint), () => InfoHint = TooltipData.Show);
+                Point(nameof(InfoHint), () => InfoHint = TooltipData.Show());
             }
         }
         else if (!seen.HasSeenForesightFTUE.Value)
@@ -183,7 +183,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
                 return;
             seen.HasSeenForesightFTUE.Value = true;
             GuildsDailyPuzzleTaxonomy.TrackForesightFTUEView();
-            Point(nameof(ForesightHint), () => ForesightHint = TooltipData.Show);
+            Point(nameof(ForesightHint), () => ForesightHint = TooltipData.Show());
         }
     }
 

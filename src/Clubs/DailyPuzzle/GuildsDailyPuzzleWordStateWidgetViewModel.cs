@@ -53,7 +53,7 @@ public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
 
     private void Explain()
     {
-        InvalidWordTooltip = TooltipData.Show;
+        InvalidWordTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(InvalidWordTooltip));
     }
 }

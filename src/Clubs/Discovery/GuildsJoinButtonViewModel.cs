@@ -106,7 +106,7 @@ public sealed class GuildsJoinButtonViewModel
             if (!Guilds.IsRequestingToJoinGuild(guild) || hasSeen.Value || !this.IsAlive())
                 return;
             hasSeen.Value = true;
-            FirstRequestTooltip = TooltipData.Show;
+            FirstRequestTooltip = TooltipData.Show();
         }
         catch (GuildErrorException e)
         {

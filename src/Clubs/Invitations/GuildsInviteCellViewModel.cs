@@ -34,7 +34,7 @@ public sealed class GuildsInviteCellViewModel : ChoiceCellViewModel<GuildsInvite
         if (CellButtonState == GuildsInviteCellButtonState.Disabled)
         {
             GuildsTaxonomy.TrackSingleInviteCapLimitTooltip(ModelRoot.GuildsManager.MaxGuildInvites);
-            MaxInvitesReachedTooltipData = TooltipData.Show;
+            MaxInvitesReachedTooltipData = TooltipData.Show();
             NotifyPropertyChanged(nameof(MaxInvitesReachedTooltipData));
         }
         else if (CellButtonState != GuildsInviteCellButtonState.Invited)

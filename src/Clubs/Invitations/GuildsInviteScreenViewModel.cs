@@ -82,7 +82,7 @@ public sealed class GuildsInviteScreenViewModel
     public void OnInfoButtonPressed()
     {
         GuildsTaxonomy.TrackSendInviteInfo("click");
-        InfoTooltipData = TooltipData.Show;
+        InfoTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(InfoTooltipData));
         GuildsTaxonomy.TrackSendInviteInfo("view");
     }

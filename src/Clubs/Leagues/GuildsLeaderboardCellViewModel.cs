@@ -57,7 +57,7 @@ public sealed class GuildsLeaderboardCellViewModel : ViewModelBase
     public void OnRewardClick()
     {
         GuildsLeaderboardTaxonomy.TrackLeaderboardRewardClicked();
-        RewardTooltip = TooltipData.Show;
+        RewardTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(RewardTooltip));
     }
 

@@ -16,7 +16,7 @@ public sealed class GuildsLeagueTierRewardCellViewModel : ViewModelBase
 
     public void OnCellPressed()
     {
-        TooltipData = TooltipData.Show;
+        TooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipData));
     }
 

@@ -116,7 +116,7 @@ public sealed class GuildPreviewViewModel
         ModelRoot.GuildsUIManager.Seen.HasSeenEditTooltip.Value = true;
         _hasSeenEditHint = true;
         GuildsTaxonomy.TrackEditFTUEViewed();
-        EditTooltipAction = TooltipData.Show;
+        EditTooltipAction = TooltipData.Show();
         NotifyPropertyChanged(nameof(EditTooltipAction));
     }
 

@@ -181,7 +181,7 @@ public sealed class GuildsMainScreenViewModel
     }
 
     private static TooltipData ShowIf(GuildHint hint) =>
-        ModelRoot.GuildsUIManager.Hint.Value == hint ? TooltipData.Show : TooltipData.Hide;
+        ModelRoot.GuildsUIManager.Hint.Value == hint ? TooltipData.Show() : TooltipData.Hide;
 
     private void TellHints()
     {

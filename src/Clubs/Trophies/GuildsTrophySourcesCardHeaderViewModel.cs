@@ -31,7 +31,7 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
 
     public void OnCtaDisabledPressed()
     {
-        CtaTooltipData = TooltipData.Show;
+        CtaTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(CtaTooltipData));
         if (_source?.Type == TrophySourcesType.TrophySourceWatchToEarn)
             GuildsLeaderboardTaxonomy.TrackWatchToEarnTooltipShown();

@@ -29,7 +29,7 @@ public sealed class MOTDGameViewModel : ViewModelBase
         Opponent = ModelRoot.MOTDManager.User;
         if (ModelRoot.RUXManager.ShouldShowMOTDTooltip)
         {
-            Hint = TooltipData.Show;
+            Hint = TooltipData.Show();
             ModelRoot.RUXManager.MarkTooltipAsSeen();
             RUXTaxonomy.TrackRuxMotdViewed();
         }

@@ -18,7 +18,7 @@ public abstract class PuzzleModeCardViewModel : GameModeCardViewModel
 
     protected void ShowCompletedTooltip()
     {
-        TooltipData = TooltipData.Show;
+        TooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(Replacements));
         NotifyPropertyChanged(nameof(TooltipData));
     }

@@ -109,7 +109,7 @@ public sealed class GameboardVadevIdeveViewModel
 
     private void Show(Hint? hint)
     {
-        (_hint, _hintWish) = (hint, TooltipData.Show);
+        (_hint, _hintWish) = (hint, TooltipData.Show());
         NotifyPropertyChanged(nameof(Hints));
         var name = hint switch
         {

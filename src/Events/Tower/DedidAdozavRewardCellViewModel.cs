@@ -18,7 +18,7 @@ public sealed class DedidAdozavRewardCellViewModel : ViewModelBase
     public void OnTap()
     {
         DedidAdozavTaxonomy.TrackPlayerViewsRewardTooltip(Reward);
-        RewardDescriptionTooltip = TooltipData.Show;
+        RewardDescriptionTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(RewardDescriptionTooltip));
     }
 

@@ -35,7 +35,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private void Show(TowerHint hint)
     {
-        (_hint, _hintWish) = (hint, TooltipData.Show);
+        (_hint, _hintWish) = (hint, TooltipData.Show());
         NotifyPropertyChanged(nameof(Hints));
     }
 }

@@ -36,7 +36,7 @@ public sealed class WordSearchGameModeCardViewModel
     {
         if (!Object.IsActive || !WordSearch.TakeFirstSightOfCard())
             return;
-        FtueTooltipData = TooltipData.Show;
+        FtueTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 

@@ -59,7 +59,7 @@ public sealed class AchievementCardViewModel : ViewModelBase
     }
 
     public void ToggleLifetimeTooltip() =>
-        ShowTooltip(TooltipData.TooltipAction == TooltipAction.Show ? TooltipData.Hide : TooltipData.Show);
+        ShowTooltip(TooltipData.TooltipAction == TooltipAction.Show ? TooltipData.Hide : TooltipData.Show());
 
     public void OnTooltipDismiss(SceneObject tooltip)
     {
@@ -92,7 +92,7 @@ public sealed class AchievementCardViewModel : ViewModelBase
             && CornerTag == TagState.Lifetime
             && !Manager.Model.HasShownLifetimeAchievementTutorialTooltip
         )
-            ShowTooltip(TooltipData.Show);
+            ShowTooltip(TooltipData.Show());
     }
 
     private void ShowTooltip(TooltipData tooltip)

@@ -66,7 +66,7 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
 
     private void ShowHint()
     {
-        TooltipDataFirstTooltip = TooltipData.Show;
+        TooltipDataFirstTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipDataFirstTooltip));
     }
 }

@@ -63,7 +63,7 @@ public sealed class PersonalGoalListHeaderViewModel
     public void OnEvent(GoalsReminderEvent eventData)
     {
         GoalsList.MarkPersonalGoalsListGameboardInteraction();
-        Reminder = TooltipData.Show;
+        Reminder = TooltipData.Show();
         NotifyPropertyChanged(nameof(Reminder));
     }
 

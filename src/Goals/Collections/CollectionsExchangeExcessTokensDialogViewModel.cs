@@ -114,7 +114,7 @@ public sealed class CollectionsExchangeExcessTokensDialogViewModel : CollectionD
     {
         if (!IsActive)
         {
-            InactiveTooltipData = TooltipData.Show;
+            InactiveTooltipData = TooltipData.Show();
             NotifyPropertyChanged(nameof(InactiveTooltipData));
             return;
         }

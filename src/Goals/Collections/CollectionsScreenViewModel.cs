@@ -75,7 +75,7 @@ public sealed class CollectionsScreenViewModel
     public void OnWalletButtonPress()
     {
         CollectionTaxonomy.TrackCollectionCoinWalletToolTipClick(CollectionId);
-        CollectionsWalletTooltipData = TooltipData.Show;
+        CollectionsWalletTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(CollectionsWalletTooltipData));
     }
 
@@ -200,7 +200,7 @@ public sealed class CollectionsScreenViewModel
         if (!UI.ShouldShowTooltips(collection))
             yield break;
         CollectionTaxonomy.TrackCollectionToolTipFTUEView(CollectionId);
-        CollectionsFTUEItemsTooltipData = TooltipData.Show;
+        CollectionsFTUEItemsTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(CollectionsFTUEItemsTooltipData));
     }
 

@@ -44,7 +44,7 @@ public sealed class DailyLoginBonusCardV2ViewModel
 
     public void ShowBonusContents()
     {
-        BonusTooltip = TooltipData.Show;
+        BonusTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(BonusTooltip));
     }
 

@@ -31,7 +31,7 @@ public sealed class DailyLoginBonusCellV2ViewModel : ViewModelBase
         if (_reward is null)
             return;
         DailyLoginBonusV2Taxonomy.TooltipViewed(_reward);
-        ContentsTooltip = TooltipData.Show;
+        ContentsTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(ContentsTooltip));
     }
 

@@ -10,7 +10,7 @@ public sealed class DailyChallengeGameboardHeaderViewModel
     public void OnEvent(DailyChallengeTooltipFtueEvent eventData)
     {
         Challenge.MarkTooltipFtueAsSeen();
-        Tooltip = TooltipData.Show;
+        Tooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(Tooltip));
     }
 

@@ -64,7 +64,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
         }
     }
 
-    public void PointToKeys() => SetKeysHint(TooltipData.Show);
+    public void PointToKeys() => SetKeysHint(TooltipData.Show());
 
     public void OnUnlockAnimationComplete()
     {

@@ -51,7 +51,7 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
 
     public void Explain()
     {
-        SimpleTooltipState = TooltipData.Show;
+        SimpleTooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(SimpleTooltipState));
     }
 

@@ -78,7 +78,7 @@ public sealed class RewardsPassHudViewModel : ViewModelBase, IEventSubscriber<Re
     public void OnEvent(RewardsPassNuxFtueStarts eventData)
     {
         eventData.IsShown = eventData.TriggerFtueFlow && Object.IsActive;
-        ShowFtueTooltip = eventData.IsShown ? TooltipData.Show : TooltipData.Hide;
+        ShowFtueTooltip = eventData.IsShown ? TooltipData.Show() : TooltipData.Hide;
         NotifyPropertyChanged(nameof(ShowFtueTooltip));
     }
 

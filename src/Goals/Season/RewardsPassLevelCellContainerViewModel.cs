@@ -66,7 +66,7 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
         if (!ShouldShowCoinCatchUp || ModelRoot.SeasonNewsUIManager.IsGreetingDue || !UI.ShouldShowCatchUpHint())
             return;
         UI.MarkCatchUpHintSeen();
-        ShowCoinCatchupTooltip = TooltipData.Show;
+        ShowCoinCatchupTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(ShowCoinCatchupTooltip));
     }
 

@@ -72,7 +72,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public void OnRewardsDetailsPressed()
     {
-        DetailsTooltipState = TooltipData.Show;
+        DetailsTooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(DetailsTooltipState));
     }
 

@@ -33,7 +33,7 @@ public sealed partial class RewardsPassScreenViewModel
                     !GoalsList.IsLocked(section.Challenge) && !GoalsList.IsCompleteAndClaimed(section.Challenge)
                 )
         )
-            SetGoalsHint(TooltipData.Show);
+            SetGoalsHint(TooltipData.Show());
     }
 
     /// <summary>A new player has taken his first prize. From now on he finds his way.</summary>
@@ -77,6 +77,6 @@ public sealed partial class RewardsPassScreenViewModel
     {
         yield return Wait.Seconds(SecondsOfFlight);
         if (!ShowsPrizes && HasPrizes)
-            SetPrizesHint(TooltipData.Show);
+            SetPrizesHint(TooltipData.Show());
     }
 }

@@ -37,7 +37,7 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
             ShowInfo();
             return;
         }
-        TooltipState = TooltipData.Show;
+        TooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipState));
         PersonalDailyGoalsStreaksTaxonomy.TrackTooltipView(Streaks.TodayStatus);
     }

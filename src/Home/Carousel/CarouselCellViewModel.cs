@@ -78,7 +78,7 @@ public abstract class CarouselCellViewModel
         Carousel.AutoPlay = false;
         Carousel.ScrollToPage(page);
         _highlight = highlight;
-        ShowHint(TooltipData.Show);
+        ShowHint(TooltipData.Show());
     }
 
     private void ShowHint(TooltipData hint)

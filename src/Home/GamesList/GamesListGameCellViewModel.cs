@@ -196,7 +196,7 @@ public class GamesListGameCellViewModel
             return;
         // Whoever asked for the hint hears of its end.
         _highlight = highlight ?? _highlight;
-        Hint = highlight is null ? TooltipData.Hide : TooltipData.Show;
+        Hint = highlight is null ? TooltipData.Hide : TooltipData.Show();
         NotifyPropertyChanged(nameof(Hint));
     }
 

@@ -138,7 +138,7 @@ public sealed class GamesScreenViewModel
         if (eventData.TooltipKey != MoreGamesHint.MoreGamesMoreFun || !HasNewGameButton)
             return;
         eventData.IsShown = true;
-        ShowHint(TooltipData.Show);
+        ShowHint(TooltipData.Show());
     }
 
     public void OnEvent(CarouselHighlightEvent eventData) =>

@@ -26,7 +26,7 @@ public sealed class CreateGameScreenViewModel
         )
             return;
         ModelRoot.UserSearchUIManager.SetHasSeenFindFriendsTooltip(true);
-        FindFriendsTooltipData = TooltipData.Show;
+        FindFriendsTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(FindFriendsTooltipData));
     }
 

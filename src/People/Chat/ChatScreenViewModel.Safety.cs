@@ -116,7 +116,7 @@ public sealed partial class ChatScreenViewModel
         else if (Conversation is { HasSeenSafetyTooltip: false })
         {
             ModelRoot.ConversationManager.SetPlayerSafetyTooltipFlag(true, _conversationId);
-            SafetyIconTooltipAction = TooltipData.Show;
+            SafetyIconTooltipAction = TooltipData.Show();
             NotifyPropertyChanged(nameof(SafetyIconTooltipAction));
         }
         else if (!ModelRoot.ReportingUIManager.HasSeenPVPChatFtue && _messages?.FindNewestOfOthers() is { } cell)

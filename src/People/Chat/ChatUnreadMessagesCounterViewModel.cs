@@ -84,7 +84,7 @@ public sealed class ChatUnreadMessagesCounterViewModel
         if (!Object.IsActive)
             return;
         TooltipTextKey = LocMain.Key(textKey);
-        TooltipData = TooltipData.Show;
+        TooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipData));
     }
 

@@ -59,7 +59,7 @@ public sealed class FavoriteFriendsButtonViewModel
         if (!IsShown)
             return;
         if (IsFavorite && Favorites.ShowRemoveFriendConfirmationTooltip)
-            Ask(TooltipData.Show);
+            Ask(TooltipData.Show());
         else
             Toggle();
     }
@@ -89,7 +89,7 @@ public sealed class FavoriteFriendsButtonViewModel
         if (!Favorites.AddOrRemovePendingFriend(_user!, Source))
         {
             FavoriteFriendsTaxonomy.TrackFavoriteFriendMaxCap(_user!.BriskoAccountId);
-            MaxCapTooltip = TooltipData.Show;
+            MaxCapTooltip = TooltipData.Show();
             NotifyPropertyChanged(nameof(MaxCapTooltip));
             return;
         }

@@ -28,7 +28,7 @@ public sealed class FavoriteFriendsSectionHeader : ViewModelBase, IEventSubscrib
             || !ModelRoot.FavoriteFriendsUIManager.ShouldShowFavoriteFriendsTooltip
         )
             return;
-        FavoriteFriendsTooltipData = TooltipData.Show;
+        FavoriteFriendsTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(FavoriteFriendsTooltipData));
     }
 

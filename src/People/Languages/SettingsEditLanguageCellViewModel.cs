@@ -23,7 +23,7 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSub
         else if (ModelRoot.SettingsManager.SetLocaleEnabled(_locale, !IsEnabled))
             ModelRoot.SettingsManager.SaveAndNotify();
         else
-            ShowWarning(TooltipData.Show);
+            ShowWarning(TooltipData.Show());
     }
 
     public void HideTooltip(SceneObject tooltip) => ShowWarning(TooltipData.Hide);

@@ -62,7 +62,7 @@ public class RewardedLeaderboardsCellViewModel
         && HasReward
         && ModelRoot.LeaderboardsUIManager.Model is { HasSeenFTUE: true, HasSeenRewardsFTUETooltip: false }
         && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
-            ? TooltipData.Show
+            ? TooltipData.Show()
             : TooltipData.Hide;
 
     /// <summary>The player's place on the board.</summary>

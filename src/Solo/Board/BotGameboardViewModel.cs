@@ -79,7 +79,7 @@ public abstract class BotGameboardViewModel
         )
             return;
         BotSwapPassTooltipText = type == MoveType.Swap ? "solo_bot_swapped" : "solo_bot_passed";
-        BotSwapPassTooltip = TooltipData.Show;
+        BotSwapPassTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(BotSwapPassTooltipText));
         NotifyPropertyChanged(nameof(BotSwapPassTooltip));
     }

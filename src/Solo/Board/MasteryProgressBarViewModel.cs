@@ -105,7 +105,7 @@ public sealed class MasteryProgressBarViewModel
 
     private void ShowTooltip()
     {
-        ShouldShowMasteryTooltip = TooltipData.Show;
+        ShouldShowMasteryTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(ShouldShowMasteryTooltip));
     }
 }

@@ -25,7 +25,7 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
 
     public void ShowTooltip()
     {
-        TooltipState = TooltipData.Show;
+        TooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipState));
     }
 

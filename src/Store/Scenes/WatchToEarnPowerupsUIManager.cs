@@ -109,7 +109,7 @@ public sealed class WatchToEarnPowerupsUIManager
         WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsTooltipShown();
         _scenes.ReportSurfaced(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
         _isOffered.Value = true;
-        _tooltip.Value = TooltipData.Show;
+        _tooltip.Value = TooltipData.Show();
     }
 
     private void EndOffer()

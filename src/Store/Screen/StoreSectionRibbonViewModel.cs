@@ -16,7 +16,7 @@ public sealed class StoreSectionRibbonViewModel : ViewModelBase
     public void OnTapTooltip()
     {
         StoreTaxonomy.TrackOptimizedInfoButtonClicked(_model!.Type, "");
-        TooltipState = TooltipData.Show;
+        TooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipState));
     }
 

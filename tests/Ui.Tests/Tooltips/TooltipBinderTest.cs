@@ -37,7 +37,7 @@ public sealed class TooltipBinderTest : ViewTest
         var page = Show(again ? "allowMultipleSpawns='true'" : "");
         Want(page, TooltipData.Hide);
         Assert.False(Stage.Has("Tooltip"));
-        Want(page, TooltipData.Show);
+        Want(page, TooltipData.Show());
         var tooltip = Stage.Find("Tooltip").Get<TooltipViewModel>()!;
         Assert.True(tooltip is { IsEnabled: true, HasCta: true, HasTitle: false });
         Assert.NotNull(Stage.Find("Item").Get<ComponentHighlight>());
@@ -46,7 +46,7 @@ public sealed class TooltipBinderTest : ViewTest
         Assert.False(Stage.Has("Tooltip"));
         Assert.Null(Stage.Find("Item").Get<ComponentHighlight>());
         Assert.Equal("Tooltip", page.Taken!.Name);
-        Want(page, TooltipData.Show);
+        Want(page, TooltipData.Show());
         Assert.Equal((again, again), (Stage.Has("Tooltip"), tooltip.IsAlive()));
     }
 
@@ -59,9 +59,9 @@ public sealed class TooltipBinderTest : ViewTest
         var page = Show(
             more: "<Object name='Other'><UITooltipBinder bindEvents='Start' stateProperty='Other'/></Object>"
         );
-        page.Want(TooltipData.Show);
+        page.Want(TooltipData.Show());
         App.Run(later);
-        page.Other = TooltipData.Show;
+        page.Other = TooltipData.Show();
         page.Tell(nameof(page.Other));
         App.Run(1);
         Assert.Empty(Stage.Find("Other").Children);

@@ -154,7 +154,7 @@ public sealed class CrosswordsScreenViewModel
         else if (!Crosswords.Model.HasSeenSeeWrongPowerupTooltip && !Crosswords.Model.IsSeeWrongPowerupEnabled)
         {
             Crosswords.Change(static model => model.HasSeenSeeWrongPowerupTooltip = true);
-            IncorrectTooltip = TooltipData.Show;
+            IncorrectTooltip = TooltipData.Show();
             NotifyPropertyChanged(nameof(IncorrectTooltip));
             CrosswordsTaxonomy.TrackIncorrectTooltip();
         }
@@ -213,7 +213,7 @@ public sealed class CrosswordsScreenViewModel
         if (!Crosswords.Model.HasSeenRevealLettersPowerupTooltipFtue)
         {
             Crosswords.Change(static model => model.HasSeenRevealLettersPowerupTooltipFtue = true);
-            RevealLettersPowerupTooltipFtue = TooltipData.Show;
+            RevealLettersPowerupTooltipFtue = TooltipData.Show();
             NotifyPropertyChanged(nameof(RevealLettersPowerupTooltipFtue));
         }
         else if (
@@ -222,7 +222,7 @@ public sealed class CrosswordsScreenViewModel
         )
         {
             Crosswords.Change(static model => model.HasSeenRevealWordPowerupTooltipFtue = true);
-            RevealWordPowerupTooltipFtue = TooltipData.Show;
+            RevealWordPowerupTooltipFtue = TooltipData.Show();
             NotifyPropertyChanged(nameof(RevealWordPowerupTooltipFtue));
         }
     }

@@ -125,7 +125,7 @@ public sealed class WordSearchScreenViewModel
         if (IsPuzzleComplete)
             return;
         WordSearchTaxonomy.TrackWordSearchHintDisabled();
-        WordSearchHintNotAvailableTooltip = TooltipData.Show;
+        WordSearchHintNotAvailableTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(WordSearchHintNotAvailableTooltip));
     }
 
@@ -299,7 +299,7 @@ public sealed class WordSearchScreenViewModel
         if (!this.IsAlive() || !WordSearch.TakeFirstSightOfHint())
             return;
         WordSearchTaxonomy.TrackWordHintFtue("view");
-        SetHintTooltip(TooltipData.Show);
+        SetHintTooltip(TooltipData.Show());
     }
 
     private void SetHintTooltip(TooltipData tooltip)

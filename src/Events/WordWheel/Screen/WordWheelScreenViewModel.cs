@@ -194,7 +194,7 @@ public sealed partial class WordWheelScreenViewModel
 
     private void Explain(string key)
     {
-        (TutorialKey, Tutorial) = (key, TooltipData.Show);
+        (TutorialKey, Tutorial) = (key, TooltipData.Show());
         NotifyPropertyChanged(nameof(TutorialKey));
         NotifyPropertyChanged(nameof(TutorialReplacements));
         NotifyPropertyChanged(nameof(Tutorial));

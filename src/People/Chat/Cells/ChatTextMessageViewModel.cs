@@ -34,7 +34,7 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
         if (Writer is null || ReportTooltipData.TooltipAction == TooltipAction.Show)
             return;
         ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(true, IsPvp, Text.Pid, Text.MessageId ?? 0);
-        SetReportTooltip(TooltipData.Show);
+        SetReportTooltip(TooltipData.Show());
     }
 
     public void OnReportPressed()
@@ -55,7 +55,7 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
 
     public void ShowReportFtue()
     {
-        ReportFtueTooltipData = TooltipData.Show;
+        ReportFtueTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(ReportFtueTooltipData));
         ReportingTaxonomy.TrackPlayerViewsLongPressFTUE(IsPvp);
     }

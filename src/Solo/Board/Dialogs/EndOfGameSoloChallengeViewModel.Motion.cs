@@ -71,7 +71,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel
             await ModelRoot.SoloChallengeUIManager.ShowStreaksDialogFtue(sequence);
         if (!HasCost || !ModelRoot.SoloChallengeUIManager.TakeFirstSightOfTickets())
             return;
-        EnergyFtueTooltip = TooltipData.Show;
+        EnergyFtueTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(EnergyFtueTooltip));
         GameEventBus.Instance.Dispatch(SoloChallengeEnergyTooltipFtueEvent.Instance);
     }

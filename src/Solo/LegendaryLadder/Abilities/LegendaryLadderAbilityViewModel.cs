@@ -41,7 +41,7 @@ public class LegendaryLadderAbilityViewModel : ViewModelBase
 
     public void OnIconPressed()
     {
-        Hint = TooltipData.Show;
+        Hint = TooltipData.Show();
         NotifyPropertyChanged(nameof(Hint));
     }
 

@@ -70,7 +70,7 @@ public sealed class LegendaryLadderTargetBarViewModel
 
     private void ShowHint(string key)
     {
-        (HintKey, Hint) = (key, TooltipData.Show);
+        (HintKey, Hint) = (key, TooltipData.Show());
         NotifyPropertyChanged(nameof(HintKey));
         NotifyPropertyChanged(nameof(Hint));
     }

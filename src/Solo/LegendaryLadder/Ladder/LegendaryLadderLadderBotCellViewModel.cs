@@ -87,7 +87,7 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     /// <summary>Says what it does.</summary>
     public void OnNormalAbilityIconClicked()
     {
-        NormalAbilityTooltip = TooltipData.Show;
+        NormalAbilityTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(NormalAbilityTooltip));
         LegendaryLadderTaxonomy.TrackPlayerClicksAbilityChoiceIcon(DisplayedLevel);
     }
@@ -97,7 +97,7 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     {
         if (Ladder.GetWonAbility(Index) is null)
             return;
-        WinnerBonusTooltip = TooltipData.Show;
+        WinnerBonusTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(WinnerBonusTooltip));
         LegendaryLadderTaxonomy.TrackPlayerClicksWinnerBonusIcon(DisplayedLevel);
     }
@@ -112,7 +112,7 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     {
         if (!eventData.ShowFtue || Index != 0)
             return;
-        NormalAbilityFtueTooltip = TooltipData.Show;
+        NormalAbilityFtueTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(NormalAbilityFtueTooltip));
     }
 

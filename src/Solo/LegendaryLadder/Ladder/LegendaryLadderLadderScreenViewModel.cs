@@ -180,7 +180,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
         }
         if (Abilities.Count == 0)
             return;
-        AbilityWalletFtueTooltip = TooltipData.Show;
+        AbilityWalletFtueTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(AbilityWalletFtueTooltip));
     }
 

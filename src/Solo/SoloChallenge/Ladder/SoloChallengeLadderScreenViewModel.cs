@@ -88,7 +88,7 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     public void OnEvent(SoloChallengeMiniLadderMasteryTooltipEvent eventData)
     {
-        MasteryTooltipData = TooltipData.Show;
+        MasteryTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(MasteryTooltipData));
     }
 

@@ -149,7 +149,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     {
         GuildsLeaderboardTaxonomy.TrackSoloChallengeGuildTooltipShown(SoloChallengeSequence.SequenceType);
         NotifyPropertyChanged(nameof(CanFindClub));
-        ClubTooltip = TooltipData.Show;
+        ClubTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(ClubTooltip));
     }
 

@@ -35,7 +35,7 @@ public sealed class SoloChallengeSequenceTabViewModel
     {
         if (eventData.MiniLadderTabIndex != _ladder.LadderIndex)
             return;
-        LockedTooltipData = TooltipData.Show;
+        LockedTooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(LockedTooltipData));
     }
 

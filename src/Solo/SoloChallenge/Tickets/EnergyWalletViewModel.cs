@@ -77,7 +77,7 @@ public sealed class EnergyWalletViewModel
 
     private void ShowTooltip(bool ftue)
     {
-        TooltipState = TooltipData.Show;
+        TooltipState = TooltipData.Show();
         TooltipTextKey =
             ftue ? "k3_solo_series_energy_wallet_over_cap_tooltip_ftue"
             : EnergyState == EnergyState.MaxCap ? "k3_solo_series_energy_wallet_max_cap_tooltip"

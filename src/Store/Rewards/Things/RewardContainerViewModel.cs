@@ -36,7 +36,7 @@ public sealed class RewardContainerViewModel : ViewModelBase
 
     public void ShowTooltip()
     {
-        TooltipState = TooltipData.Show;
+        TooltipState = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipState));
     }
 

@@ -7,7 +7,7 @@ namespace Lexaloo.Ui;
 public readonly record struct TooltipData(TooltipAction TooltipAction)
 {
     /// <summary>A new wish each time. Whoever notifies of it more than once keeps it.</summary>
-    public static TooltipData Show => new(TooltipAction.Show) { Wish = new object() };
+    public static TooltipData Show() => new(TooltipAction.Show) { Wish = new object() };
 
     public static TooltipData Hide { get; } = new(TooltipAction.Hide);
 
