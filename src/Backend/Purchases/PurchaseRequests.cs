@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
