@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
