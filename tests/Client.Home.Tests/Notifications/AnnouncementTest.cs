@@ -1,6 +1,5 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 

@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Ui;
 using Lightbox;

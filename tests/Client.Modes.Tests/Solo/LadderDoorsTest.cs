@@ -1,7 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Solo;
 
