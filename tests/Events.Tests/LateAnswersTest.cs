@@ -47,6 +47,14 @@ public sealed class LateAnswersTest : IDisposable
             app.Wait(app.Get<CrosswordsManager>().FetchCurrentPuzzleDefinitionAsync());
             _ = app.Get<CrosswordsUIManager>().StartCompletionFlowAsync(100);
         },
+        ["post_purchase_and_use_powerup"] = static app =>
+            _ = app.Get<CrosswordsUIManager>().PurchasePowerupAsync(CrosswordsUIManager.SeeWrong),
+        ["post_daily_login_calendar_rewards"] = static app =>
+        {
+            var week = app.Get<DailyLoginBonusManagerV2>();
+            app.Until(() => week.CurrentReward is not null);
+            _ = week.ClaimDailyLoginBonusCalendar();
+        },
     };
 
     /// <summary>With an answer, and without one.</summary>
@@ -63,7 +71,7 @@ public sealed class LateAnswersTest : IDisposable
     public void Whoever_has_logged_out_hears_no_more_of_what_he_began(string request, Loss loss)
     {
         _ = (_app.Get<ExternalAssetManager>(), _app.Get<CollectionsUIManager>());
-        _ = (_app.Get<CrosswordsUIManager>(), _app.Get<GameUIManager>());
+        _ = (_app.Get<CrosswordsUIManager>(), _app.Get<GameUIManager>(), _app.Get<DailyLoginBonusManagerV2>());
         _app.Play();
         _app.Until(() => _app.Get<CollectionsManager>().ActiveCollections.Any());
         _app.Until(() => _app.Get<CrosswordsManager>().IsActiveAndReady);

@@ -70,7 +70,7 @@ public sealed partial class QSRService(
         if (isFetch && !IsForced(request))
             await Jitter(request, call.LoggedOut);
         if (call.LoggedOut.IsCancellationRequested)
-            return new ServiceClientResult<T>(TransportError.PreconditionFailed, null, null, "Player has logged out");
+            return LoggedOut<T>();
 
         using var measured = telemetry.StartNetworkTelemetry(
             request.RequestId,
@@ -82,7 +82,8 @@ public sealed partial class QSRService(
         if (result.PeekSuccessful())
             call.MarkSuccess();
         measured.LogResult(result);
-        return result;
+        // What one player has asked for is no answer for the next.
+        return call.LoggedOut.IsCancellationRequested ? LoggedOut<T>() : result;
     }
 
     /// <summary>One without a fetch type isn't.</summary>
@@ -115,6 +116,9 @@ public sealed partial class QSRService(
             // The wait is over, and whoever waited looks why.
         }
     }
+
+    private static ServiceClientResult<T> LoggedOut<T>() =>
+        new(TransportError.PreconditionFailed, null, null, "Player has logged out");
 
     private static string Describe(QSRRequest request) =>
         $"{request.RequestId};{request.FetchType};{request.RequestHash}";

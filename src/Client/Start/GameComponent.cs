@@ -68,9 +68,22 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     public async Task Restart()
     {
         _isRestarting = true;
-        await Root!.DialogManager.ForceCloseAllDialogsAsync();
-        await _start!.Authenticate();
+        await Try(Root!.DialogManager.ForceCloseAllDialogsAsync);
+        await Try(_start!.Authenticate);
         GoOn().DoNotAwait(Log<GameComponent>.Instance);
+
+        // Whatever fails, the next player comes into a game that goes on.
+        static async Task Try(Func<Task> step)
+        {
+            try
+            {
+                await step();
+            }
+            catch (Exception e)
+            {
+                Log<GameComponent>.Error(e, "A step back to the title screen failed");
+            }
+        }
 
         async Task GoOn()
         {

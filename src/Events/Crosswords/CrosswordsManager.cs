@@ -20,7 +20,6 @@ public sealed partial class CrosswordsManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
@@ -190,13 +189,12 @@ public sealed partial class CrosswordsManager
 
     protected override async Task DoLogin()
     {
-        _events.End();
         _told = null;
         await Task.WhenAll(_experiments.WhenNetworkDataAvailable, _users.WhenCurrentUser);
         if (!IsEnabled)
             return;
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<DidNavigateEvent>(this);
         FollowTime();
         _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
     }
@@ -204,7 +202,6 @@ public sealed partial class CrosswordsManager
     protected override void Dispose(bool disposing)
     {
         _moments.Dispose();
-        _events.End();
         _fetching.Dispose();
         _sending.Dispose();
         base.Dispose(disposing);

@@ -22,7 +22,6 @@ public sealed class DoziRodoManager
     private readonly MysteryBoxManager _boxes;
     private readonly ConfigManager _config;
     private readonly TimeToLiveTracker _fetched = new(nameof(DoziRodoManager));
-    private readonly EventSubscriptions _events = new();
 
     public DoziRodoManager(
         ChallengesManager challenges,
@@ -189,16 +188,8 @@ public sealed class DoziRodoManager
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
         return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private bool IsOn(string variable) =>

@@ -28,7 +28,6 @@ public sealed partial class DoziRodoUIManager
     private readonly LocalNotificationManager _reminders;
     private readonly FTUEUIManager _introductions;
     private readonly FtueFlagManager _flags;
-    private readonly EventSubscriptions _events = new();
     private (long Race, int Steps) _shown;
 
     public DoziRodoUIManager(
@@ -177,22 +176,15 @@ public sealed partial class DoziRodoUIManager
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         Remind();
         return Task.CompletedTask;
     }
 
     protected override void DoLogout()
     {
-        _events.End();
         (_shown, _remindedOf) = (default, 0);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private IEnumerator ShowStep()

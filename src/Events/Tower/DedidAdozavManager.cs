@@ -22,7 +22,6 @@ public sealed class DedidAdozavManager
     private readonly FeatureProgressionManager _progression;
     private readonly UserManager _users;
     private readonly Moments _moments;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>The event that was open when somebody last looked.</summary>
     private int? _open;
@@ -115,19 +114,17 @@ public sealed class DedidAdozavManager
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
         return Task.CompletedTask;
     }
 
     protected override void DoLogout()
     {
-        _events.End();
         _open = null;
     }
 
     protected override void Dispose(bool disposing)
     {
-        _events.End();
         _moments.Dispose();
         base.Dispose(disposing);
     }

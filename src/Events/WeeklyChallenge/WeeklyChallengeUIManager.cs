@@ -23,7 +23,6 @@ public sealed class WeeklyChallengeUIManager
     private readonly PersonalGoalsListManager _goals;
     private readonly MysteryBoxManager _boxes;
     private readonly AppInfo _app;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Of which challenge the player was told, and how many thresholds that has left behind.</summary>
     private (int? Challenge, int Thresholds) _told;
@@ -128,20 +127,13 @@ public sealed class WeeklyChallengeUIManager
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
         return Task.CompletedTask;
     }
 
     protected override void DoLogout()
     {
-        _events.End();
         _told = default;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
     }
 
     private static bool Has(ProfileModel? profile, Badge badge) =>

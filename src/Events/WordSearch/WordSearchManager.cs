@@ -27,7 +27,6 @@ public sealed class WordSearchManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>The end of the day after which the next one was asked for.</summary>
     private long _endedAt;
@@ -227,10 +226,9 @@ public sealed class WordSearchManager
 
     protected override async Task DoLogin()
     {
-        _events.End();
         await _users.WhenCurrentUser;
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<ConfigUpdatedEvent>(this);
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
         await _flags.FlagDataReady.WhenValueIsTrueAsync();
         // It brings the first hint.
@@ -241,7 +239,6 @@ public sealed class WordSearchManager
     protected override void Dispose(bool disposing)
     {
         _moments.Dispose();
-        _events.End();
         _fetching.Dispose();
         _sending.Dispose();
         base.Dispose(disposing);

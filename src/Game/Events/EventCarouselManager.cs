@@ -46,7 +46,7 @@ public sealed class EventCarouselManager
             ? CarouselSections
             : [.. CarouselSections.Where(static card => card.SectionName != EventCarouselSection.SoloChallenge)];
 
-    /// <summary>In Unix seconds. Known while nothing runs.</summary>
+    /// <summary>In Unix seconds. Known after the last card has gone: whoever never had one needn't wait for it.</summary>
     public long? NextEventAt { get; private set; }
 
     public bool AutoScrollEnabled =>

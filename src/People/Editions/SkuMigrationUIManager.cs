@@ -83,7 +83,7 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
             Host.OpenAddress(address);
     }
 
-    // Who gets nothing is asked again another time.
+    // Who gets nothing is asked again another time, unless he has had it.
     private async Task TakeReward()
     {
         var granted = await _economy.GrantPackage(Reward, HandleRewardError).WrapWithLoadingPage(_dialogs);
@@ -95,10 +95,13 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
 
     private void HandleRewardError(string status)
     {
-        if (status is "412" or "422")
-            Show("SkuMigrationRewardClaimedDialog");
-        else
+        if (status is not ("412" or "422"))
+        {
             _dialogs.SpawnStandardErrorDialog();
+            return;
+        }
+        _migration.SetHasCompletedMigration();
+        Show("SkuMigrationRewardClaimedDialog");
     }
 
     private void Show(string dialog, Action? confirm = null, long amount = 0) =>

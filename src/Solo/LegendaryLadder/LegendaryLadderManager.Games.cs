@@ -69,11 +69,11 @@ public sealed partial class LegendaryLadderManager
         }
     }
 
-    /// <summary>The last game may be over here, but not be counted yet.</summary>
+    /// <summary>The last game may be over here, but not be counted yet. A run may have begun whose answer was lost.</summary>
     public async Task CatchUp()
     {
-        if (GetMostRecentGameOverGame() is { } last && !IsGameOverOnHqx(last))
-            await FetchChallengeForUpdate();
+        if (_lacksRun || GetMostRecentGameOverGame() is { } last && !IsGameOverOnHqx(last))
+            _lacksRun = !await FetchChallengeForUpdate();
     }
 
     /// <returns>Whether the player has the move.</returns>

@@ -23,7 +23,9 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     private readonly MysteryBoxManager _boxes;
     private readonly Alarm _end;
     private readonly IReadOnlyObservable<bool> _isOnline;
-    private readonly EventSubscriptions _events = new();
+
+    /// <summary>A run has begun that isn't known here, so it looks as if one had to be paid for.</summary>
+    private bool _lacksRun;
 
     public LegendaryLadderManager(
         ILegendaryLadderService service,
@@ -86,14 +88,15 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
             .Concat(_boxes.GetUnclaimedMysteryBoxes(ClaimType.LegendaryLadderBonus));
 
     /// <summary>Begins a run, or goes on with one that is open.</summary>
-    /// <returns>Whether there is one now.</returns>
+    /// <returns>Whether there is one now, and it is known here. <see cref="CatchUp"/> asks again for one that isn't.</returns>
     public async Task<bool> StartRunAsync()
     {
         var answer = await _service.StartRun();
         if (!Succeeded(answer, nameof(StartRunAsync)))
             return false;
         _economy.UpdateCoinBalance(answer.ResponseValue!.CoinBalance);
-        return await FetchChallengeForUpdate();
+        _lacksRun = !await FetchChallengeForUpdate();
+        return !_lacksRun;
     }
 
     /// <summary>Learns what came of a run that is over. Its boxes wait from then on.</summary>
@@ -120,7 +123,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
         ScheduleEnd();
         return Task.CompletedTask;
     }
@@ -135,8 +138,8 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
 
     private void Forget()
     {
-        _events.End();
         _end.Cancel();
+        _lacksRun = false;
     }
 
     private void ScheduleEnd()

@@ -93,6 +93,17 @@ public sealed class QSRServiceTest : IDisposable
     }
 
     [Fact]
+    public async Task An_answer_for_a_player_who_has_logged_out_is_none_for_the_next()
+    {
+        var answer = new TaskCompletionSource<ServiceClientResult<string>>();
+        _services.AnswerLater(answer.Task);
+        var asking = _service.Send<UserResponse>(Request("get_user_data"), WebMethod.Get);
+        _coordinator.Reset();
+        answer.SetResult(new ServiceClientResult<string>("{}", null, new BasicWebResponse(200, "{}")));
+        Assert.Null((await asking).ResponseValue);
+    }
+
+    [Fact]
     public async Task Fresh_data_is_not_fetched_again_unless_there_is_a_reason()
     {
         _services.Answer(200, "{}");

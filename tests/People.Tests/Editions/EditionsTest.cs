@@ -1,4 +1,5 @@
 using Brisko.ProtoDB;
+using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.People;
 
@@ -23,6 +24,23 @@ public sealed class EditionsTest : IDisposable
         _app.Run(1);
         _app.Stage.Tap(text: "OK");
         _app.Run(1);
+        Assert.False(greeting.ShouldShowMigrationDialog());
+    }
+
+    [Fact]
+    public void Whoever_has_had_the_present_is_asked_no_more()
+    {
+        Start();
+        _app.Choose(ExvoOptimizations.SKUMigration, ("is_incentivized", "true"));
+        _app.Wait(_app.Get<EconomyManager>().GrantPackage("lxo3_sku_migration_reward"));
+        var greeting = _app.Get<SkuMigrationUIManager>();
+        Assert.False(_app.Wait(greeting.ShouldShowMigrationDialogAsync()));
+        _app.Get<SkuMigrationManager>().SetMigrationInitiated();
+        greeting.ExecuteDeepLink(new DeepLinkParameters());
+        _app.Run(1);
+        using var log = new RecordedLog();
+        _app.Stage.Tap(text: "Take it");
+        _app.Until(() => _app.Stage.HasText("You have it already"));
         Assert.False(greeting.ShouldShowMigrationDialog());
     }
 

@@ -1,4 +1,6 @@
+using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Solo;
 using Lexaloo.Store;
@@ -46,5 +48,40 @@ public sealed class LegendaryLadderScreenTest : IDisposable
         _app.Stage.Tap("Goal");
         _app.Run(2);
         Assert.True(_app.Stage.HasText("7"));
+    }
+
+    [Fact]
+    public void Whoever_has_paid_for_a_run_and_heard_nothing_of_it_goes_on_with_it()
+    {
+        var (ladder, economy) = (_app.Get<LegendaryLadderManager>(), _app.Get<EconomyManager>());
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<LegendaryLadderUIManager>());
+        _app.Clock.Advance(TimeSpan.FromDays(5));
+        var player = _app.Play();
+        _app.Until(() => ladder.IsChallengeActive);
+        var price = ladder.EntryCost;
+        _app.Backend.Do(call =>
+        {
+            for (var run = ladder.FreeEntriesRemaining; run > 0; run--)
+                call.Data.Run(
+                    $"insert into ladder_runs (player, event, is_over) values ({player.Value}, {ladder.ChallengeId}, 1)"
+                );
+            var wallet = call.Feature<Wallet>();
+            wallet.Take(call, player, Wallet.Coins, wallet.Count(call, player, Wallet.Coins) - price, "test");
+        });
+        Assert.True(_app.Wait(ladder.FetchChallengeForUpdate()));
+        economy.FetchCurrentUserInventory();
+        _app.Run(1);
+        Assert.Equal((price, 0), (economy.CoinBalance, ladder.FreeEntriesRemaining));
+
+        using var log = new RecordedLog();
+        _app.Answers.Lost = asked => asked.RequestId == "get_users_challenges_by_id" ? Loss.Answer : Loss.Nothing;
+        Assert.Null(_app.Wait(Play()));
+        _app.Answers.Lost = null;
+        _ = Play();
+        _app.Until(() => ladder.GetActiveGame() is not null);
+        Assert.Equal(0, economy.CoinBalance);
+
+        Task<GameModel?> Play() =>
+            _app.Get<LegendaryLadderUIManager>().Play(LegendaryLadderCreateGameSource.YourTurnAutoStart);
     }
 }

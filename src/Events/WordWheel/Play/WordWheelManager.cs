@@ -28,7 +28,6 @@ public sealed partial class WordWheelManager
     private readonly RepeatedRequest _sending;
     private readonly RepeatedRequest _hinting;
     private readonly RepeatedRequest _askingForMore;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Those of the language that was played last.</summary>
     private LocDictionary? _words;
@@ -183,8 +182,7 @@ public sealed partial class WordWheelManager
 
     protected override Task DoLogin()
     {
-        _events.End();
-        _events.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
         Take();
         if (HasSomethingToSend)
             SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
@@ -196,7 +194,6 @@ public sealed partial class WordWheelManager
     protected override void Dispose(bool disposing)
     {
         _moments.Dispose();
-        _events.End();
         _sending.Dispose();
         _hinting.Dispose();
         _askingForMore.Dispose();
