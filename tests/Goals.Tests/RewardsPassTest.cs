@@ -201,6 +201,13 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() =>
             _app.Stage.HasText("You’re on level 12 now. Every 24 hours one more move in a solo game is free.")
         );
+        Assert.Equal(
+            [
+                "rpp view purchase_dialog S upgrade_purchase right 3 12",
+                "rpp click purchase_dialog S upgrade_purchase right 2 12",
+            ],
+            FindCounts().Where(static one => one.Contains(" right ", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
@@ -250,6 +257,13 @@ public sealed class RewardsPassTest : IDisposable
         // Three of the first levels, and those that 380 keys open.
         _app.Until(() => Pass is { HasVipForCurrentSeason: true, VipPlusPackage: null });
         Assert.Equal(11, Pass.CurrentRewardsPassDooberChallenge!.Level);
+        Assert.Equal(
+            [
+                "rpp view purchase_dialog S full_purchase right 3 12",
+                "rpp click purchase_dialog S full_purchase right 3 12",
+            ],
+            FindCounts().Where(static one => one.Contains(" right ", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
@@ -356,6 +370,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() => !_app.Stage.Has("PrizesTab"));
         Assert.Equal(
             """
+            season_pass enabled unknown S - - - -
             season_pass click reward_screen S - 3 - -
             season_pass claim reward S claim_all 3 3 0
             season_pass view overlay S rewards 3 - -

@@ -165,7 +165,23 @@ public static class GuildsLeaderboardTaxonomy
 
     public static void TrackStoreFreeCoinFtueClicked() => Count(Clubs, "store_FTUE", "free_coin_overlay", "click");
 
+    /// <summary>The free coins wait to be spent, on whatever the player likes.</summary>
+    public static void TrackStoreFreePowerupFtueViewed() => Count(Clubs, "store_FTUE", "free_powerup", "view");
+
+    public static void TrackStoreFreePowerupFtueClicked() => Count(Clubs, "store_FTUE", "free_powerup", "click");
+
     public static void TrackStorePurchaseOverlayFtueViewed() => Count(Clubs, "store_FTUE", "purchase_overlay", "view");
+
+    public static void TrackStorePurchaseOverlayFtueClicked() =>
+        Count(Clubs, "store_FTUE", "purchase_overlay", "click");
+
+    public static void TrackStoreGetMoreClubCoinFtueViewed() =>
+        Count(Clubs, "store_FTUE", "get_more_club_coin", "view");
+
+    public static void TrackStoreGetMoreClubCoinFtueClicked() =>
+        Count(Clubs, "store_FTUE", "get_more_club_coin", "click");
+
+    public static void TrackStoreInfoButtonClick() => Count(Clubs, "click", "info_button", "clubs_guide");
 
     public static void TrackStoreCoinCapsuleClick() =>
         Count(ClubsStore, "click", "coin_capsule", family: "how_to_earn_clubs_coin_dialog");

@@ -26,7 +26,11 @@ public sealed class GuildsMainScreenStoreViewModel
 
     private static GuildsStoreUIManager Store => ModelRoot.GuildsStoreUIManager;
 
-    public void OnInfoPressed() => Store.ShowHowItWorks();
+    public void OnInfoPressed()
+    {
+        GuildsLeaderboardTaxonomy.TrackStoreInfoButtonClick();
+        Store.ShowHowItWorks();
+    }
 
     public void ClubCoinPressed()
     {

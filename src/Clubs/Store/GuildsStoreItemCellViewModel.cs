@@ -23,10 +23,13 @@ public sealed class GuildsStoreItemCellViewModel : ViewModelBase, IEventSubscrib
     {
         if (_item is null)
             return;
-        GuildsLeaderboardTaxonomy.TrackStoreCellClick(
-            _item.ItemData.ProductIdentifier!,
-            LockState == CellLockState.Unlocked
-        );
+        if (Store.IsFirstPurchase)
+            GuildsLeaderboardTaxonomy.TrackStoreFreePowerupFtueClicked();
+        else
+            GuildsLeaderboardTaxonomy.TrackStoreCellClick(
+                _item.ItemData.ProductIdentifier!,
+                LockState == CellLockState.Unlocked
+            );
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(_item);
     }
 

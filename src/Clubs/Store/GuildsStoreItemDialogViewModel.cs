@@ -66,8 +66,6 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         GuildsLeaderboardTaxonomy.TrackStoreItemDialogView(_item.ItemData.ProductIdentifier!);
-        if (Store.IsFirstPurchase)
-            GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueViewed();
         GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(BarFor(_item.ItemData.ProductIdentifier!)));
         NotifyEverything();
     }

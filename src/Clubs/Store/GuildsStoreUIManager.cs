@@ -117,6 +117,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
                 return;
         }
         IsFirstPurchase = true;
+        GuildsLeaderboardTaxonomy.TrackStoreFreePowerupFtueViewed();
         _remote.Model.HasSeenGuildsStoreFTUE.Value = true;
     }
 
@@ -168,12 +169,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     public void ShowHowToEarnCoins(string source)
     {
         GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogView(source);
-        _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId("ClubCoinsDialog") with
-            {
-                OnClose = () => GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogDismiss(source),
-            }
-        );
+        ShowHowToEarnCoins(() => GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogDismiss(source));
     }
 
     /// <summary>Puts on a frame or tiles that the player has.</summary>
@@ -201,16 +197,33 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         return true;
     }
 
+    private void ShowHowToEarnCoins(Action onClose) =>
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId("ClubCoinsDialog") with
+            {
+                OnClose = onClose,
+            }
+        );
+
     private async Task ShowBought(GuildsStoreItemData offer, IEnumerable<PackageProductResponse> products)
     {
         var item = offer.ItemData;
-        GuildsLeaderboardTaxonomy.TrackPurchaseOverlayView(item.ProductIdentifier!);
+        var isFirst = IsFirstPurchase;
+        IsFirstPurchase = false;
+        if (isFirst)
+            GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueViewed();
+        else
+            GuildsLeaderboardTaxonomy.TrackPurchaseOverlayView(item.ProductIdentifier!);
         var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
         await (item.Thumbnail is { } box ? _shows.ShowClaimRewards([box], rewards) : _shows.ShowSummary(rewards));
-        GuildsLeaderboardTaxonomy.TrackPurchaseOverlayDismiss(item.ProductIdentifier!);
-        if (IsFirstPurchase)
-            ShowHowToEarnCoins("store_FTUE");
-        IsFirstPurchase = false;
+        if (isFirst)
+        {
+            GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueClicked();
+            GuildsLeaderboardTaxonomy.TrackStoreGetMoreClubCoinFtueViewed();
+            ShowHowToEarnCoins(GuildsLeaderboardTaxonomy.TrackStoreGetMoreClubCoinFtueClicked);
+        }
+        else
+            GuildsLeaderboardTaxonomy.TrackPurchaseOverlayDismiss(item.ProductIdentifier!);
         // What can be put on is.
         if (GetLockState(offer) == CellLockState.Purchased)
             _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(offer);

@@ -3,9 +3,17 @@ namespace Lexaloo.Clubs;
 /// <summary>What the player has won for his club without having seen it.</summary>
 public sealed class TrophySummaryOverlayViewModel : DialogViewModelBase
 {
+    private bool _goesOn;
+
     public long UnacknowledgedTrophyCount { get; private set; }
 
     private static GuildsLeaderboardManager Boards => ModelRoot.GuildsLeaderboardManager;
+
+    public void OnCTAPressed()
+    {
+        _goesOn = true;
+        Close();
+    }
 
     public void OnSecondaryPressed()
     {
@@ -14,7 +22,7 @@ public sealed class TrophySummaryOverlayViewModel : DialogViewModelBase
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
     }
 
-    public override void WillClose() => GuildsLeaderboardTaxonomy.TrackTrophySummaryOverlayDismiss(ctaPressed: true);
+    public override void WillClose() => GuildsLeaderboardTaxonomy.TrackTrophySummaryOverlayDismiss(_goesOn);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

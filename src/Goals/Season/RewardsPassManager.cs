@@ -29,8 +29,11 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         Init(challenges, goals, experiments, features, economy);
     }
 
+    /// <summary>They bring its keys.</summary>
+    public bool HasGoals => _goals.IsEnabled;
+
     public bool IsEnabled =>
-        _goals.IsEnabled
+        HasGoals
         && _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetOrDefaultVariable("enabled", false) == true;
 
     public RewardsPassDooberChallengeModel? CurrentRewardsPassDooberChallenge =>

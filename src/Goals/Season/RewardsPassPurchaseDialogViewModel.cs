@@ -86,6 +86,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         RewardsPassTaxonomy.TrackPurchaseDialogViewed(_origin);
+        Count(isView: true, isPlus: true);
         NotifyEverything();
     }
 
@@ -97,6 +98,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     private async Task BuyPass(bool isPlus)
     {
+        Count(isView: false, isPlus);
         SetBuying(true);
         var hasBought = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
         if (!this.IsAlive())
@@ -104,6 +106,20 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
         SetBuying(false);
         if (hasBought)
             Close();
+    }
+
+    private void Count(bool isView, bool isPlus)
+    {
+        if (!CanBuyPlus || Pass.CurrentRewardsPassDooberChallenge is not { } season)
+            return;
+        // Who has the gold pass buys the rest from the level as it is stored.
+        var level = isView || CanBuy ? season.DisplayedLevel : season.Level;
+        RewardsPassTaxonomy.TrackGeneralPurchaseDialog(
+            isView,
+            RewardsPassTaxonomy.PurchaseTypeOf(isPlus),
+            level,
+            PlusLevel
+        );
     }
 
     private void SetBuying(bool isBuying)

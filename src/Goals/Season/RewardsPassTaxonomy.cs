@@ -18,6 +18,12 @@ public static class RewardsPassTaxonomy
 
     private static string Level => $"{Season?.DisplayedLevel}";
 
+    /// <summary>Once for each season that the player finds.</summary>
+    /// <param name="reason">Why there are none for him: "pgl_disabled", or "pgl_disabled_locale"; else "unknown".</param>
+    /// <param name="extraInfo">Then his language.</param>
+    public static void TrackEnabled(bool isEnabled, string reason, string extraInfo) =>
+        Counters.Count(SeasonPass, isEnabled ? "enabled" : "disabled", reason, SeasonId, extraInfo);
+
     /// <param name="hudState">As "claim_goals".</param>
     public static void TrackHudCellView(string hudState) =>
         Count(View, Season is null ? "null_hud" : "season_hud", OrLocked(hudState));
@@ -61,6 +67,18 @@ public static class RewardsPassTaxonomy
                 : "unknown_level",
             data.Level + 1 ?? 0,
             data.PackageIdentifier
+        );
+
+    /// <summary>What came with it.</summary>
+    public static void TrackAutoClaimReward(PackageProductInstanceModel line, string claimType) =>
+        Counters.Count(
+            SeasonPass,
+            "grant",
+            claimType,
+            $"{line.Product.ProductType}",
+            "auto_claim",
+            value: line.Quantity,
+            attribute: line.ProductIdentifier
         );
 
     /// <summary>The player has come from a thing of his that the season has among its prizes.</summary>
@@ -116,7 +134,28 @@ public static class RewardsPassTaxonomy
     public static void TrackPurchaseSucceeded(string origin, string package) =>
         CountPurchase("purchase_success", origin, package);
 
-    /// <param name="type">"base_rp", "full_purchase" or "upgrade_purchase".</param>
+    /// <summary>What the player would buy now.</summary>
+    public static string PurchaseTypeOf(bool isPlus) =>
+        ModelRoot.Instance?.RewardsPassManager.HasVipForCurrentSeason == true ? "upgrade_purchase"
+        : isPlus ? "full_purchase"
+        : "base_rp";
+
+    /// <summary>Where the larger pass is sold, too.</summary>
+    /// <param name="type"><see cref="PurchaseTypeOf"/></param>
+    /// <param name="level">Where the player is, and where its keys would take him.</param>
+    public static void TrackGeneralPurchaseDialog(bool isView, string type, int level, int levelWithKeys) =>
+        Counters.Count(
+            Plus,
+            isView ? View : Click,
+            "purchase_dialog",
+            SeasonId,
+            type,
+            "right",
+            level,
+            $"{levelWithKeys}"
+        );
+
+    /// <param name="type"><see cref="PurchaseTypeOf"/></param>
     /// <param name="keys">That came with it.</param>
     public static void TrackRPPPurchaseSuccess(string type, string package, int keys) =>
         Counters.Count(Plus, "purchase_success", "purchase_dialog", SeasonId, type, Level, keys, package);

@@ -26,10 +26,7 @@ public sealed partial class RewardsPassUIManager
         if (_isBuying || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
             return false;
         var id = package.PackageIdentifier;
-        var type =
-            _pass.HasVipForCurrentSeason ? "upgrade_purchase"
-            : isPlus ? "full_purchase"
-            : "base_rp";
+        var type = RewardsPassTaxonomy.PurchaseTypeOf(isPlus);
         var (level, keys) = (Season?.DisplayedLevel ?? 1, isPlus ? _pass.PlusKeys : 0);
         RewardsPassTaxonomy.TrackPurchaseClicked(origin, id);
         if (!await Buy(package))

@@ -165,14 +165,22 @@ public sealed partial class RewardsPassUIManager
             return null;
         }
         if (source == SeasonEnd)
-            foreach (var item in items)
-                RewardsPassTaxonomy.TrackEndOfSeasonRewardClaimed(item.Data);
+            CountSeasonEnd(items);
         else
             RewardsPassTaxonomy.TrackRewardClaim(items, source);
         var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
         foreach (var prize in prizes.NormalRewards.Concat(prizes.SpecialRewards))
             StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(prize.ProductIdentifier), "earned");
         return prizes;
+    }
+
+    private void CountSeasonEnd(IReadOnlyCollection<ClaimableItemModel> items)
+    {
+        foreach (var item in items)
+            RewardsPassTaxonomy.TrackEndOfSeasonRewardClaimed(item.Data);
+        foreach (var item in items)
+        foreach (var line in _economy.GetPackageModel(item.Data.PackageIdentifier)?.PackageProducts ?? [])
+            RewardsPassTaxonomy.TrackAutoClaimReward(line, $"{item.Data.ClaimType}");
     }
 
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>

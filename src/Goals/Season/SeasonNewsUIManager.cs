@@ -163,6 +163,8 @@ public sealed partial class SeasonNewsUIManager
     {
         var before = _season;
         _season = Season?.Id ?? _season;
+        if (before != _season)
+            CountSeason();
         var hasBegun = before is not null && before != _season;
         if (hasBegun)
             RollOver().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
@@ -176,6 +178,19 @@ public sealed partial class SeasonNewsUIManager
         _isActive = !_isActive;
         if (_isActive && !hasBegun)
             GreetHere(() => _triggers()?.TrySendTrigger(Rollover)).DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+    }
+
+    private void CountSeason()
+    {
+        var reason =
+            _pass.HasGoals ? "unknown"
+            : LocUtils.IsEnglishLocale() ? "pgl_disabled"
+            : "pgl_disabled_locale";
+        RewardsPassTaxonomy.TrackEnabled(
+            _pass.IsEnabled,
+            reason,
+            reason == "pgl_disabled_locale" ? $"{LocUtils.GetCurrentLocaleCode()}" : ""
+        );
     }
 
     /// <summary>Another season has begun while the player is here.</summary>

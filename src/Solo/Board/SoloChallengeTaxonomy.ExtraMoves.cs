@@ -3,9 +3,15 @@ namespace Lexaloo.Solo;
 // What is counted of the moves that are offered to whoever has none left.
 public static partial class SoloChallengeTaxonomy
 {
-    /// <param name="action">"view", "yes" or "no".</param>
-    public static void TrackDesperateBuy(string action, GameModel game, int cost) =>
-        Counters.Count("currency", Feature, "gameboard", "desperate_buy", action, GoalOf(game), cost);
+    public static void TrackDesperateBuyView(GameModel game, int cost) =>
+        TrackDesperateBuy(
+            "view",
+            $"{game.GameData.SoloChallengeExtraData?.ChallengeSequenceId}-{game.GameData.GoalIndex}",
+            cost
+        );
+
+    public static void TrackDesperateBuyAnswer(bool isAccepted, GameModel game, int cost) =>
+        TrackDesperateBuy(isAccepted ? "yes" : "no", GoalOf(game), cost);
 
     /// <summary>Where a game may have several of them.</summary>
     /// <param name="action">"view", "click" or "free".</param>
@@ -58,6 +64,9 @@ public static partial class SoloChallengeTaxonomy
 
     /// <summary>The season pass has paid.</summary>
     public static void TrackPPRPClick(int? season) => Counters.Count("rpp", "click", "sc_out_of_moves", $"{season}");
+
+    private static void TrackDesperateBuy(string action, string goal, int cost) =>
+        Counters.Count("currency", Feature, "gameboard", "desperate_buy", action, goal, cost);
 
     private static int ScoreGapOf(GameModel game) => game.OpponentScore - game.LocalPlayerScore;
 

@@ -86,6 +86,9 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackConnectivityOnGameboard(bool isOnline, GameModel game) =>
         TrackConnectivity("gameboard", isOnline, GoalOf(game));
 
+    public static void TrackConnectivityOfflineEOG(GameModel game) =>
+        TrackConnectivity(ResultScreen, isOnline: false, GoalOf(game));
+
     public static void TrackEOGMasteryStarsWon(GameModel game, int stars) =>
         Counters.Count(Flows, "gameboard", "mastery", "star_point_threshold", $"{game.Id}", GoalOf(game), stars);
 

@@ -43,6 +43,19 @@ public static partial class LegendaryLadderTaxonomy
 
     public static void TrackPlayerClicksEventTabCell() => TrackTabCell("click");
 
+    /// <summary>Above the games.</summary>
+    public static void TrackEventCarouselCardClicked(EventCarouselSectionData card) =>
+        Counters.Count(
+            Flows,
+            "event_carousel",
+            Feature,
+            "click",
+            Level,
+            EventCarouselTaxonomy.StateOf(card),
+            card.SectionDataIndex + 1,
+            Challenge
+        );
+
     private static void TrackTabCell(string action) =>
         Counters.Count("5th_tab", Feature, null, action, Level, attribute: Challenge);
 

@@ -54,6 +54,28 @@ public static partial class SoloChallengeTaxonomy
             $"{game}"
         );
 
+    /// <summary>The ladder's card among the events.</summary>
+    /// <param name="visible">All cards that stand above the games then.</param>
+    public static void TrackCarouselCellViewed(IEnumerable<FeatureCarouselSectionData> visible) =>
+        Counters.Count(
+            Flows,
+            "feature_carousel",
+            "solo_series_stars",
+            "viewed",
+            genus: string.Join('-', visible.Select(static card => card.SectionName)).ToLowerInvariant()
+        );
+
+    /// <param name="place">"event_carousel", "events_tab" or "feature_carousel".</param>
+    public static void TrackCarouselCellClicked(string place, int index, SoloChallengeSequence sequence) =>
+        Counters.Count(
+            Flows,
+            place,
+            sequence.IsFlashSoloChallenge ? Feature : "solo_series",
+            "clicked",
+            genus: $"{sequence.Id}-{sequence.LatestPlayableGoal?.GoalValue}",
+            value: index
+        );
+
     /// <summary>The next opponent, where he is offered.</summary>
     /// <param name="action">"view" or "click".</param>
     /// <param name="place">"gameslist_your_move", "atux", "out_of_tickets_dialog" and the like.</param>

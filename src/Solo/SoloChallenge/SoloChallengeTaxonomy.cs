@@ -40,10 +40,17 @@ public static partial class SoloChallengeTaxonomy
 
     public static void TrackCarouselFTUEClick() => TrackFtue("fast_solo_series_2", "feature_carousel", "clicked");
 
-    /// <param name="action">"viewed" or "clicked".</param>
+    /// <summary>What the tickets are that a game costs.</summary>
+    public static void TrackMiniLaddersFTUEOverlay() =>
+        Counters.Count(Flows, "mini_ladder_ftue", "fast_solo_series_1", "view");
+
     /// <param name="cellState">"first_match", "rematch" or "continue"; empty for all but the next opponent.</param>
-    public static void TrackCellInteraction(string action, string cellState, string eventAndLevel) =>
-        Counters.Count(Flows, "ladder", action, Feature, cellState, eventAndLevel);
+    public static void TrackCellViewed(string cellState, string eventAndLevel) =>
+        Counters.Count(Flows, "ladder", "viewed", Feature, cellState, eventAndLevel, value: 0, attribute: "0");
+
+    /// <summary>The player goes on with his game.</summary>
+    public static void TrackCellClicked(string eventAndLevel) =>
+        Counters.Count(Flows, "ladder", "clicked", Feature, "continue", eventAndLevel);
 
     public static void TrackLadderTabClicked(int ladderIndex, bool isUnlocked, string eventAndLevel) =>
         Counters.Count(Feature, "clicked", $"{ladderIndex}", isUnlocked ? "unlocked" : "locked", eventAndLevel, Locale);

@@ -40,10 +40,31 @@ public sealed partial class SoloChallengeUIManager
         int goalIndex,
         string fromTaxonomy,
         SoloChallenge challenge
-    ) =>
-        await EnsureEnergy(challenge, fromTaxonomy, _solo.GetEnergyCostForGoal(goalIndex, challenge))
-            ? await CreateGame(goalIndex, challenge, showGameboard: true)
-            : null;
+    )
+    {
+        var cost = _solo.GetEnergyCostForGoal(goalIndex, challenge);
+        var hadTickets = _energy.HasEnoughEnergy(Tickets, cost);
+        if (
+            !await EnsureEnergy(challenge, fromTaxonomy, cost)
+            || await CreateGame(goalIndex, challenge, showGameboard: true) is not { } game
+        )
+            return null;
+        SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
+            (fromTaxonomy, hadTickets) switch
+            {
+                ("gameslist", true) => "gamelist_tickets",
+                ("gameslist", false) => "gameslist_no_tickets",
+                ("atux", true) => "atux_tickets",
+                ("atux", false) => "atux_no_tickets",
+                (_, true) => "solo_ladder_tickets",
+                _ => "solo_ladder_no_tickets",
+            },
+            cost,
+            challenge.ParentSequence,
+            game
+        );
+        return game;
+    }
 
     /// <returns>Whether the player has enough tickets, perhaps after he got some, and wants to go on.</returns>
     public async Task<bool> EnsureEnergy(SoloChallenge challenge, string fromTaxonomy, int cost)

@@ -27,7 +27,7 @@ public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubsc
     {
         if (Card is not { } card)
             return;
-        EventCarouselTaxonomy.TrackCellClick(card, IsOnEventsTab);
+        CountClick(card);
         ModelRoot.EventCarouselManager.MarkEventCardAsClicked(card.SectionName);
         Open();
     }
@@ -39,6 +39,9 @@ public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubsc
         ) ?? Card;
         NotifyEverything();
     }
+
+    protected virtual void CountClick(EventCarouselSectionData card) =>
+        EventCarouselTaxonomy.TrackCellClick(card, IsOnEventsTab);
 
     /// <summary>Leads to the event.</summary>
     protected abstract void Open();

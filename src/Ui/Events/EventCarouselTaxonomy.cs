@@ -26,6 +26,7 @@ public static class EventCarouselTaxonomy
     public static void TrackCellClick(EventCarouselSectionData card, bool isOnTab)
     {
         var (name, place) = (card.SectionName.GetEnumStringValue(), card.SectionDataIndex + 1);
+        var list = ModelRoot.Instance?.Find<IGamesListManager>();
         if (isOnTab)
             Counters.Count("5th_tab", name, clazz: "clicked", family: card.IsNew ? "badged" : "none", value: place);
         else
@@ -35,10 +36,14 @@ public static class EventCarouselTaxonomy
                 name,
                 "click",
                 card.ChallengeId,
-                genus: card.IsNew ? "New"
-                    : card.IsEndingSoon ? "Expiring"
-                    : "Default",
-                value: place
+                StateOf(card),
+                place,
+                $"{list?.GetIndexOfSectionType(GamesListSectionType.EventCarousel) + 1}"
             );
     }
+
+    public static string StateOf(EventCarouselSectionData card) =>
+        card.IsNew ? "New"
+        : card.IsEndingSoon ? "Expiring"
+        : "Default";
 }

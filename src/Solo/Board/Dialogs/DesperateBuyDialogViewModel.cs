@@ -67,7 +67,7 @@ public sealed class DesperateBuyDialogViewModel
             ModelRoot.PowerupManager.ShowWhereCoinsComeFrom("desperate_buy");
             return;
         }
-        Track("play", "yes");
+        TrackAnswer(isAccepted: true);
         TrackOffer("click", "spend", CoinCost);
         Buy().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
@@ -75,7 +75,7 @@ public sealed class DesperateBuyDialogViewModel
     /// <summary>The season pass pays for the move.</summary>
     public void OnFreePress()
     {
-        Track("play", "yes");
+        TrackAnswer(isAccepted: true);
         TrackOffer("free", "free", cost: 0);
         UsePass().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
@@ -90,7 +90,7 @@ public sealed class DesperateBuyDialogViewModel
 
     public void OnDismissPress()
     {
-        Track("give_up", "no");
+        TrackAnswer(isAccepted: false);
         _coordinator!.RefuseMove().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
@@ -107,7 +107,7 @@ public sealed class DesperateBuyDialogViewModel
         Take(game);
         base.InitializeInternal(parent, data);
         DialogFlavor = ModelRoot.SoloChallengeManager.ChooseDesperateBuyDialogFlavor(_coordinator.Simulation, Sequence);
-        SoloChallengeTaxonomy.TrackDesperateBuy("view", game, CoinCost);
+        SoloChallengeTaxonomy.TrackDesperateBuyView(game, CoinCost);
         TrackOffer("view", "view", CoinCost);
         if (CanShowW2EDesperateBuy)
             SoloChallengeTaxonomy.TrackW2EDesperateBuy("view", game, DialogFlavor);
@@ -170,12 +170,12 @@ public sealed class DesperateBuyDialogViewModel
             Pass.RefreshFreeSoloChallengeDesperateBuy().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
-    private void Track(string streakAction, string action)
+    private void TrackAnswer(bool isAccepted)
     {
-        SoloChallengeTaxonomy.TrackDesperateBuy(action, Game!, CoinCost);
+        SoloChallengeTaxonomy.TrackDesperateBuyAnswer(isAccepted, Game!, CoinCost);
         if (Sequence is not null)
             SoloChallengeTaxonomy.TrackStreaksDesperateBuyAction(
-                streakAction,
+                isAccepted ? "play" : "give_up",
                 Sequence,
                 ModelRoot.SoloChallengeManager.GetStreakStateForSequence(Sequence),
                 Game!.Id,

@@ -74,5 +74,6 @@ public sealed partial class EndOfGameSoloChallengeViewModel
         EnergyFtueTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(EnergyFtueTooltip));
         GameEventBus.Instance.Dispatch(SoloChallengeEnergyTooltipFtueEvent.Instance);
+        SoloChallengeTaxonomy.TrackMiniLaddersFTUEOverlay();
     }
 }

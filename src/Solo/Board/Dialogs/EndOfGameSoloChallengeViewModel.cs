@@ -82,6 +82,8 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
 
     public void OnFooterPress()
     {
+        if (!ModelRoot.IsOnline.Value)
+            SoloChallengeTaxonomy.TrackConnectivityOfflineEOG(Game!);
         Track("clicked");
         if (
             FooterButtonState == FooterButtonState.CollectReward
@@ -143,7 +145,13 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         if (!await solo.EnsureEnergy(next.Challenge, "play_button", cost))
             return;
         await Flights.Fly(FlyingTickets, TicketWallet, PlayButton, cost);
-        await solo.CreateGame(next.Goal.Index, next.Challenge, showGameboard: true);
+        if (await solo.CreateGame(next.Goal.Index, next.Challenge, showGameboard: true) is { } game)
+            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
+                "end_of_game_screen",
+                cost,
+                next.Challenge.ParentSequence,
+                game
+            );
     }
 
     private void GoToLadder()

@@ -18,10 +18,16 @@ public sealed class LegendaryLadderEventCellViewModel
     /// <summary>The tab is there before the player looks at it.</summary>
     public void OnEvent(DidNavigateEvent eventData) => TrackView();
 
-    protected override void Open()
+    protected override void CountClick(EventCarouselSectionData card)
     {
         if (IsOnEventsTab)
             LegendaryLadderTaxonomy.TrackPlayerClicksEventTabCell();
+        else
+            LegendaryLadderTaxonomy.TrackEventCarouselCardClicked(card);
+    }
+
+    protected override void Open()
+    {
         ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(
             IsOnEventsTab ? LegendaryLadderCreateGameSource.EventTab : LegendaryLadderCreateGameSource.EventCarousel
         );

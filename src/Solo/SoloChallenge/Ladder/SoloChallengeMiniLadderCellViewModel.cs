@@ -289,7 +289,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     {
         var (status, cost, from) = (CtaStatus, Cost, "solo_ladder_tickets");
         if (status == SoloChallengeCtaStatus.Continue)
-            SoloChallengeTaxonomy.TrackCellInteraction("clicked", "continue", EventAndLevel);
+            SoloChallengeTaxonomy.TrackCellClicked(EventAndLevel);
         if (status == SoloChallengeCtaStatus.Energy)
         {
             if (!ModelRoot.EnergyManager.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, cost))
@@ -321,8 +321,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     private void TrackCellView()
     {
         var isNext = GoalModel == SoloChallengeSequence.LatestPlayableGoal;
-        SoloChallengeTaxonomy.TrackCellInteraction(
-            "viewed",
+        SoloChallengeTaxonomy.TrackCellViewed(
             !isNext ? ""
                 : CtaStatus == SoloChallengeCtaStatus.Continue ? "continue"
                 : HasTheCellBeenAttempted ? "rematch"

@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Solo;
 
 /// <summary>A ladder of opponents among the events.</summary>
@@ -22,7 +24,23 @@ public sealed class SoloChallengeCarouselSectionViewModel : EventCarouselSection
 
     protected override void Open()
     {
-        if (Sequence is { } sequence)
-            ModelRoot.SoloChallengeUIManager.NavigateToLadderScreen(sequence, autostart: false);
+        if (Sequence is not { } sequence)
+            return;
+        var index = Card?.SectionDataIndex ?? 0;
+        if (IsOnEventsTab)
+            SoloChallengeTaxonomy.TrackCarouselCellClicked("events_tab", index, sequence);
+        else
+            SoloChallengeTaxonomy.TrackCarouselCellClicked("event_carousel", index + 1, sequence);
+        ModelRoot.SoloChallengeUIManager.NavigateToLadderScreen(sequence, autostart: false);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        var isFirst = !IsInitialized;
+        base.InitializeInternal(parent, data);
+        if (isFirst && Sequence is not null)
+            SoloChallengeTaxonomy.TrackCarouselCellViewed(
+                ModelRoot.Find<IFeatureCarouselManager>()?.VisibleSections ?? []
+            );
     }
 }

@@ -91,16 +91,9 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
         if (_next is not { } next)
             return;
         var (cost, sequence) = (Cost, next.Challenge.ParentSequence);
-        var hadTickets = ModelRoot.EnergyManager.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, cost);
         SoloChallengeTaxonomy.TrackOffer("click", "gameslist_your_move", sequence);
         if (await Screens.CreateGameAfterEnergySpend(next.Goal.Index, "gameslist", next.Challenge) is not { } game)
             return;
-        SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
-            hadTickets ? "gamelist_tickets" : "gameslist_no_tickets",
-            cost,
-            sequence,
-            game
-        );
         SoloChallengeTaxonomy.TrackGameListCellClicked(
             cost > 0 ? "game_create_tickets" : "game_create_no_tickets",
             sequence,

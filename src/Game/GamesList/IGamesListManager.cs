@@ -1,4 +1,6 @@
-namespace Lexaloo.People;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
 
 public interface IGamesListManager
 {
