@@ -94,9 +94,11 @@ internal sealed class SampleApp : IDisposable
         Root.ThemedAssetService.RegisterFeatureKeyTransformer(new SampleTheme(theme));
         if (theme is not null)
             _ = Root.ThemedAssetService.LoadThemeConfig(ThemedFeature.SeasonalTakeover, theme);
-        new SceneObject("Ticks", box: false).Add<SampleTicks>().Root = Root;
+        new SceneObject("Ticks", box: false) { KeepAcrossScenes = true }
+            .Add<SampleTicks>()
+            .Root = Root;
         foreach (var above in (string[])["scenes/UIRoot", "people/InlineNotifications"])
-            Content.Load<SceneObject>(above).WaitInPlace()!.Clone(null);
+            Content.Load<SceneObject>(above).WaitInPlace()!.Clone(null).KeepAcrossScenes = true;
     }
 
     public ModelRoot Root { get; }
