@@ -113,6 +113,8 @@ internal static class BoardSamples
     {
         await Enter(root);
         root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
+        // The points are counted first.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
     }
 
     [Sample]
@@ -254,23 +256,26 @@ internal static class BoardSamples
     public static Task HintOfColouredSquares(ModelRoot root) => ShowHint(root, NuxUIManager.BonusTiles, hasWord: true);
 
     [Sample]
-    public static Task HintOfPoints(ModelRoot root) => ShowHint(root, NuxUIManager.LetterTile);
+    public static Task HintOfPoints(ModelRoot root) => ShowHint(root, NuxUIManager.LetterTile, hasWord: true);
 
     [Sample]
-    public static Task HintWhileWaiting(ModelRoot root) => ShowHint(root, NuxUIManager.WhileWaiting);
+    public static Task HintWhileWaiting(ModelRoot root) => ShowHint(root, NuxUIManager.WhileWaiting, moves: 1);
 
     [Sample]
     public static void ColouredSquares(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>();
 
     /// <param name="hasWord">The player has just laid it.</param>
-    private static async Task ShowHint(ModelRoot root, string key, bool hasWord = false)
+    private static async Task ShowHint(ModelRoot root, string key, bool hasWord = false, int moves = 0)
     {
         await root.ActiveTooltipManager.WhenInitialized;
-        await Enter(root, 0);
+        await Enter(root, moves);
         if (hasWord)
             LayWord(root.GameboardManager.GameboardState!);
         NuxUIManager.Show(key);
+        // The tiles are dealt first.
+        while (!root.ActiveTooltipManager.HasSceneAnActiveTooltip())
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.7));
     }
 

@@ -56,7 +56,7 @@ internal static class Offscreen
 
     private static int Show(CommandLine line, Action<TestStage> look)
     {
-        using var stage = new SampleStage(line.Device, line.Language, line.SampleFolder);
+        using var stage = new SampleStage(line.Device, line.Language);
         return Try(stage.Stage, () =>
         {
             stage.Show(line.Arguments[0]);

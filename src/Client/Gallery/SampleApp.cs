@@ -38,6 +38,9 @@ internal sealed class SampleApp : IDisposable
 
     private readonly LocalBackend _backend;
     private readonly OpenRequests _requests = new();
+
+    // Its own, since several may run at once.
+    private readonly DirectoryInfo? _scratch;
     private SampleConnection? _connection;
 
     /// <summary>Stands on the current stage.</summary>
@@ -45,14 +48,12 @@ internal sealed class SampleApp : IDisposable
     /// <param name="folder">Keeps what happens; without one the next app begins anew.</param>
     /// <param name="theme">The folder of the season's look; the usual one without.</param>
     /// <param name="clock">That of the device without.</param>
-    /// <param name="scratch">For files that nobody needs afterwards.</param>
     /// <param name="outside">Closed without.</param>
     public SampleApp(
         string? language = null,
         string? folder = null,
         string? theme = null,
         TimeProvider? clock = null,
-        string? scratch = null,
         Outside? outside = null
     )
     {
@@ -73,11 +74,8 @@ internal sealed class SampleApp : IDisposable
                 MakeFeatures = outside.MakeFeatures,
             }
         );
-        var kit = MakeKit(
-            language ?? "en",
-            folder ?? scratch ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"),
-            outside
-        );
+        var files = folder ?? (_scratch = Directory.CreateTempSubdirectory("lexaloo-samples-")).FullName;
+        var kit = MakeKit(language ?? "en", files, outside);
         LocUtils.Packages = new ClientPackages(kit);
         LocalStorageService.Instance = new LocalStorageService(
             folder is null ? new MemoryStore() : new ModelFiles(Path.Combine(folder, "localstorage"))
@@ -96,9 +94,11 @@ internal sealed class SampleApp : IDisposable
         Root.ThemedAssetService.RegisterFeatureKeyTransformer(new SampleTheme(theme));
         if (theme is not null)
             _ = Root.ThemedAssetService.LoadThemeConfig(ThemedFeature.SeasonalTakeover, theme);
-        new SceneObject("Ticks", box: false).Add<SampleTicks>().Root = Root;
+        new SceneObject("Ticks", box: false) { KeepAcrossScenes = true }
+            .Add<SampleTicks>()
+            .Root = Root;
         foreach (var above in (string[])["scenes/UIRoot", "people/InlineNotifications"])
-            Content.Load<SceneObject>(above).WaitInPlace()!.Clone(null);
+            Content.Load<SceneObject>(above).WaitInPlace()!.Clone(null).KeepAcrossScenes = true;
     }
 
     public ModelRoot Root { get; }
@@ -112,6 +112,7 @@ internal sealed class SampleApp : IDisposable
         LocalStorageService.Instance.Dispose();
         Root.Plenk.Dispose();
         _backend.Dispose();
+        _scratch?.Delete(recursive: true);
         TimeUtil.Clock = TimeProvider.System;
     }
 

@@ -25,12 +25,11 @@ internal sealed class SampleStage : IDisposable
     private readonly SampleApp _app;
     private readonly long _workersBefore = CountWorkers();
 
-    /// <param name="scratch">For files that nobody needs afterwards.</param>
     /// <param name="outside">Closed without.</param>
-    public SampleStage(Device device, string? language, string? scratch = null, Outside? outside = null)
+    public SampleStage(Device device, string? language, Outside? outside = null)
     {
         Stage = new TestStage(device);
-        _app = new SampleApp(language, clock: _clock, scratch: scratch, outside: outside);
+        _app = new SampleApp(language, clock: _clock, outside: outside);
     }
 
     public TestStage Stage { get; }

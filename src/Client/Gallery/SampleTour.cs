@@ -27,7 +27,7 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
 
     private void Visit(string address)
     {
-        using var sample = new SampleStage(line.Device, line.Language, line.SampleFolder);
+        using var sample = new SampleStage(line.Device, line.Language);
         var stage = sample.Stage;
         try
         {

@@ -185,7 +185,7 @@ public sealed partial class GuildsLeaderboardManager
         }
     }
 
-    private void TakeBoards(LeaderboardModel? league, LeaderboardModel? members)
+    internal void TakeBoards(LeaderboardModel? league, LeaderboardModel? members)
     {
         (Model.CurrentGuildLeaderboard, Model.CurrentGuildMemberLeaderboard) = (league, members);
         Save();

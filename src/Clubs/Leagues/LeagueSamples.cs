@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
+using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 
@@ -87,5 +88,18 @@ internal static class LeagueSamples
         await boards.CurrentGuildLeaderboardObservable.WhenValueIsAsync(static board => board is not null);
         while (boards.StoreItems.Count == 0)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        boards.TakeBoards(
+            WithTrophies(boards.CurrentGuildLeaderboard, first: 1260),
+            WithTrophies(boards.CurrentGuildMemberLeaderboard, first: 310)
+        );
     }
+
+    /// <summary>As in the middle of a week. In samples nobody else plays.</summary>
+    private static LeaderboardModel? WithTrophies(LeaderboardModel? board, int first) =>
+        board is null
+            ? null
+            : board with
+            {
+                Users = [.. board.Users.Select((place, rank) => place with { Score = first * 5 / (rank + 5) / 5 * 5 })],
+            };
 }

@@ -74,6 +74,7 @@ internal static class RaceSamples
         await root.DoziRodoManager.WhenEventsKnown;
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         var others = root.DiscoverManager.DiscoverUsers.Take(4).Select(static user => user.HqxId);
+        var ahead = status == DoziRodoLeaderboardStatus.Won ? 0 : 1;
         var challenge = new DoziRodoChallengeModel();
         challenge.Update(
             new ChallengeResponse
@@ -116,15 +117,15 @@ internal static class RaceSamples
                             Rankings =
                             [
                                 .. others
-                                    .Take(1)
+                                    .Take(ahead)
                                     .Append(root.UserManager.CurrentUserId)
-                                    .Concat(others.Skip(1))
+                                    .Concat(others.Skip(ahead))
                                     .Select(
                                         (id, place) =>
                                             new DoziRodoLeaderboardRankingData
                                             {
                                                 Id = id,
-                                                Score = (known == DoziRodoLeaderboardStatus.Lost ? 6 : 5) - place,
+                                                Score = (known == DoziRodoLeaderboardStatus.Active ? 5 : 6) - place,
                                             }
                                     ),
                             ],

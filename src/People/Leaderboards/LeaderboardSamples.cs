@@ -12,17 +12,23 @@ internal static class LeaderboardSamples
     {
         var board = await MakeBoard(root);
         await Show(root);
-        root.LeaderboardsManager.Model.CurrentLeaderboard = board;
-        root.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser = 9;
-        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
+        Fill(root, board);
     }
 
+    /// <summary>It comes only to who looks at the tab.</summary>
     [Sample]
     public static async Task RewardHint(ModelRoot root)
     {
-        await root.LeaderboardsUIManager.WhenInitialized;
+        var board = await MakeBoard(root);
         root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
-        await Table(root);
+        await root.SceneProtocol.LoadSceneAsync("scenes/PhoneHomeLayout");
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
+        await root.NavigationManager.NavigateToAsync(NavigationRoute.Standings);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        // The home screen has asked anew who they are.
+        FriendSamples.Meet(root);
+        Fill(root, board);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
     [Sample]
@@ -108,6 +114,13 @@ internal static class LeaderboardSamples
             static (account, rank) => new LeaderboardUserModel(account, rank, 1840 - 217 * rank)
         );
         return new LeaderboardModel("sample", TimeUtils.ServerUnix() + 3 * TimeUtils.DayInSeconds, [.. users]);
+    }
+
+    private static void Fill(ModelRoot root, LeaderboardModel board)
+    {
+        root.LeaderboardsManager.Model.CurrentLeaderboard = board;
+        root.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser = 9;
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
     }
 
     private static async Task Show(ModelRoot root)

@@ -32,8 +32,8 @@ internal static class ProfileSamples
         await GiveTiles(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         // Two are new.
-        root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
-        root.EconomyManager.GetInventoryModel("sticker_hot_beverage")!.CreatedAt = "2026-12-02T12:00:00+00:00";
+        root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2025-12-01T12:00:00+00:00";
+        root.EconomyManager.GetInventoryModel("sticker_hot_beverage")!.CreatedAt = "2025-12-02T12:00:00+00:00";
         await Show<MyProfileViewModel>(root);
         root.DialogManager.DialogStack.FirstDialog()!.Object.Get<MyProfileViewModel>()!.ShowThings();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
@@ -54,7 +54,7 @@ internal static class ProfileSamples
             root.EconomyManager.Model.InventoryItemMap[id] = new(id)
             {
                 Uses = 1,
-                CreatedAt = $"2026-12-{day:00}T12:00:00+00:00",
+                CreatedAt = $"2025-12-{day:00}T12:00:00+00:00",
             };
         root.UserManager.CurrentUser!.Profile!.ProfileFrameId = "profile_frame_unicorn";
     }
@@ -144,7 +144,7 @@ internal static class ProfileSamples
                     {
                         BadgeId = id,
                         Type = new(type),
-                        InventoryItem = new() { AwardedAt = $"{1_797_000_000 + id * 86_400}" },
+                        InventoryItem = new() { AwardedAt = $"{1_765_500_000 + id * 86_400}" },
                     })]
         );
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Time;
 
@@ -6,6 +7,11 @@ namespace Lexaloo.People;
 /// <summary>Knows what can be reported, and sends reports.</summary>
 public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerModel>
 {
+    private static readonly StringComparer ById = StringComparer.Create(
+        CultureInfo.InvariantCulture,
+        CompareOptions.NumericOrdering
+    );
+
     private readonly IReportingService _service;
     private readonly ConfigManager _config;
     private readonly TimeToLiveTracker _categoriesFetchTTLTracker = new(nameof(ReportingManager));
@@ -43,8 +49,18 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
         Save();
     }
 
-    public IReadOnlyList<string> GetSortedListOfCategories() =>
-        [.. Model.AbuseCategoryDictionary.Values.Order(StringComparer.CurrentCulture)];
+    /// <summary>By the alphabet. Only what fits none of the others, which has the highest id, stands last.</summary>
+    public IReadOnlyList<string> GetSortedListOfCategories()
+    {
+        var last = Model.AbuseCategoryDictionary.Keys.Max(ById);
+        return
+        [
+            .. Model
+                .AbuseCategoryDictionary.OrderBy(category => category.Key == last)
+                .ThenBy(static category => category.Value, StringComparer.CurrentCulture)
+                .Select(static category => category.Value),
+        ];
+    }
 
     /// <summary>Whether one of them is so grave that nobody is asked for an address.</summary>
     public bool ContainsSpecialCategory(IEnumerable<string> selected) =>
