@@ -77,10 +77,10 @@ internal sealed class Partners : IBackendFeature
     public static bool IsMovedByClient(StoredGame game, HqxId player) =>
         Has(player) && game.Kind.IsPartnerMovedByClient;
 
-    private static IReadOnlyList<Partner> All(Call call) => call.Options.Content.Rows<Partner>();
-
-    private static Partner? Find(Call call, HqxId player) =>
+    public static Partner? Find(Call call, HqxId player) =>
         All(call).FirstOrDefault(partner => partner.Id == player.Value);
+
+    private static IReadOnlyList<Partner> All(Call call) => call.Options.Content.Rows<Partner>();
 
     private static void Add(Call call, Partner partner)
     {

@@ -43,7 +43,7 @@ internal sealed class Statistics : IBackendFeature
         var all = record.Plays;
         var month = all.Where(play => play.Time >= since).ToList();
         var (shares, sharesOfMonth) = (SharesOf(call, player, all, 0), SharesOf(call, player, month, since));
-        return new UserStatsDataResponse
+        var stats = new UserStatsDataResponse
         {
             UserId = player,
             GamesPlayed = record.Results.Count,
@@ -83,6 +83,9 @@ internal sealed class Statistics : IBackendFeature
             DwPlayedLastMonth = sharesOfMonth.DwPlayed,
             TwPlayedLastMonth = sharesOfMonth.TwPlayed,
         };
+        if (Partners.Find(call, player) is { } partner)
+            PartnerRecord.AddTo(stats, partner);
+        return stats;
     }
 
     private static HeadToHeadStatsDataResponse StatisticsOf(Call call, HqxId player, HqxId opponent)

@@ -10,7 +10,7 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
     public const string LetterTile = "letterTile";
     public const string WhileWaiting = "whileWaiting";
 
-    private const int MovesOfBeginner = 10;
+    private const int MovesOfBeginner = 5;
 
     private readonly GameboardManager _board;
     private readonly GamesManager _games;
@@ -43,7 +43,7 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
     /// <summary>The opponent may have answered already.</summary>
     private bool IsPlayersTurn => _board.GameSimulation?.IsLocalPlayersTurn == true;
 
-    /// <summary>Who has long played, on another device too, knows all this.</summary>
+    /// <summary>Who has played some words, on another device too, knows all this.</summary>
     private bool ShouldShow() =>
         _board.GameSimulation?.Game.GameType == GameType.Classic
         && _games.NumLifetimePvpMovesMadeByLocalPlayer < MovesOfBeginner;

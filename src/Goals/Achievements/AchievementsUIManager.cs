@@ -72,8 +72,12 @@ public sealed class AchievementsUIManager
             new(
                 "AchievementsLaunchFTUE",
                 () =>
-                    _features.HasSeenAchievementsUnlockDialog
-                    && _achievements is { AchievementLaunchFTUEShown: false, HasSeenAchievementCompleteFTUE: false },
+                    _achievements
+                        is {
+                            IsFeatureUnlocked: true,
+                            AchievementLaunchFTUEShown: false,
+                            HasSeenAchievementCompleteFTUE: false
+                        },
                 () => ShowIntroduction("introduction ", OpenFromHomeBar)
             ),
             new(
@@ -219,8 +223,11 @@ public sealed class AchievementsUIManager
     private DialogController? ShowAchievementsUnlockFtueDialog()
     {
         var dialog = _dialogs.SpawnDialogWithData<AchievementsFeatureUnlockedViewModel>();
-        if (dialog is not null)
-            _features.MarkAchievementsUnlockDialogAsSeen();
+        if (dialog is null)
+            return null;
+        _features.MarkAchievementsUnlockDialogAsSeen();
+        // Whoever wants to hear more goes there.
+        _achievements.MarkAchievementLaunchFtueSeen();
         return dialog;
     }
 

@@ -23,8 +23,13 @@ public sealed class DailyLoginBonusCardV2ViewModel
 
     public bool IsBonusClaimed => Calendar.IsBonusClaimed;
 
-    /// <summary>"Five days bring the gold box", or that it is the player's.</summary>
-    public LocKey BonusKey => LocMain.Key(IsBonusClaimed ? "login_week_bonus_taken" : "login_week_bonus");
+    /// <summary>"Five days bring the gold box", or that it is the player's, or can't be his any more.</summary>
+    public LocKey BonusKey =>
+        LocMain.Key(
+            IsBonusClaimed ? "login_week_bonus_taken"
+            : Calendar.CanStillWinBonus ? "login_week_bonus"
+            : "login_week_bonus_missed"
+        );
 
     public IAssetRef<object>? BonusIcon => ModelRoot.DailyLoginBonusUIManagerV2.GetIcon(Calendar.BonusReward);
 

@@ -63,6 +63,12 @@ public sealed class DailyLoginBonusManagerV2
 
     public bool IsBonusClaimed => BonusThreshold > 0 && NumberOfDaysClaimed >= BonusThreshold;
 
+    /// <summary>Enough days are left, with today.</summary>
+    public bool CanStillWinBonus =>
+        NumberOfDaysClaimed
+            + DailyLoginRewardModels.Skip(ClaimIndex).Count(static day => day.Status != ClaimStatus.Claimed)
+        >= BonusThreshold;
+
     public bool IsTodaysRewardClaimed => CurrentReward?.Status == ClaimStatus.Claimed;
 
     /// <summary>When the next day begins, in seconds of Unix time.</summary>

@@ -209,7 +209,7 @@ public sealed partial class PersonalGoalsListUIManager
             ? new(challenge, goal)
             : null;
 
-    /// <summary>The player has looked at the goals on the board, or was pointed at them.</summary>
+    /// <summary>The player has looked at the goals, or the board has pointed at them.</summary>
     public void MarkPersonalGoalsListGameboardInteraction()
     {
         Model.LastPersonalGoalsListGameboardInteractionTimestamp = TimeUtils.ServerUnixMS();

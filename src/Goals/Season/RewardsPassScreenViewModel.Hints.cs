@@ -17,15 +17,15 @@ public sealed partial class RewardsPassScreenViewModel
     public TooltipData PrizesHint { get; private set; } = TooltipData.Hide;
 
     /// <summary>
-    /// The player has taken a prize. If it was the last that waited, goals bring him to the next. Who has looked at them
-    /// knows that, and hears only of keys that wait there.
+    /// The player has taken a prize. If it was the last that waited, goals bring him to the next. He hears that once, and
+    /// not at all if he has looked at them.
     /// </summary>
     public void PointToGoals()
     {
         if (
             ShowsPrizes
             && !HasPrizes
-            && (HasGoalsToClaim || !ModelRoot.RewardsPassUIManager.KnowsGoals)
+            && !ModelRoot.RewardsPassUIManager.KnowsGoals
             && HasNextLevel
             && GoalsList
                 .GetSections()
@@ -33,7 +33,10 @@ public sealed partial class RewardsPassScreenViewModel
                     !GoalsList.IsLocked(section.Challenge) && !GoalsList.IsCompleteAndClaimed(section.Challenge)
                 )
         )
+        {
+            ModelRoot.RewardsPassUIManager.RememberGoals();
             SetGoalsHint(TooltipData.Show());
+        }
     }
 
     /// <summary>A new player has taken his first prize. From now on he finds his way.</summary>

@@ -90,6 +90,8 @@ public sealed partial class RewardsPassScreenViewModel
     public void ShowGoals()
     {
         ModelRoot.RewardsPassUIManager.RememberGoals();
+        // The board needn't point at them today.
+        GoalsList.MarkPersonalGoalsListGameboardInteraction();
         Choose(prizes: false);
     }
 

@@ -94,7 +94,7 @@ public sealed partial class RewardsPassUIManager
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
-    /// <summary>Whether the player has looked from the prizes at the goals that bring them.</summary>
+    /// <summary>Whether the player has looked from the prizes at the goals that bring them, or was pointed there.</summary>
     public bool KnowsGoals => Model.KnowsGoals;
 
     public void RememberGoals()

@@ -47,17 +47,12 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     public bool IsProfileFrameAchievementsEnabled =>
         IsV2Enabled && Optimization?.GetOrDefaultVariable("profile_frame_achievements", false) == true;
 
-    /// <summary>What the player hasn't looked at yet.</summary>
-    public int UnseenCount =>
-        UnseenStickersCount + _frames.UnseenProfileFrames + _tiles.UnseenTilesCount + _badges.UnSeenBadgesCount;
-
-    /// <summary>The player has got something. What everybody can still earn is no news about him.</summary>
-    public bool HasGotNewThings =>
+    /// <summary>What the player has got and not looked at yet. What everybody can still earn is no news about him.</summary>
+    public int NewThingsCount =>
         _stickers.UnseenStickerCount
-            + _frames.UnseenOwnedProfileFrames
-            + _tiles.UnseenOwnedTilesCount
-            + _badges.UnSeenBadgesCount
-        > 0;
+        + _frames.UnseenOwnedProfileFrames
+        + _tiles.UnseenOwnedTilesCount
+        + _badges.UnSeenBadgesCount;
 
     public int UnseenStickersCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 

@@ -7,7 +7,7 @@ public sealed class NewThingsViewModel
         IEventSubscriber<MyProfileInventoryEvents>
 {
     public bool HasUnseen =>
-        ModelRoot.Find<InventoryUIManager>()?.HasGotNewThings is true
+        ModelRoot.Find<InventoryUIManager>()?.NewThingsCount > 0
         && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListProfile);
 
     public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(HasUnseen));

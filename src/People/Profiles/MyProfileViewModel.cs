@@ -15,14 +15,14 @@ public sealed class MyProfileViewModel
 
     public bool HasThings => ModelRoot.InventoryUIManager.IsV2Enabled;
 
-    /// <summary>How many of them he hasn't looked at.</summary>
+    /// <summary>How many of them are his and new.</summary>
     public NotificationBadgeModel ThingsBadge =>
         new()
         {
             BadgeLocation = RedBadgeLocation.GamesListProfileInventory,
-            NumericValue = ModelRoot.InventoryUIManager.UnseenCount,
+            NumericValue = ModelRoot.InventoryUIManager.NewThingsCount,
             BadgeDisplayType =
-                ModelRoot.InventoryUIManager.UnseenCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
+                ModelRoot.InventoryUIManager.NewThingsCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
         };
 
     /// <summary>What he owns, instead of what he has achieved.</summary>

@@ -24,8 +24,16 @@ public sealed class MasteryProgressBarViewModel
 
     public TooltipData ShouldShowMasteryTooltip { get; private set; } = TooltipData.Hide;
 
+    public string MasteryTooltipKey => IsLastStarNear ? "solo_stars_near" : "solo_stars_hint";
+
     public IReadOnlyDictionary<string, object?> MasteryReplacements =>
-        new Dictionary<string, object?> { ["points"] = PointsRequiredForMastery };
+        new Dictionary<string, object?>
+        {
+            ["points"] = PointsRequiredForMastery - (IsLastStarNear ? _currentProgress : 0),
+        };
+
+    private bool IsLastStarNear =>
+        _starThresholds is [_, var second, var last] && _currentProgress >= second && _currentProgress < last;
 
     private static GameSimulation? Simulation => ModelRoot.GameboardManager.GameSimulation;
 
@@ -58,13 +66,10 @@ public sealed class MasteryProgressBarViewModel
             || simulation.LocalPlayerScore == _currentProgress
         )
             return;
-        // The last one is near, which is worth a word.
-        _hasTooltipToShow =
-            _starThresholds is [_, var second, _]
-            && _currentProgress < second
-            && simulation.LocalPlayerScore >= second
-            && simulation.GetRemainingMoveCount() > 0;
+        var wasNear = IsLastStarNear;
         Show(simulation.LocalPlayerScore);
+        // That is worth a word.
+        _hasTooltipToShow = IsLastStarNear && !wasNear && simulation.GetRemainingMoveCount() > 0;
     }
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)

@@ -48,6 +48,33 @@ public sealed class PartnerTest : IDisposable
             );
     }
 
+    /// <summary>Each player compares himself with them in their profiles.</summary>
+    [Fact]
+    public async Task Stronger_partners_have_won_more_and_all_their_numbers_fit()
+    {
+        using var backend = Start(TestContent.Backend);
+        using var phone = new Phone(backend);
+        await phone.Play();
+        var partners = TestContent.Backend.Rows<Partner>();
+        var (_, all) = await phone.Ask(
+            WebMethod.Get,
+            $"hqx/stats/user?id={string.Join(',', partners.Select(static one => one.Id))}"
+        );
+        var shares = new Dictionary<int, double>();
+        foreach (var partner in partners)
+        {
+            var stats = all[$"{partner.Id}"];
+            var (won, lost) = ((int)stats.winLossCount.winCount, (int)stats.winLossCount.lossCount);
+            Assert.Equal((int)stats.gamesPlayed, won + lost);
+            Assert.Equal((double)stats.totalScore, (double)stats.averageMoveScore * (int)stats.totalMoves, 1.0);
+            Assert.Equal((double)stats.averageMoveScore, (double)stats.moveScoreGraph["5"], 0.001);
+            Assert.InRange((double)stats.averageGameScore, 100, (double)stats.highestGameScore.score);
+            shares[partner.Level] = (double)won / (won + lost);
+        }
+        var byLevel = shares.OrderBy(static share => share.Key).Select(static share => share.Value).ToList();
+        Assert.Equal(byLevel.Order(), byLevel);
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private LocalBackend Start(BackendContent content) =>

@@ -32,7 +32,7 @@ public sealed class WordSearchTest : IDisposable
     [Fact]
     public void The_hint_at_its_card_comes_once()
     {
-        const string Hint = "A new one waits here each day.";
+        const string Hint = "You can go on here. The words that you’ve found stay.";
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("EventsHomeTab");

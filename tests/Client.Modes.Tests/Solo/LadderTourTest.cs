@@ -20,7 +20,7 @@ public sealed class LadderTourTest : IDisposable
         _game.Tap("Guest");
         GoToLadder();
         _game.TapText("Got it");
-        CloseHint("Your way up begins here.");
+        CloseHint("If you miss a score, your next run begins here again.");
         _game.Until(() => Seen.CompletedChooseAbilityFtueFlow);
         // There are no powers yet that a hint could be about.
         _game.Tap("LadderCell/Card/Line/Play");

@@ -57,6 +57,19 @@ public sealed class DailyCalendarTest : IDisposable
     }
 
     [Fact]
+    public void The_week_promises_its_box_only_while_enough_days_are_left()
+    {
+        Begin();
+        for (var day = 1; day <= 3; day++)
+        {
+            Assert.Equal("Five days bring the gold box", _app.Stage.Text("Bonus"));
+            _app.Clock.Advance(TimeSpan.FromDays(1));
+            _app.Until(() => Week.ClaimIndex == day);
+        }
+        Assert.Equal("Next week brings a gold box, too", _app.Stage.Text("Bonus"));
+    }
+
+    [Fact]
     public void Each_scene_of_a_day_can_bring_another_amount()
     {
         const WatchToEarnSurfacingPoint Place = WatchToEarnSurfacingPoint.DailyBonus;

@@ -96,9 +96,10 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     /// <summary>The button takes their place.</summary>
     public bool HasSmallStars => MasteryStarsEarned > 0 && CanDisplayButton;
 
-    /// <summary>That the player's club gets for each game he wins.</summary>
+    /// <summary>That the player's club gets for each game he wins. Nobody hears of clubs before he can join one.</summary>
     public int TrophyRewardCount =>
-        ModelRoot.Find<GuildsLeaderboardManager>() is { IsEnabled.Value: true } boards
+        ModelRoot.Find<GuildsManager>()?.IsFeatureUnlocked() == true
+        && ModelRoot.Find<GuildsLeaderboardManager>() is { IsEnabled.Value: true } boards
             ? boards
                 .TrophySources.SoloChallengeGameDefeatBot?.BotIndex?.Find(bot => bot.Index == AbsoluteIndexOfGoal)
                 ?.Trophies
