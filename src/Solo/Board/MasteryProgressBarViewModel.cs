@@ -24,6 +24,8 @@ public sealed class MasteryProgressBarViewModel
 
     public TooltipData ShouldShowMasteryTooltip { get; private set; } = TooltipData.Hide;
 
+    public LocKey MasteryHint { get; private set; } = LocMain.Key("solo_stars_hint");
+
     public IReadOnlyDictionary<string, object?> MasteryReplacements =>
         new Dictionary<string, object?> { ["points"] = PointsRequiredForMastery };
 
@@ -46,7 +48,7 @@ public sealed class MasteryProgressBarViewModel
     {
         if (Simulation?.Game is GameModel game)
             SoloChallengeTaxonomy.TrackMasteryBarTooltipClicked(game, Stars.Count(static isReached => isReached));
-        ShowTooltip();
+        ShowTooltip("solo_stars_hint");
     }
 
     public void OnEvent(SimulationChangedEvent eventData)
@@ -71,7 +73,7 @@ public sealed class MasteryProgressBarViewModel
     {
         // The first time before he lays a word, once he sees the board.
         if (eventData.NextState == GameboardUIState.Idle && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
-            ShowTooltip();
+            ShowTooltip("solo_stars_hint");
         if (
             eventData.NextState == GameboardUIState.AnimatingMasteryBar
             && Simulation?.GameOverReason != GameOverReason.Win
@@ -80,7 +82,7 @@ public sealed class MasteryProgressBarViewModel
         if (eventData.PreviousState != GameboardUIState.AnimatingOpponentMove || !_hasTooltipToShow)
             return;
         _hasTooltipToShow = false;
-        ShowTooltip();
+        ShowTooltip("solo_last_star_hint");
     }
 
     protected override void HandleModelRootReady() => Initialize();
@@ -103,8 +105,10 @@ public sealed class MasteryProgressBarViewModel
         NotifyPropertyChanged(nameof(PointsRequiredForMastery));
     }
 
-    private void ShowTooltip()
+    private void ShowTooltip(string text)
     {
+        MasteryHint = LocMain.Key(text);
+        NotifyPropertyChanged(nameof(MasteryHint));
         ShouldShowMasteryTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(ShouldShowMasteryTooltip));
     }
