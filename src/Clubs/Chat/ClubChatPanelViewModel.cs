@@ -53,9 +53,8 @@ public sealed partial class ClubChatPanelViewModel
     public IReadOnlyDictionary<string, object?> RequestGameTooltipReplacements =>
         new Dictionary<string, object?>
         {
-            ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(
-                ModelRoot.GuildsManager.RequestGameCooldown.TotalSeconds,
-                false
+            ["time"] = LocTimeUtils.GetTimeIntervalTextAfterPreposition(
+                ModelRoot.GuildsManager.RequestGameCooldown.TotalSeconds
             ),
         };
 

@@ -84,7 +84,7 @@ public sealed partial class GuildsUIManager
             {
                 LocReplacements = new Dictionary<string, object?>
                 {
-                    ["joinRequestRejectedCooldown"] = LocTimeUtils.GetLocalizedTimeIntervalText(wait, false),
+                    ["joinRequestRejectedCooldown"] = LocTimeUtils.GetTimeIntervalTextAfterPreposition(wait),
                 },
                 PrimaryCta = () => isMeant = true,
             }

@@ -39,6 +39,15 @@ public static class LocTimeUtils
 
     private static readonly LocKey[] Tokens = [LocTime.Token_S, LocTime.Token_M, LocTime.Token_H, LocTime.Token_D];
 
+    /// <summary>German has "2 Tage", but "vor 2 Tagen".</summary>
+    private static readonly LocKey[] TokensAfterPreposition =
+    [
+        LocTime.Token_S,
+        LocTime.Token_M,
+        LocTime.Token_H,
+        LocTime.TokenAfterPreposition_D,
+    ];
+
     private static readonly LocKey[] CapitalizedTokens =
     [
         LocTime.CapitalizedToken_S,
@@ -73,22 +82,12 @@ public static class LocTimeUtils
     }
 
     /// <summary>The duration in its largest unit alone, as "2 hours"; nothing where there is none.</summary>
-    public static string GetLocalizedTimeIntervalText(double timeLeftInSeconds, bool isCapitalized)
-    {
-        if (timeLeftInSeconds < 1 || Translator is not { } translator)
-            return "";
+    public static string GetLocalizedTimeIntervalText(double timeLeftInSeconds, bool isCapitalized) =>
+        WriteLargestUnit(timeLeftInSeconds, isCapitalized ? CapitalizedTokens : Tokens);
 
-        var time = DurationOf(timeLeftInSeconds);
-        var unit = LargestUnitOf(time);
-        var count = time.GetTimePartValue(unit);
-        var token = (isCapitalized ? CapitalizedTokens : Tokens)[(int)unit];
-        lock (TokenizedReplacements)
-        {
-            TokenizedReplacements[CountReplacement] = count;
-            TokenizedReplacements[UnitReplacement] = translator.TK(token, count);
-            return translator.TNamed(LocTime.TokenizedTimeSpan, TokenizedReplacements) ?? "";
-        }
-    }
+    /// <summary>The same for a text in which it follows a preposition, as in "ago", "in" and "after".</summary>
+    public static string GetTimeIntervalTextAfterPreposition(double timeInSeconds) =>
+        WriteLargestUnit(timeInSeconds, TokensAfterPreposition);
 
     /// <summary>Hours, minutes and seconds, without the days.</summary>
     public static string GetCountDownTimeText(double timeLeftInSeconds) =>
@@ -110,6 +109,22 @@ public static class LocTimeUtils
         var culture = LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture ?? CultureInfo.InvariantCulture;
         var withoutWeekday = culture.DateTimeFormat.LongDatePattern.Replace("dddd", "").Trim(' ', ',');
         return date.ToString(isShort ? withoutWeekday.Replace("MMMM", "MMM") : withoutWeekday, culture);
+    }
+
+    private static string WriteLargestUnit(double timeInSeconds, LocKey[] tokens)
+    {
+        if (timeInSeconds < 1 || Translator is not { } translator)
+            return "";
+
+        var time = DurationOf(timeInSeconds);
+        var unit = LargestUnitOf(time);
+        var count = time.GetTimePartValue(unit);
+        lock (TokenizedReplacements)
+        {
+            TokenizedReplacements[CountReplacement] = count;
+            TokenizedReplacements[UnitReplacement] = translator.TK(tokens[(int)unit], count);
+            return translator.TNamed(LocTime.TokenizedTimeSpan, TokenizedReplacements) ?? "";
+        }
     }
 
     private static TimeSpan DurationOf(double seconds) => new((long)(Math.Max(seconds, 0) * TimeSpan.TicksPerSecond));

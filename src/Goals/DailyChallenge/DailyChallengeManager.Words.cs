@@ -8,6 +8,9 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
 {
     public bool DoesOverrideMoveSendFlow => true;
 
+    /// <summary>The last word was laid on a board whose day had ended, and doesn't count.</summary>
+    public bool WasWordTooLate { get; private set; }
+
     public bool HasSomethingToSend => Model.WaitingWords.Count > 0;
 
     public bool ShouldProcess(MoveData move, GameSimulation simulation) =>
@@ -15,11 +18,14 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
 
     public Task OnMoveSend(MoveData move, GameSimulation simulation)
     {
-        if (
-            CurrentChallenge is not { } challenge
-            || _games.Find(board => board.GameModel == simulation.Game) is not { } board
-        )
+        var board = _games.Find(board => board.GameModel == simulation.Game);
+        // A new day's challenge may be known before its boards are.
+        if (board is null || CurrentChallenge is not { } challenge || challenge.Id != _fetched.Challenge)
+        {
+            WasWordTooLate = true;
             return Task.CompletedTask;
+        }
+        WasWordTooLate = false;
         var points = Points + move.Points;
         if (!IsOfToday)
             (Model.Challenge, Model.BoardIndex) = (challenge.Id, 1);

@@ -217,7 +217,9 @@ public sealed class DailyChallengeUIManager
     private void OnMoveShown()
     {
         _isMoveAwaited = false;
-        if (_hasBoxToShow)
+        if (_challenge.WasWordTooLate)
+            ShowEndOfDay();
+        else if (_hasBoxToShow)
             ShowBox();
         else if (_wasComplete || !_challenge.IsChallengeComplete)
             AdvanceToNextGame().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
@@ -237,6 +239,15 @@ public sealed class DailyChallengeUIManager
         else
             ShowEndOfBoards();
     }
+
+    /// <summary>The word came too late, and the player would look for its points in vain.</summary>
+    private void ShowEndOfDay() => _dialogs.SpawnStandardDialog("DailyChallengeDayOver", onCloseCallback: () =>
+        {
+            if (_challenge.NextGame is { } next)
+                _games.EnterGame(next.GameModel, "daily_challenge");
+            else
+                Leave();
+        });
 
     /// <summary>Whoever has bought quiet for good gets more boards for a scene.</summary>
     private void ShowEndOfBoards()

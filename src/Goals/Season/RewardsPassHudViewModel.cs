@@ -7,7 +7,13 @@ public sealed class RewardsPassHudViewModel : ViewModelBase, IEventSubscriber<Re
 {
     private RewardsPassHudAlert _alert = new(RewardsPassHudAlertState.Default, Prize: null, Count: 0);
 
-    public LocKey Title => LocMain.Key($"season_hud_{_alert.Name}");
+    /// <summary>Keys to collect are counted among the prizes.</summary>
+    public LocKey Title =>
+        LocMain.Key(
+            _alert is { State: RewardsPassHudAlertState.ClaimRewards, Count: > 1 }
+                ? "season_hud_claim_several"
+                : $"season_hud_{_alert.Name}"
+        );
 
     /// <summary>Why there is no season yet.</summary>
     public LocKey Body => LocMain.Key($"season_hud_{_alert.Name}_body");

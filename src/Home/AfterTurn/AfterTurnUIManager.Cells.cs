@@ -215,13 +215,7 @@ public sealed partial class AfterTurnUIManager
             Subtitle =
                 LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
                 + " · "
-                + LocMain.Text(
-                    "atux_ago",
-                    LocTimeUtils.GetLocalizedTimeIntervalText(
-                        Math.Max(game.GetTimeSinceLastActionInSeconds(), TimeUtils.MinuteInSeconds),
-                        isCapitalized: false
-                    )
-                ),
+                + LocMain.Text("atux_ago", GameNews.TimeSinceLastAction(game)),
         };
 
     private long GetStreakDeadline(GameModel game) =>

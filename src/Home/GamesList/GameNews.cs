@@ -9,12 +9,12 @@ public static class GameNews
     public static string Of(GameModel game)
     {
         var (key, time) =
-            game.IsGameOver ? (GetResult(game), 0)
-            : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", 0)
-            : GameListUIUtils.IsNew(game) ? ("game_news_invites", 0)
-            : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", game.GetTimeSinceLastActionInSeconds())
-            : IsLate(game) ? ("game_news_late", game.MoveExpirationTimestamp - TimeUtils.ServerUnix())
-            : (GetLastMove(game), 0);
+            game.IsGameOver ? (GetResult(game), "")
+            : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
+            : GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
+            : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
+            : IsLate(game) ? ("game_news_late", TimeLeft(game))
+            : (GetLastMove(game), "");
         return LocMain.NamedText(
             key,
             new()
@@ -22,14 +22,26 @@ public static class GameNews
                 ["name"] = game.Opponent?.DisplayName,
                 ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
                 ["points"] = game.LastMove?.Points,
-                ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(Math.Max(time, 60), isCapitalized: false),
+                ["time"] = time,
             }
         );
     }
 
+    /// <summary>For a text that says "ago", at least a minute.</summary>
+    public static string TimeSinceLastAction(GameModel game) =>
+        LocTimeUtils.GetTimeIntervalTextAfterPreposition(
+            Math.Max(game.GetTimeSinceLastActionInSeconds(), TimeUtils.MinuteInSeconds)
+        );
+
     /// <summary>Whether the player loses the game soon if he doesn't move.</summary>
     public static bool IsLate(GameModel game) =>
         game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining();
+
+    private static string TimeLeft(GameModel game) =>
+        LocTimeUtils.GetLocalizedTimeIntervalText(
+            Math.Max(game.MoveExpirationTimestamp - TimeUtils.ServerUnix(), TimeUtils.MinuteInSeconds),
+            isCapitalized: false
+        );
 
     private static string GetResult(GameModel game) =>
         GameListUIUtils.GetGameOverType(game) switch

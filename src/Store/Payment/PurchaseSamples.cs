@@ -11,6 +11,6 @@ internal static class PurchaseSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        _ = new PurchaseSheet().Confirm("com.brisko.lexa3.coin.550", "$4.99");
+        _ = new PurchaseSheet().Confirm("com.brisko.lexa3.coin.550", DollarPrice.Write(4.99m));
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Goals;
 
 namespace Lexaloo.Tests;
@@ -30,4 +31,27 @@ public sealed class DayTurnTest : IDisposable
         _game.Tap("GoalsTab");
         _game.Until(() => _game.Stage.HasText("23h 59m"));
     }
+
+    [Fact]
+    public void A_player_is_told_that_his_word_on_a_board_of_yesterday_came_too_late()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(IsOnNextBoard);
+        var board = Boards.NextGame!.BoardId;
+        _game.LayWord();
+        _game.GoTo(new(2026, 3, 4, 7, 0, 1, TimeSpan.Zero));
+        _game.Tap("Tools/Play");
+        _game.TapText("OK");
+        _game.Until(IsOnNextBoard);
+        Assert.NotEqual(board, Boards.NextGame!.BoardId);
+        Assert.Equal(0, Boards.Points);
+    }
+
+    private static bool IsOnNextBoard() =>
+        Boards.NextGame is { } next
+        && Root.GameboardManager.ActiveGameId.Value == next.GameModel.Id
+        && BoardPlay.IsIdle;
 }

@@ -8,6 +8,7 @@ using Lexaloo.Home;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -107,4 +108,53 @@ public sealed class SuperScoreGameTest : IDisposable
         GameEventBus.Instance.Dispatch(new MysteryMeldedTileLogPressEvent());
         _game.Until(() => _game.Stage.HasText("Powerhouse"));
     }
+
+    /// <summary>Who has played in one event hears of the next one too, from its beginning to its end.</summary>
+    [Fact]
+    public void Each_event_says_that_it_begins_ends_soon_and_has_ended()
+    {
+        _game.OpenEvents();
+        for (var number = 1; number <= 2; number++)
+        {
+            ReadNewsUntil("Super score is here!");
+            _game.Tap("SuperScoreStart/Play");
+            _game.Until(() => BoardPlay.IsIdle || _game.Stage.CanTap("StartOfGame/Screen/Body/Panel/Footer/Accept"));
+            if (!BoardPlay.IsIdle)
+                _game.Tap("StartOfGame/Screen/Body/Panel/Footer/Accept");
+            _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+            _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+            ComeBackAfter(days: 5);
+            ReadNewsUntil("Super score ends soon");
+            ComeBackAfter(days: 2);
+            ReadNewsUntil("That was super score");
+            ComeBackAfter(days: 7);
+        }
+    }
+
+    private void ComeBackAfter(int days)
+    {
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(days));
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("GamesHomeTab"));
+    }
+
+    /// <summary>Each look at the games may bring one piece of news.</summary>
+    private void ReadNewsUntil(string title) =>
+        _game.Until(() =>
+        {
+            if (_game.Stage.HasText(title))
+                return true;
+            if (!_game.Stage.CanTap("StandingsHomeTab"))
+                _game.Stage.Press(Key.Back);
+            else
+            {
+                _game.Stage.Tap("StandingsHomeTab");
+                _game.Stage.Run(0.5f);
+                if (_game.Stage.CanTap("GamesHomeTab"))
+                    _game.Stage.Tap("GamesHomeTab");
+            }
+            _game.Stage.Run(2);
+            return false;
+        });
 }

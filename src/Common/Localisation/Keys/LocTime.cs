@@ -25,6 +25,7 @@ public sealed class LocTime : LocKeyContainer
     public static readonly LocKey Token_H = MakeKey("hour");
     public static readonly LocKey Token_M = MakeKey("minute");
     public static readonly LocKey Token_S = MakeKey("second");
+    public static readonly LocKey TokenAfterPreposition_D = MakeKey("day_after_preposition");
     public static readonly LocKey CapitalizedToken_D = MakeKey("Day");
     public static readonly LocKey CapitalizedToken_H = MakeKey("Hour");
     public static readonly LocKey CapitalizedToken_M = MakeKey("Minute");

@@ -33,6 +33,16 @@ public class LocTimeUtilsTest
     }
 
     [Theory]
+    [InlineData("en_US", "2 days")]
+    [InlineData("de_DE", "2 Tagen")]
+    public void A_duration_after_a_preposition_has_a_case_of_its_own(string locale, string twoDays)
+    {
+        using var app = new RunningApp(locale);
+
+        Assert.Equal(twoDays, LocTimeUtils.GetTimeIntervalTextAfterPreposition(2 * 86_400));
+    }
+
+    [Theory]
     [InlineData("en_US", "March 1, 2026", "Mar 1, 2026")]
     [InlineData("de_DE", "1. März 2026", "1. März 2026")]
     [InlineData("es_ES", "1 de marzo de 2026", "1 de mar de 2026")]

@@ -42,6 +42,7 @@ internal sealed class RunningApp : IClientPackages, IDisposable
             ("TimeSpan_S", Named(texts[2], "seconds")),
             ("TokenizedTimeSpan", Named(texts[3], "count", "unit")),
             ("day", Counted(texts[4], texts[5])),
+            ("day_after_preposition", Counted(texts[4], locale == "de_DE" ? "Tagen" : texts[5])),
             ("hour", Counted(texts[6], texts[7]))
         );
         _files.With($"{locale}/Main", [.. mainTexts.Select(text => (text.Key, new LocString { Value = text.Text }))]);
