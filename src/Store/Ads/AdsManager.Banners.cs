@@ -14,9 +14,6 @@ public sealed partial class AdsManager
     /// <summary>Where the next banner is drawn; none outside of such a screen.</summary>
     internal IAdContainer? BannerRoom => _bannerLayout;
 
-    /// <summary>Where the last banner lay; a device draws its own there.</summary>
-    internal BannerPlace? BannerPlace { get; private set; }
-
     public void AddAdLayoutToStack(AdLayoutViewModel layout)
     {
         _layouts.Add(layout);
@@ -50,8 +47,8 @@ public sealed partial class AdsManager
         _bannerLayout = layout;
         layout.Tell(hasBanner: true, isShown: false);
         var (x, y, _, _) = NativePlace.Of(layout.Object);
-        BannerPlace = new(AdLayer.FindBannerSize(), BannerPosition.Unset, x, y);
-        DravManager.CreateBannerAd(slot, BannerPlace).Show();
+        // A device draws its own there.
+        DravManager.CreateBannerAd(slot, new(AdLayer.FindBannerSize(), BannerPosition.Unset, x, y)).Show();
     }
 
     /// <param name="board">Some have a switch of their own.</param>

@@ -19,12 +19,17 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     /// <summary>Who runs the ads, and what was seen last.</summary>
     public string Facts =>
         $"""
-            {Ads.RunnerName}{(Ads.IsPaused ? ", paused" : "")}, banner at {ModelRoot.AdsManager.BannerPlace?.X}, {ModelRoot.AdsManager.BannerPlace?.Y}
+            {Ads.RunnerName}{(Ads.IsPaused ? ", paused" : "")}
+            Banner: {Where.Size.Width} × {Where.Size.Height}, {Where.Position}
             Run by {Ads.InitializedResult?.Mediator ?? "nobody"}, {Ads.InitializedResult?.NetworkDict.Count
                 ?? 0} networks
             Last banner: {Describe(Ads.GetLastBannerImpression())}
             Last screen: {Describe(Ads.GetLastFullScreenImpression())}
             """;
+
+    private static BannerPlace Where => new(AdLayer.FindBannerSize(), BannerPosition.Bottom);
+
+    private static BannerAd Banner => Ads.BannerAds.Find("banner") ?? Ads.CreateBannerAd("banner", Where);
 
     private static DRAVManager Ads => ModelRoot.AdsManager.DravManager;
 
@@ -33,11 +38,16 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
 
     public void TogglePause()
     {
-        if (Ads.IsPaused)
+        var wasPaused = Ads.IsPaused;
+        if (wasPaused)
             Ads.Resume();
         else
             Ads.Pause();
-        Tell(Ads.IsPaused ? "paused" : "goes on");
+        Tell(
+            Ads.IsPaused ? "paused"
+            : wasPaused ? "goes on"
+            : "nothing pauses: the device has no ads of its own"
+        );
     }
 
     public void AskForConsent() => Ask().DoNotAwait(Log<AdsMenuViewModel>.Instance);
@@ -50,12 +60,7 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
         _ads.OnCreditValidated += TellCredit;
         Slots =
         [
-            new(
-                "banner",
-                () => _ = Ads.BannerAds["banner"],
-                () => Ads.BannerAds["banner"].Show(),
-                () => Ads.BannerAds.Destroy("banner")
-            ),
+            new("banner", () => _ = Banner, () => Banner.Show(), () => Ads.BannerAds.Destroy("banner")),
             Make("gallery", Ads.InterstitialAds, ad => ad.Show(Surface)),
             Make("start", Ads.PrestitialAds, ad => ad.Show()),
             Make("scene", Ads.RewardedAds, ad => ad.Show(Surface)),
@@ -90,7 +95,8 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
         base.OnDestroyed();
     }
 
-    private void TellCredit(Credit credit, CreditAnswer answer) => Tell($"{credit.SurfaceName} credit: {answer}");
+    private void TellCredit(Credit credit, CreditAnswer answer) =>
+        Tell($"{credit.SurfaceName} credit: {answer.Reward?.Value ?? answer.ErrorMessage}");
 
     private void LoadNative(string slot, Action load)
     {
