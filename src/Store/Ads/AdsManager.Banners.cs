@@ -77,6 +77,8 @@ public sealed partial class AdsManager
 
     private void LeaveBanner()
     {
+        // What is hidden tells first how long it turned.
+        DravManager.BannerAds.Find(FindSlot("Banner"))?.Hide();
         DravManager.BannerAds.Destroy(FindSlot("Banner"));
         _bannerLayout?.Tell(hasBanner: false, isShown: false);
         _bannerLayout = null;

@@ -7,7 +7,8 @@ public sealed class DesktopSharingWrapper(DialogManager dialogs) : IPlatformShar
 {
     public bool OpenEmailClient(string recipient, string subject, string body) =>
         Host.OpenAddress(
-            $"mailto:{Uri.EscapeDataString(recipient)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"
+            // An address without its sign is none.
+            $"mailto:{Uri.EscapeDataString(recipient).Replace("%40", "@", StringComparison.Ordinal)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"
         );
 
     public void NativeShareText(string text, string subject)

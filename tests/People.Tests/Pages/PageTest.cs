@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
@@ -62,6 +63,24 @@ public sealed class PageTest : IDisposable
         var answer = page.Entries.SkipWhile(static entry => entry.FittedText != "I got no code").Skip(1).ToArray();
         Assert.StartsWith(advice, answer[0].FittedText);
         Assert.Equal(PageBlockKind.Heading, answer[1].Kind);
+    }
+
+    [Fact]
+    public void A_letter_to_support_says_who_writes_and_from_what()
+    {
+        _app.AddRows(new ProtoSetting { Id = "SupportEmail", StringValue = "help@example.com" });
+        var players = _app.Get<UserManager>();
+        _app.Play();
+        _app.Until(() => players.CurrentUser is not null);
+        _app.Get<HelpshiftManager>().ShowConversation();
+        _app.Run(1);
+
+        _app.Stage.Tap(text: "Write a letter");
+
+        var letter = Uri.UnescapeDataString(Assert.Single(_app.Stage.TakePages()));
+        Assert.StartsWith("mailto:help@example.com?subject=Lexaloo&body=", letter);
+        // The player, the game's version, the device with its system, and the language.
+        Assert.Matches($@"{players.CurrentUser!.DisplayName}\n.+\n.+, .+\n.+$", letter);
     }
 
     [Fact]

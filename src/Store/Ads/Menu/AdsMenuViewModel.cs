@@ -20,16 +20,16 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     public string Facts =>
         $"""
             {Ads.RunnerName}{(Ads.IsPaused ? ", paused" : "")}
-            Banner: {Place.Size.Width} × {Place.Size.Height}, {Place.Position}
+            Banner: {Where.Size.Width} × {Where.Size.Height}, {Where.Position}
             Run by {Ads.InitializedResult?.Mediator ?? "nobody"}, {Ads.InitializedResult?.NetworkDict.Count
                 ?? 0} networks
             Last banner: {Describe(Ads.GetLastBannerImpression())}
             Last screen: {Describe(Ads.GetLastFullScreenImpression())}
             """;
 
-    private static BannerPlace Place => new(AdLayer.FindBannerSize(), BannerPosition.Bottom);
+    private static BannerPlace Where => new(AdLayer.FindBannerSize(), BannerPosition.Bottom);
 
-    private static BannerAd Banner => Ads.BannerAds.Find("banner") ?? Ads.CreateBannerAd("banner", Place);
+    private static BannerAd Banner => Ads.BannerAds.Find("banner") ?? Ads.CreateBannerAd("banner", Where);
 
     private static DRAVManager Ads => ModelRoot.AdsManager.DravManager;
 
