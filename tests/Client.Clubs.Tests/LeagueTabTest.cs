@@ -26,7 +26,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         _game.Tap("Choices/League");
-        _game.Until(() => _game.Stage.HasText("Silver league III"));
+        _game.Until(() => _game.Stage.HasText("Silver league\u00A0III"));
         _game.Tap("FTUEDialog/Continue");
         // What comes before that is told as if the player had been away.
         _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
@@ -39,12 +39,12 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("LeagueResult/Continue");
         _game.CloseRewards();
         _game.Tap("LeagueStoreOffer/NewWeek");
-        _game.Until(() => _game.Stage.HasText("Silver league II"));
+        _game.Until(() => _game.Stage.HasText("Silver league\u00A0II"));
 
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.Tap("Choices/League");
-        _game.Until(() => _game.Stage.HasText("Silver league II"));
+        _game.Until(() => _game.Stage.HasText("Silver league\u00A0II"));
         Assert.True(ModelRoot.Instance!.GuildsLeaderboardManager.IsEnabled.Value);
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
     }

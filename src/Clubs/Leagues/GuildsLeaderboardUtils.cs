@@ -5,6 +5,8 @@ namespace Lexaloo.Clubs;
 /// <summary>What the name of a tier says, such as "club-silver-2".</summary>
 public static class GuildsLeaderboardUtils
 {
+    private const char NoBreak = '\u00A0';
+
     private static readonly string[] Numerals = ["I", "II", "III", "IV", "V", "VI", "VII"];
 
     /// <returns>Empty when there is none.</returns>
@@ -23,13 +25,13 @@ public static class GuildsLeaderboardUtils
     public static string GetShortTier(string? rawTier) =>
         string.IsNullOrEmpty(rawTier)
             ? ""
-            : $"{GetLeagueText(GetLeagueFromRawTier(rawTier), "league_short")} {GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
+            : $"{GetLeagueText(GetLeagueFromRawTier(rawTier), "league_short")}{NoBreak}{GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
 
     /// <summary>"Silver league II"</summary>
     public static string GetFormattedLeagueAndTier(string? rawTier) =>
         string.IsNullOrEmpty(rawTier)
             ? ""
-            : $"{GetLocalizedLeague(GetLeagueFromRawTier(rawTier))} {GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
+            : $"{GetLocalizedLeague(GetLeagueFromRawTier(rawTier))}{NoBreak}{GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
 
     /// <param name="assetName">"badge", "shield_base" or "shield_ribbon".</param>
     public static AssetRef<object>? GetTierAsset(string? rawTier, string assetName = "badge") =>

@@ -98,7 +98,11 @@ public sealed class TooltipPositioningBinder : UIBinderBase
     /// <summary>What a hint may cover, in the space of a box.</summary>
     private Area RoomAround(Box target)
     {
-        var screen = Object.Above<SafeArea>()?.Box ?? Object.Above<Canvas>()!.Root.Box!;
+        // What reaches over to the screen beside it lies behind that.
+        var screen =
+            SidePane.Exists && Object.Above<ScreenArea>() is { HasSidePane: true } left
+                ? left.Box!
+                : Object.Above<SafeArea>()?.Box ?? Object.Above<Canvas>()!.Root.Box!;
         Span<Vector3> corners = stackalloc Vector3[4];
         screen.Corners(corners);
         var (lower, upper) = (target.ToLocal(corners[0]), target.ToLocal(corners[2]));
