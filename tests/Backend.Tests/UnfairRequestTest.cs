@@ -134,6 +134,13 @@ public sealed class UnfairRequestTest
                     stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"a$number@example.com"}} => 400
                     stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"ann@example.com"}} => 200
                     ann POST hqx/moves {"move":{"game_id":"$long"}} => 400
+                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"email":"$long"} => 422
+                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"$long"} => 422
+                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"guilds"} => 200
+                    ann POST device_store/purchases {"request_id":"$long","product_id":"lxo_vip_pass"} => 400
+                    ann POST iap/v3/transactions/initialize {"request_id":"$long","product_id":"lxo_vip_pass"} => 400
+                    ann POST iap/v3/transactions/initialize {"request_id":"one","product_id":"lxo_vip_pass","custom_attributes":{"one":"$long"}} => 400
+                    ann PUT hqx/update {"referral_tier":"$long"} => 400
                     """
             },
             {

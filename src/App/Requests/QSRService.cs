@@ -118,7 +118,7 @@ public sealed partial class QSRService(
     }
 
     private static ServiceClientResult<T> LoggedOut<T>() =>
-        new(TransportError.PreconditionFailed, null, null, "Player has logged out");
+        new(TransportError.PreconditionFailed, null, null, ServiceClientUtils.LoggedOutMessage);
 
     private static string Describe(QSRRequest request) =>
         $"{request.RequestId};{request.FetchType};{request.RequestHash}";

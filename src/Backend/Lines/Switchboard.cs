@@ -1,3 +1,4 @@
+using Brisko.Core.QLogger;
 using Microsoft.AspNetCore.Connections;
 
 namespace Lexaloo.Backend;
@@ -32,6 +33,10 @@ internal sealed class Switchboard(LocalBackend backend)
         catch (Exception e) when (e is OperationCanceledException or IOException)
         {
             // It has gone.
+        }
+        catch (Exception e) when (!backend.IsDisposed)
+        {
+            Log<Switchboard>.Error(e, "What a client said failed, and ends its line.");
         }
         line.Close();
         Leave(line);

@@ -8,7 +8,7 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class Reports : IBackendFeature
 {
-    private const int LongestReason = 2000;
+    private const int LongestText = 2000;
     private const int Categories = 9;
 
     public IReadOnlyList<string> Schema =>
@@ -58,7 +58,7 @@ internal sealed class Reports : IBackendFeature
         var categories = report.Categories?.Keys.Intersect(CategoriesOf(call).Keys).Order().ToList() ?? [];
         if (
             categories.Count == 0
-            || (report.Reason?.Length ?? 0) > LongestReason
+            || new[] { report.Reason, report.Email, report.Service }.Any(static text => text?.Length > LongestText)
             || call.Feature<Players>().Find(call, reported) is not { } player
         )
             return Reply.Refuse(422);

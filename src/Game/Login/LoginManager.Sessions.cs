@@ -47,7 +47,7 @@ public sealed partial class LoginManager
         var asked = _session.Pid;
         var result = await _sessionService.Create("", isGuest, updateEmail);
         // Whoever logged out meanwhile isn't let in again.
-        if (IsInLogoutFlow.Value || _session.Pid != asked)
+        if (IsInLogoutFlow.Value || _session.Pid != asked || ServiceClientUtils.IsLoggedOutResult(result))
             return result;
         if (result is { IsSuccessful: true, ResponseValue: { } user })
             await Bind(user);
@@ -74,6 +74,8 @@ public sealed partial class LoginManager
     )
     {
         var result = await CreateSession(isGuest, updateEmail);
+        if (ServiceClientUtils.IsLoggedOutResult(result))
+            return Failure(LoginError.SecuringCanceledLogin);
         if (result.IsSuccessful)
             return IsLoggedIn.Value
                 ? Result<Either<AttachConflict, LoginErrorInfo>>.Success()

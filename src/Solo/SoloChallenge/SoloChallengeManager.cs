@@ -22,7 +22,6 @@ public sealed partial class SoloChallengeManager
     private readonly EnergyManager _energy;
     private readonly ConfigManager _config;
     private readonly RemoteStorageFacade<RemoteStorageModel.SoloChallengeCommon> _remote;
-    private readonly EventSubscriptions _events = new();
 
     public SoloChallengeManager(
         IExvoManager experiments,
@@ -93,29 +92,17 @@ public sealed partial class SoloChallengeManager
 
     protected override Task DoLogin()
     {
-        Begin().DoNotAwait(Log<SoloChallengeManager>.Instance);
-        return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _events.End();
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        SoloChallengeSequences.Clear();
-    }
-
-    private async Task Begin()
-    {
-        await WhenInitialized;
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<EnergyUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<EnergyUpdatedEvent>(this);
         ConfigureEnergy();
         // A back end that is near has answered already.
         UpdateSequences();
+        return Task.CompletedTask;
     }
+
+    protected override void DeInitializeBeforeModelReset() => SoloChallengeSequences.Clear();
 
     private void UpdateSequences()
     {

@@ -100,7 +100,7 @@ public sealed class QSRServiceTest : IDisposable
         var asking = _service.Send<UserResponse>(Request("get_user_data"), WebMethod.Get);
         _coordinator.Reset();
         answer.SetResult(new ServiceClientResult<string>("{}", null, new BasicWebResponse(200, "{}")));
-        Assert.Null((await asking).ResponseValue);
+        Assert.True(ServiceClientUtils.IsLoggedOutResult(await asking));
     }
 
     [Fact]

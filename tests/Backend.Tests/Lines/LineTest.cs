@@ -76,6 +76,28 @@ public sealed class LineTest : IAsyncLifetime
         Assert.Equal("pres uid:2000101 online:0", await anns.Hear());
     }
 
+    /// <summary>Or his friends would see him there for ever.</summary>
+    [Fact]
+    public async Task Who_says_what_fails_has_gone()
+    {
+        using var log = new RecordedLog();
+        using var backend = LocalBackend.Start(
+            new BackendOptions { Content = TestContent.Backend, MakeFeatures = () => [.. Features.Make(), new Trap()] }
+        );
+        using var ann = new Phone(backend);
+        using var ben = new Phone(backend);
+        await ann.Play();
+        await ben.Play();
+        using var anns = new Ear(backend.LinePort);
+        await anns.LogIn(ann);
+        using var bens = new Ear(backend.LinePort);
+        await bens.LogIn(ben);
+        anns.Say("5 friendlist add:2000101");
+        Assert.Equal("pres uid:2000101 online:1", await anns.Hear());
+        bens.Say("5 trap");
+        Assert.Equal("pres uid:2000101 online:0", await anns.Hear());
+    }
+
     [Fact]
     public async Task A_new_game_and_its_move_reach_the_other_and_not_who_made_them()
     {
@@ -113,5 +135,10 @@ public sealed class LineTest : IAsyncLifetime
         public bool IsCut { get; private set; }
 
         public override void Abort(ConnectionAbortedException abortReason) => IsCut = true;
+    }
+
+    private sealed class Trap : IBackendFeature
+    {
+        public void Map(Routes routes) => routes.Line("trap", static (_, _, _) => throw new InvalidOperationException());
     }
 }
