@@ -104,7 +104,10 @@ public sealed class CollectionsTest : IDisposable
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 30 * TimeUtils.DayInSeconds;
         Assert.True(intro.Show());
         _app.Run(1);
-        Assert.Equal((false, true), (IsDue(intro), IsDue(reminder)));
+        Assert.Equal((false, false), (IsDue(intro), IsDue(reminder)));
+        // Nobody was introduced to the next one.
+        _collection.ReminderDialogSurfaceCount = 0;
+        Assert.True(IsDue(reminder));
         Assert.True(reminder.Show());
         _app.Run(1);
         Assert.False(IsDue(reminder));

@@ -4,9 +4,14 @@ namespace Lexaloo.Board;
 public sealed class GameboardControlsViewModel
     : ViewModelBase,
         IBackButtonHandler,
-        IEventSubscriber<RequestCloseGameboardEvent>
+        IEventSubscriber<RequestCloseGameboardEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private EventHandle<RequestCloseGameboardEvent>? _requestClose;
+    private EventHandle<GameboardUIStateChangedEvent>? _stateChange;
+
+    /// <summary>He has tapped while his move was shown, and leaves after it.</summary>
+    private bool _isLeaving;
 
     private GameboardViewModel? Gameboard => ParentViewModel as GameboardViewModel;
 
@@ -17,6 +22,12 @@ public sealed class GameboardControlsViewModel
     }
 
     public void OnEvent(RequestCloseGameboardEvent eventData) => OnBackClicked();
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (_isLeaving)
+            OnBackClicked();
+    }
 
     /// <summary>As far as the mode of the game allows it.</summary>
     public void OnBackClicked()
@@ -32,10 +43,9 @@ public sealed class GameboardControlsViewModel
                 asking.ChooseSquare(null);
             return;
         }
-        if (
-            ModelRoot.NavigationManager.IsNavigating.Value
-            || Gameboard is { Simulation: { } simulation } board && !board.Mode.MayLeave(simulation, board.CurrentState)
-        )
+        _isLeaving =
+            Gameboard is { Simulation: { } simulation } board && !board.Mode.MayLeave(simulation, board.CurrentState);
+        if (_isLeaving || ModelRoot.NavigationManager.IsNavigating.Value)
             return;
         GameboardTaxonomy.TrackBackButton();
         Gameboard?.CountTap(GameboardTap.Back);
@@ -49,12 +59,16 @@ public sealed class GameboardControlsViewModel
         base.InitializeInternal(parent, data);
         GameEventBus.Instance.Unsubscribe(ref _requestClose);
         GameEventBus.Instance.Subscribe(this, ref _requestClose);
+        GameEventBus.Instance.Unsubscribe(ref _stateChange);
+        GameEventBus.Instance.Subscribe(this, ref _stateChange);
+        _isLeaving = false;
         ModelRoot.BackButtonManager.BackButtonStack.HUDHandler = this;
     }
 
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _requestClose);
+        GameEventBus.Instance.Unsubscribe(ref _stateChange);
         // The next board may have taken its place.
         if (ModelRoot?.BackButtonManager.BackButtonStack is { } stack && stack.HUDHandler == this)
             stack.HUDHandler = null;

@@ -77,7 +77,10 @@ public sealed partial class CollectionsUIManager
     private DialogController? ShowIntroFtueDialog(CollectionModel collection)
     {
         SendInboxMessage(collection, $"CollectionsIntroFTUE{collection.Id}", "inbox_feature_collections");
-        return _dialogs.SpawnDialogWithData<CollectionsIntroFTUEDialogViewModel>(collection);
+        var dialog = _dialogs.SpawnDialogWithData<CollectionsIntroFTUEDialogViewModel>(collection);
+        if (dialog is not null)
+            _collections.MarkReminderDialogSurfaced(collection);
+        return dialog;
     }
 
     private CollectionModel? CollectionToRemind() =>
@@ -85,7 +88,11 @@ public sealed partial class CollectionsUIManager
             .ActiveCollections.Where(static collection => !collection.IsCapstoneUnlocked)
             .MinBy(static collection => collection.ReminderDialogSurfaceCount);
 
-    /// <summary>The first time it says that there is a new one, the second that it ends.</summary>
+    /// <summary>Whoever has been there needn't hear that there is a new one.</summary>
+    private static bool IsNews(CollectionModel collection) =>
+        collection is { ReminderDialogSurfaceCount: 0, HasBeenViewed: false };
+
+    /// <summary>It says that there is a new one, and later that it ends.</summary>
     private bool ShouldShowReminderDialog()
     {
         if (!Model.HasSeenMainIntroFTUE || CollectionToRemind() is not { } collection)
@@ -97,15 +104,14 @@ public sealed partial class CollectionsUIManager
             collection.ClientConfigs.ReminderOverlayDaysCount > 0
                 ? collection.ClientConfigs.ReminderOverlayDaysCount
                 : _config.CurrentConfiguration.CollectionReminderOverlayDaysCount;
-        return collection.ReminderDialogSurfaceCount == 0
-            || collection.TimeRemainingInSeconds < (long)days * TimeUtils.DayInSeconds;
+        return IsNews(collection) || collection.TimeRemainingInSeconds < (long)days * TimeUtils.DayInSeconds;
     }
 
     private DialogController? ShowReminderDialog()
     {
         if (CollectionToRemind() is not { } collection)
             return null;
-        var isEnding = collection.ReminderDialogSurfaceCount > 0;
+        var isEnding = !IsNews(collection);
         if (isEnding)
             SendInboxMessage(
                 collection,

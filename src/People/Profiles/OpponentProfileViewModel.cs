@@ -21,6 +21,10 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
         Statistics.GetHeadToHeadStatsModel(_opponent.HqxId, MyId) ?? None;
     public string OpponentDisplayName => _opponent.DisplayName;
 
+    /// <summary>Before that there is nothing to compare.</summary>
+    public bool HavePlayedTogether =>
+        MyHeadToHeadStats is { CurrentGameScoreAgainst: not null } or { LastGameScoreAgainst: not null };
+
     public bool HasBadges => ModelRoot.BadgeCaseScreenUIManager.GetBadges(_opponent).Count > 0;
 
     private static PlayerStatsManager Statistics => ModelRoot.PlayerStatsManager;
@@ -60,5 +64,6 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(HasBadges));
         NotifyPropertyChanged(nameof(OpponentStatsModel));
         NotifyPropertyChanged(nameof(OpponentHeadToHeadStats));
+        NotifyPropertyChanged(nameof(HavePlayedTogether));
     }
 }

@@ -56,6 +56,21 @@ public sealed class ComingAndGoingTest : IDisposable
     }
 
     [Fact]
+    public void Who_taps_on_the_way_back_while_his_word_is_shown_leaves_after_it()
+    {
+        var game = Begin(new HqxId(1002));
+        Enter(game);
+        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
+        var board = _app.Get<GameboardManager>().GameboardState!;
+        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
+        _app.Run(1);
+        _app.Stage.Tap("Tools/Play");
+        _app.Stage.RunUntil(static () => State == GameboardUIState.AnimatingMove);
+        _app.Stage.Tap("Header/Back");
+        _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value is null);
+    }
+
+    [Fact]
     public void Who_taps_a_tab_while_the_board_comes_is_there_when_it_has_gone()
     {
         var game = Begin(new HqxId(1002));
