@@ -36,6 +36,9 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
     {
         base.InitializeInternal(parent, data);
         IsFtue = ModelRoot.VadevIdeveManager.ShouldExplain && !Seen.HasSeenStartFtue.Value;
+        if (IsFtue)
+            // The board would say the same once more.
+            Seen.HasSeenPlayMysteryTileFtueTooltip.Value = Seen.HasSeenSuperAbilityFtueTooltip.Value = true;
         NotifyEverything();
         VadevIdeveTaxonomy.TrackDialog("start_event_dialog", "view");
         _autostartedGame = Begin();
