@@ -46,7 +46,9 @@ public sealed partial class RewardsPassScreenViewModel
             return false;
         ModelRoot.SeasonNewsUIManager.MarkSeasonStarted();
         FirstSeason.MarkRewardsPassIntroFTUESeen();
-        Track.PointToFirstPrize();
+        // He may look at his goals again by now.
+        if (Track.Object.IsActive)
+            Track.PointToFirstPrize();
         return true;
     }
 
