@@ -16,6 +16,7 @@ public sealed partial class CrosswordsManager
     private readonly UserManager _users;
     private readonly ExvoManager _experiments;
     private readonly ConfigManager _config;
+    private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Func<bool> _isOnScreen;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
@@ -37,7 +38,7 @@ public sealed partial class CrosswordsManager
         IReadOnlyObservable<bool> isOnline
     )
     {
-        (_service, _users, _experiments, _config) = (service, users, experiments, config);
+        (_service, _users, _experiments, _config, _isOnline) = (service, users, experiments, config, isOnline);
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
@@ -130,7 +131,8 @@ public sealed partial class CrosswordsManager
     {
         Model.Unsent = new(Model.CurrentGame!.PuzzleId, Math.Max(1, seconds));
         await SaveNow();
-        var answer = await Submit(Model.Unsent);
+        // Nobody waits for a connection that isn't there.
+        var answer = _isOnline.Value ? await Submit(Model.Unsent) : null;
         if (HasSomethingToSend)
             SendNow().DoNotAwait(Log<CrosswordsManager>.Instance);
         return HasSomethingToSend ? null : answer;

@@ -51,11 +51,15 @@ public sealed partial class FirstMinutesTest : IDisposable
 
         // Developers learn of the start, of the move and the resignation, and of the end.
         ModelRoot.Instance!.Plenk.Get<TrackServiceBase>().SendImmediately();
-        _game.Until(() => StatusPage().Contains("game_completion", StringComparison.Ordinal));
-        var page = StatusPage();
-        Assert.Contains("count · session · started · cold_start 1", page);
-        Assert.Contains("count · game_actions · played · pvp_waiting 2", page);
-        Assert.Contains("count · game_completion · resigned · manual 1", page);
+        foreach (
+            var count in new[]
+            {
+                "session · started · cold_start 1",
+                "game_actions · played · pvp_waiting 2",
+                "game_completion · resigned · manual 1",
+            }
+        )
+            _game.Until(() => StatusPage().Contains("count · " + count, StringComparison.Ordinal));
     }
 
     private string StatusPage()
