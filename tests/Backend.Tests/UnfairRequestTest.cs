@@ -134,6 +134,7 @@ public sealed class UnfairRequestTest
                     stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"a$number@example.com"}} => 400
                     stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"ann@example.com"}} => 200
                     ann POST hqx/moves {"move":{"game_id":"$long"}} => 400
+                    ben GET hqx/games => 200
                     ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"email":"$long"} => 422
                     ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"$long"} => 422
                     ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"guilds"} => 200

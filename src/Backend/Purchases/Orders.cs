@@ -1,4 +1,5 @@
 using Lexaloo.Wire;
+using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
 
@@ -8,6 +9,9 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class Orders : IBackendFeature
 {
+    private const int LongestRequest = 200;
+    private const int LongestAttributes = 4000;
+
     private static readonly TimeSpan LifeOfWishes = TimeSpan.FromDays(30);
 
     public IReadOnlyList<string> Schema =>
@@ -56,6 +60,8 @@ internal sealed class Orders : IBackendFeature
     /// <returns>False when nobody knows which package is meant, so that it can't be sold.</returns>
     public bool Open(Call call, string request, string product, string attributes)
     {
+        if (request.Length > LongestRequest || attributes.Length > LongestAttributes)
+            throw new BadHttpRequestException("The purchase has too long a text.");
         call.Data.Run(
             $"delete from orders where id is null and opened < {(call.Now - LifeOfWishes).ToUnixTimeSeconds()}"
         );

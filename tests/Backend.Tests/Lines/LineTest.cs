@@ -139,6 +139,7 @@ public sealed class LineTest : IAsyncLifetime
 
     private sealed class Trap : IBackendFeature
     {
-        public void Map(Routes routes) => routes.Line("trap", static (_, _, _) => throw new InvalidOperationException());
+        public void Map(Routes routes) =>
+            routes.Line("trap", static (_, _, _) => throw new InvalidOperationException());
     }
 }
