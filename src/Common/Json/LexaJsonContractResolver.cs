@@ -24,7 +24,9 @@ public class LexaJsonContractResolver(IReadOnlyDictionary<Type, Type> converters
 
     protected override JsonArrayContract CreateArrayContract(Type objectType)
     {
-        var contract = base.CreateArrayContract(objectType);
+        var contract = IsPlain(objectType, typeof(List<>))
+            ? Complete(new JsonArrayContract(objectType))
+            : base.CreateArrayContract(objectType);
         if (emptiesCollections && contract.CollectionItemType is { } item)
             contract.OnDeserializingCallbacks.Add(Emptying(item));
         return contract;
@@ -32,9 +34,26 @@ public class LexaJsonContractResolver(IReadOnlyDictionary<Type, Type> converters
 
     protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
     {
-        var contract = base.CreateDictionaryContract(objectType);
+        var contract = IsPlain(objectType, typeof(Dictionary<,>))
+            ? Complete(new JsonDictionaryContract(objectType) { DictionaryKeyResolver = ResolveDictionaryKey })
+            : base.CreateDictionaryContract(objectType);
         if (emptiesCollections && contract is { DictionaryKeyType: { } key, DictionaryValueType: { } value })
             contract.OnDeserializingCallbacks.Add(Emptying(typeof(KeyValuePair<,>).MakeGenericType(key, value)));
+        return contract;
+    }
+
+    private static bool IsPlain(Type type, Type definition) =>
+        type.IsConstructedGenericType && type.GetGenericTypeDefinition() == definition;
+
+    /// <summary>
+    /// The usual way looks through all methods for callbacks, which plain collections have none of, and keeps them with
+    /// all classes that they name.
+    /// </summary>
+    private T Complete<T>(T contract)
+        where T : JsonContract
+    {
+        contract.Converter = ResolveContractConverter(contract.UnderlyingType);
+        contract.DefaultCreator = () => Activator.CreateInstance(contract.CreatedType)!;
         return contract;
     }
 

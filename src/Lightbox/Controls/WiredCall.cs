@@ -69,12 +69,15 @@ public sealed class WiredCall
     // The same few methods are called again and again, some of them in each frame.
     private MethodInfo? MethodOf(StageItem owner, string name, Type? given) =>
         Known.GetOrAdd((owner.GetType(), name, Value, given), static wanted =>
-            wanted
-                .Owner.GetMethods(Callable)
-                .Where(method => method.Name == wanted.Method || method.Name == "set_" + wanted.Method)
+            MethodsOf(wanted.Owner, wanted.Method)
+                .Concat(MethodsOf(wanted.Owner, "set_" + wanted.Method))
                 .Where(method => Accepts(method.GetParameters(), wanted.Value, wanted.Given))
                 .MaxBy(method => method.GetParameters().Length)
         );
+
+    // To ask for all methods of a class would make an object for each, and keep it.
+    private static IEnumerable<MethodInfo> MethodsOf(Type owner, string name) =>
+        owner.GetMember(name, MemberTypes.Method, Callable).Cast<MethodInfo>();
 
     private static bool Accepts(ParameterInfo[] parameters, string? value, Type? given) =>
         parameters switch

@@ -1,12 +1,15 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Lightbox;
 
 /// <summary>Finds the app's classes by name: the simple one, or the full one where several share it.</summary>
 public static class TypeIndex
 {
-    private static readonly Lazy<ILookup<string, Type>> BySimpleName = new(() =>
-        Assemblies!.SelectMany(TypesOf).ToLookup(static type => type.Name)
+    /// <summary>Where they lie: a class takes memory for good once it is loaded, and few are asked for.</summary>
+    private static readonly Lazy<ILookup<string, (Module Module, int Token)>> BySimpleName = new(() =>
+        Assemblies!.SelectMany(PlacesIn).ToLookup(static type => type.Name, static type => (type.Module, type.Token))
     );
 
     /// <summary>The engine, and all that is built on it and used by the program.</summary>
@@ -32,12 +35,28 @@ public static class TypeIndex
         var full = end < 0 ? name : name[..end];
         var candidates = full.Contains('.')
             ? Assemblies.Select(assembly => assembly.GetType(full)).OfType<Type>()
-            : BySimpleName.Value[full];
+            : BySimpleName.Value[full].Select(static place => place.Module.ResolveType(place.Token));
         return [.. candidates.Where(type => kind is null || type.IsAssignableTo(kind))];
     }
 
     public static IEnumerable<Type> AllOf(Type kind) =>
         Assemblies.SelectMany(TypesOf).Where(type => type != kind && type.IsAssignableTo(kind));
+
+    private static unsafe List<(string Name, Module Module, int Token)> PlacesIn(Assembly assembly)
+    {
+        var places = new List<(string, Module, int)>();
+        if (!assembly.TryGetRawMetadata(out var start, out var length))
+            return places;
+        var reader = new MetadataReader(start, length);
+        foreach (var type in reader.TypeDefinitions)
+        {
+            var name = reader.GetString(reader.GetTypeDefinition(type).Name);
+            // Others are the compiler's own.
+            if (!name.StartsWith('<'))
+                places.Add((name, assembly.ManifestModule, MetadataTokens.GetToken(type)));
+        }
+        return places;
+    }
 
     private static Type[] TypesOf(Assembly assembly)
     {
