@@ -11,6 +11,7 @@ internal static class ClubPeopleSamples
     public static async Task Members(ModelRoot root)
     {
         await Join(root);
+        await LeagueSamples.AwaitBoard(root);
         var other = new UserResponse
         {
             Id = new HqxId(9001),
@@ -127,10 +128,7 @@ internal static class ClubPeopleSamples
     /// <returns>The others.</returns>
     internal static async Task<IReadOnlyList<UserModel>> Join(ModelRoot root)
     {
-        await root.GuildsUIManager.WhenInitialized;
-        await root.PlenkSession.Authenticate();
-        await root.LoginManager.LoginAsGuest();
-        await root.UserManager.WhenCurrentUser;
+        await ClubScreenSamples.LogIn(root);
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
         await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
         return
