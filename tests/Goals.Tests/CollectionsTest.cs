@@ -104,10 +104,7 @@ public sealed class CollectionsTest : IDisposable
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 30 * TimeUtils.DayInSeconds;
         Assert.True(intro.Show());
         _app.Run(1);
-        Assert.Equal((false, true), (IsDue(intro), IsDue(reminder)));
-        Assert.True(reminder.Show());
-        _app.Run(1);
-        Assert.False(IsDue(reminder));
+        Assert.Equal((false, false), (IsDue(intro), IsDue(reminder)));
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 6 * TimeUtils.DayInSeconds;
         Assert.True(IsDue(reminder));
         // Whoever has just been there knows.

@@ -77,6 +77,8 @@ public sealed partial class CollectionsUIManager
     private DialogController? ShowIntroFtueDialog(CollectionModel collection)
     {
         SendInboxMessage(collection, $"CollectionsIntroFTUE{collection.Id}", "inbox_feature_collections");
+        // It says that the collection is new, as the first reminder would.
+        _collections.MarkReminderDialogSurfaced(collection);
         return _dialogs.SpawnDialogWithData<CollectionsIntroFTUEDialogViewModel>(collection);
     }
 
