@@ -98,6 +98,8 @@ public sealed class AchievementsScreenViewModel
         Events.Add<AchievementsProgressUpdatedEvent>(this);
         Events.Add<AchievementsMarkAsSeenEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
+        // Whoever has found the way isn't told any more that it is open.
+        ModelRoot.FeatureProgressionManager.MarkAchievementsUnlockDialogAsSeen();
         WhenSettled = Settle();
         WhenSettled.DoNotAwait(Log<AchievementsScreenViewModel>.Instance);
         ShowCards();

@@ -14,16 +14,8 @@ public sealed class CreateGameScreenViewModel
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        // Beside the games it is open from the start, when a new player is about to be offered his first opponents, and for a
-        // moment on the way from another screen back to the board.
-        if (
-            ModelRoot.UserSearchUIManager.HasSeenFindFriendsTooltip
-            || Dialog is { IsSidePanel: true }
-                && (
-                    !ModelRoot.GamesManager.HasBegunGame
-                    || ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.Gameboard
-                )
-        )
+        // Beside the games it opens by itself, and other news come then.
+        if (ModelRoot.UserSearchUIManager.HasSeenFindFriendsTooltip || Dialog is { IsSidePanel: true })
             return;
         ModelRoot.UserSearchUIManager.SetHasSeenFindFriendsTooltip(true);
         FindFriendsTooltipData = TooltipData.Show();

@@ -59,5 +59,7 @@ public sealed class AchievementsGameTest : IDisposable
         // The way begins with the highest level, and the player is at its other end.
         _game.Tap("AchievementLevel_01/Book");
         _game.Until(() => _game.Stage.HasText("This book opens at level 10."));
+        // He has found the room by himself.
+        Assert.True(Root.FeatureProgressionManager.HasSeenAchievementsUnlockDialog);
     }
 }

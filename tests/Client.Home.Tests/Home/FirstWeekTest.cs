@@ -53,6 +53,9 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     private readonly List<string> _unasked = [];
     private readonly HashSet<string> _known = [];
     private readonly HashSet<string> _found = [];
+
+    /// <summary>What dialogs said that he hadn't asked for, by their longest texts.</summary>
+    private readonly HashSet<string> _said = [];
     private readonly List<string> _problems = [];
     private string[] _wanted = [];
     private EventHandle<DialogShownEvent>? _shown;
@@ -199,6 +202,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             {
                 if (IsOffer(dialog) && !_wanted.Any(_known.Contains))
                     _problems.Add($"{when}: {dialog.Name} offers what he doesn't know");
+                if (SpeaksOnce(dialog) && FindMessage(dialog) is { } text && !_said.Add(text))
+                    _problems.Add($"{when}: {dialog.Name} says once more \"{text}\"");
                 _game.Until(() =>
                 {
                     _game.Stage.Press(Key.Back);
@@ -213,6 +218,13 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             _problems.Add($"{when}: {string.Join(", ", _unasked)}");
         _unasked.Clear();
     }
+
+    /// <summary>The week's gifts greet him each day.</summary>
+    private static bool SpeaksOnce(SceneObject dialog) =>
+        dialog.Name != "LoginWeekDialog" && !AlwaysWanted.Contains(dialog.Name);
+
+    private static string? FindMessage(SceneObject dialog) =>
+        dialog.Below<TextGraphic>().Select(static text => text.Text).MaxBy(static text => text.Length);
 
     /// <summary>Whether a button in it costs money, coins or time for a film. Prizes may have one below them.</summary>
     private static bool IsOffer(SceneObject dialog) =>
