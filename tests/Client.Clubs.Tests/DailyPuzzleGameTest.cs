@@ -76,6 +76,25 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Stars: 3"));
     }
 
+    /// <summary>The word of the hour would come first.</summary>
+    [Fact]
+    public void The_way_to_a_puzzle_that_waits_pulses_when_a_member_comes_to_his_club()
+    {
+        using var game = new TestGame(TestContent.With(("lxo3_one_word", "enabled", "false")));
+        game.OpenWithClub("Anteaters");
+        game.Until(static () => Puzzle.CanPlay);
+        game.Tap("GamesHomeTab");
+        game.Settle();
+        Root.DialogManager.ForceCloseAllDialogs();
+
+        game.Tap("ClubsHomeTab");
+
+        game.Until(() =>
+            game.Stage.Has("Way/Card/Face/Tile")
+            && game.Stage.Find("Way/Card/Face/Tile").Get<Placement>()!.LocalScale.X > 1.05f
+        );
+    }
+
     [Fact]
     public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines()
     {

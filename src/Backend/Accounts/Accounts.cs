@@ -38,6 +38,10 @@ internal sealed class Accounts : IBackendFeature
 
     public void Map(Routes routes) { }
 
+    /// <summary>He has given no address.</summary>
+    public static bool IsGuest(Call call, HqxId player) =>
+        call.Data.Number($"select 1 from accounts where id = {player.Value} and email is null") is not null;
+
     /// <summary>Accounts have another number than players, so that a mix-up shows at once.</summary>
     public static Pid PidOf(HqxId player) => new(player.Value + 1_999_000);
 

@@ -75,9 +75,17 @@ public sealed class Wallet : IBackendFeature
                 poll.User.InventoryItems = inventory.InventoryItems;
                 poll.User.ClaimableItems = inventory.ClaimableItems;
                 poll.User.InventoryVersion = inventory.InventoryVersion;
+                poll.User.ShouldShowCoinCap = Accounts.IsGuest(call, call.Player);
             }
         );
-        routes.On<PlayerDataShown>((call, shown) => shown.Data.InventoryItems = ItemsOf(call, call.Player));
+        routes.On<PlayerDataShown>(
+            (call, shown) =>
+            {
+                shown.Data.InventoryItems = ItemsOf(call, call.Player);
+                // If purses have a limit, it is theirs.
+                shown.Data.ShouldShowCoinCap = Accounts.IsGuest(call, call.Player);
+            }
+        );
         routes.Status("Coins", call => call.Data.All(
                 $"""
                 select name, count from inventory join players on id = player
