@@ -41,7 +41,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     internal BackendTexts Texts { get; } = new(open, "Backend");
 
     /// <summary>What clients show.</summary>
-    internal BackendTexts ClientTexts { get; } = new(open, "Main");
+    internal BackendTexts ReadClientTexts() => new(open, "Main");
 
     public static BackendContent In(IReadOnlyList<string> folders) =>
         new(path =>

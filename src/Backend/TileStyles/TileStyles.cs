@@ -24,6 +24,7 @@ internal sealed class TileStyles : IBackendFeature
     private const string InsteadOfSecond = "tile_style_coins";
 
     private IReadOnlyList<TileStyle>? _all;
+    private ProtoCustomTilesFetchStaticDataResponse? _told;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -104,16 +105,19 @@ internal sealed class TileStyles : IBackendFeature
 
     private TileStyle? Find(Call call, string? id) => All(call).FirstOrDefault(style => style.Id == id);
 
-    private Reply ShowAll(Call call)
+    private Reply ShowAll(Call call) => Reply.With(_told ??= DescribeAll(call));
+
+    private ProtoCustomTilesFetchStaticDataResponse DescribeAll(Call call)
     {
-        var answer = new ProtoCustomTilesFetchStaticDataResponse();
-        answer.Responses.AddRange(All(call).Select(style => Describe(call, style)));
-        return Reply.With(answer);
+        // In all languages they take megabytes, and nothing else needs them.
+        var texts = call.Options.Content.ReadClientTexts();
+        var told = new ProtoCustomTilesFetchStaticDataResponse();
+        told.Responses.AddRange(All(call).Select(style => Describe(texts, style)));
+        return told;
     }
 
-    private static ProtoCustomTilesStaticDataResponse Describe(Call call, TileStyle style)
+    private static ProtoCustomTilesStaticDataResponse Describe(BackendTexts texts, TileStyle style)
     {
-        var texts = call.Options.Content.ClientTexts;
         var told = new ProtoCustomTilesStaticDataResponse
         {
             TilesetId = style.Id,
