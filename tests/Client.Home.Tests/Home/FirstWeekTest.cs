@@ -98,6 +98,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         _game.Open();
         foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play" })
             _game.Tap(name);
+        _game.Until(() => _game.Stage.Has("Rack"));
         for (var day = 1; day <= 7; day++)
         {
             if (day > 1)

@@ -128,6 +128,7 @@ public sealed class SoloLadderTest : IDisposable
         _game.Tap("Buttons/BarButton_01");
         // Another ladder has its message above.
         _game.Until(() => _game.Stage.HasText("Moonlit wood: a new ladder") && _game.Stage.HasText("New: The orchard"));
+        _game.Settle();
         var message = Enumerable
             .Range(1, 9)
             .Select(static place => $"InboxMessage_0{place}")
