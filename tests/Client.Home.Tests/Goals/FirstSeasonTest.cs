@@ -21,7 +21,7 @@ public sealed class FirstSeasonTest : IDisposable
     public void A_new_player_is_led_from_his_first_goal_to_its_keys_and_his_first_prize()
     {
         _game.Open();
-        foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play", "StartGameConfirm/Ok" })
+        foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play" })
             _game.Tap(name);
         _game.Until(static () => BoardPlay.IsIdle && Root.RewardsPassManager.HasActiveChallenge);
         ReachGoal();
