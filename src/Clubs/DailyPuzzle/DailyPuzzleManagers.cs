@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.People;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
 

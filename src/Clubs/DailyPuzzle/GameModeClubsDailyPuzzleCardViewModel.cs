@@ -1,4 +1,3 @@
-using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 

@@ -2,7 +2,6 @@ using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
-using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
