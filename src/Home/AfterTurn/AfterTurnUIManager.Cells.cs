@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Common.Time;
 
 namespace Lexaloo.Home;
 
