@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Clubs;
 
 /// <summary>The day's puzzle on the events tab. Once it is over, it leads to how it went.</summary>
