@@ -56,16 +56,8 @@ public sealed class FirstSeasonTest : IDisposable
     /// <summary>An X brings the first of the day.</summary>
     private void ReachGoal()
     {
-        var player = Root.UserManager.CurrentUserId;
-        _game
-            .Backend.Do(call =>
-            {
-                call.Data.Run(
-                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 14, 'OX', 0, 0, 0, 0, 0, 'OX')"
-                );
-                call.Feature<PersonalGoals>().Progress(call, player);
-            })
-            .Finish();
+        _game.AddEarlierMoves(1, points: 14, "OX", letters: "OX");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
         _game.Until(static () => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
     }
 }

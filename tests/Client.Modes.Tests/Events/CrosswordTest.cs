@@ -80,11 +80,7 @@ public sealed class CrosswordTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Crossword");
-        _game.TapText("Got it");
-        _game.Tap("Ok");
-        _game.Until(() => _game.Stage.Has("Keys"));
+        OpenFirstCrossword();
         ModelRoot.Instance!.CrosswordsUIManager.PressKey("A");
         var wasAsked = false;
         _game.NextCut = address =>
@@ -114,11 +110,7 @@ public sealed class CrosswordTest : IDisposable
         _game.OpenClubs();
         var root = ModelRoot.Instance!;
         _game.Until(() => root.GuildsUIManager.FirstOpenRecommendation is not null);
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Crossword");
-        _game.TapText("Got it");
-        _game.Tap("Ok");
-        _game.Until(() => _game.Stage.Has("Keys"));
+        OpenFirstCrossword();
         Solve();
         _game.TapText("Join a club");
         _game.Until(() => root.GuildsManager.IsInGuild);
@@ -131,11 +123,7 @@ public sealed class CrosswordTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Crossword");
-        _game.TapText("Got it");
-        _game.Tap("Ok");
-        _game.Until(() => _game.Stage.Has("Keys"));
+        OpenFirstCrossword();
         _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         Solve();
@@ -156,6 +144,15 @@ public sealed class CrosswordTest : IDisposable
             Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length)
         )
             _game.Stage.Type($"{Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X)}");
+    }
+
+    private void OpenFirstCrossword()
+    {
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
     }
 
     private void OpenEvents()
