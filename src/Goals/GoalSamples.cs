@@ -184,11 +184,16 @@ internal static partial class GoalSamples
     public static async Task FirstSeasonKeys(ModelRoot root)
     {
         await Season(root);
+        // The list may take a while to be there.
+        while (FindClaimable() is null)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        FindClaimable()!.PointToKeys();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-        root.RewardsPassUIManager.OpenScreen!.Object.Below<PersonalGoalsListCellViewModel>()
-            .First(static goal => goal.IsClaimable)
-            .PointToKeys();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+
+        PersonalGoalsListCellViewModel? FindClaimable() =>
+            root
+                .RewardsPassUIManager.OpenScreen?.Object.Below<PersonalGoalsListCellViewModel>()
+                .FirstOrDefault(static goal => goal is { IsInitialized: true, IsClaimable: true });
     }
 
     [Sample]
