@@ -15,15 +15,26 @@ public partial class SamplesTest
 
     [Theory]
     [MemberData(nameof(Samples))]
-    public void It_opens_without_a_mistake_and_has_room_for_its_texts(string address)
+    public void It_opens_without_a_mistake_and_has_room_for_what_it_says(string address)
     {
         using var sample = new SampleStage(Phone, "de");
         sample.Show(address);
-        Assert.Equal("", string.Join('\n', sample.Stage.CutTexts));
+        Check(sample.Stage);
         // It becomes a tablet.
         Display.SetSize(1280, 800, fullScreen: false);
         sample.Settle();
-        Assert.Equal("", string.Join('\n', sample.Stage.CutTexts));
+        Check(sample.Stage);
+    }
+
+    private static void Check(TestStage stage)
+    {
+        Assert.Equal("", string.Join('\n', stage.CutTexts));
+        var screen = new Area(0, 0, Display.Width, Display.Height);
+        foreach (var hint in stage.Stage.Roots.SelectMany(static root => root.Below<TooltipViewModel>()))
+        {
+            var area = StageTouch.AreaOf(hint.Object);
+            Assert.Equal(area, area.Within(screen));
+        }
     }
 
     private static IEnumerable<string> FindScenes() =>

@@ -5,14 +5,17 @@ namespace Lexaloo.Ui;
 
 /// <summary>
 /// Lays a hint beside the object that it hangs on, within what the screen shows, with its arrow on the middle of that
-/// object.
+/// object, wherever that moves.
 /// </summary>
-public sealed class TooltipPositioningBinder : UIBinderBase
+public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
 {
     private const float ScreenMargin = 6;
 
     // Room for the ring round what the hint is about.
     private const float Gap = 8;
+
+    /// <summary>What it could cover, and what it is about, when it was last laid.</summary>
+    private (Area Room, Area About) _laid;
 
     /// <summary>Points up when the hint lies below.</summary>
     [Set]
@@ -28,6 +31,17 @@ public sealed class TooltipPositioningBinder : UIBinderBase
     protected internal override bool NeedsBindEvents => false;
 
     private TooltipViewModel? Tooltip => HostViewModel as TooltipViewModel;
+
+    /// <summary>A page may still slide in while a hint comes, and a list may be scrolled.</summary>
+    void ILateStep.LateStep()
+    {
+        if (
+            Tooltip is not null
+            && Object.Parent?.Box is { } target
+            && !IsNear(_laid, (RoomAround(target), target.Area))
+        )
+            ForceBind();
+    }
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
@@ -50,6 +64,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase
         }
         var size = own.Area.Size;
         var about = target.Area;
+        _laid = (room, about);
         var offset = Tooltip.SpawnOffset;
         var distance = Gap + (ArrowReference?.Area.Height ?? 0) + offset.Y;
         var side = Tooltip.VerticalPosition;
@@ -81,6 +96,12 @@ public sealed class TooltipPositioningBinder : UIBinderBase
                 _ => about.Center.Y - size.Y / 2,
             };
     }
+
+    private static bool IsNear((Area Room, Area About) one, (Area Room, Area About) other) =>
+        IsNear(one.Room, other.Room) && IsNear(one.About, other.About);
+
+    private static bool IsNear(Area one, Area other) =>
+        Vector2.DistanceSquared(one.Corner, other.Corner) + Vector2.DistanceSquared(one.Size, other.Size) < 0.01f;
 
     private void PointArrow(TooltipVerticalPosition side, float at, float width)
     {

@@ -62,6 +62,21 @@ public sealed class TooltipTest : ViewTest
             Assert.Equal(about.Center.X, AreaOf(Stage.Find("Arrow")).Center.X, tolerance: 1.0);
     }
 
+    [Fact]
+    public void It_finds_its_place_again_when_what_it_explains_moves()
+    {
+        var target = Stage.Find("Target").Box!;
+        // The page that it is on still slides in.
+        target.AnchoredPosition = new Vector2(500, 0);
+        var tooltip = Show(new());
+        App.Run(0.2);
+        target.AnchoredPosition = new Vector2(150, 0);
+        App.Run(1);
+        var area = AreaOf(tooltip.Object);
+        Assert.Equal(area, area.Within(AreaOf(Stage.Find("Page"))));
+        Assert.Equal(AreaOf(target.Object).Center.X, AreaOf(Stage.Find("Arrow")).Center.X, tolerance: 1.0);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(-165)]
