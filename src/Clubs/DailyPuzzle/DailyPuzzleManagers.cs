@@ -47,6 +47,7 @@ public static class DailyPuzzleManagers
                 root.LocalNotificationManager,
                 root.DeepLinkManager,
                 root.InboxManager,
+                root.NavigationManager,
                 root.RemoteStorageManager
             ));
 }

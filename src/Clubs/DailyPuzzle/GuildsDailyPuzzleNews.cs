@@ -19,6 +19,7 @@ public sealed class GuildsDailyPuzzleNews
     private readonly LocalNotificationManager _reminders;
     private readonly DeepLinkManager _links;
     private readonly InboxManager _inbox;
+    private readonly NavigationManager _navigation;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
     private readonly DataFlowAction _inboxFlow;
     private readonly EventSubscriptions _events = new();
@@ -30,14 +31,16 @@ public sealed class GuildsDailyPuzzleNews
         LocalNotificationManager reminders,
         DeepLinkManager links,
         InboxManager inbox,
+        NavigationManager navigation,
         RemoteStorageManager remoteStorage
     )
     {
-        (_puzzle, _guilds, _reminders, _links, _inbox) = (puzzle, guilds, reminders, links, inbox);
+        (_puzzle, _guilds, _reminders) = (puzzle, guilds, reminders);
+        (_links, _inbox, _navigation) = (links, inbox, navigation);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         _inboxFlow = new DataFlowAction(TellOfStreaks, invokeNow: false, inbox.MessagesUpdated, puzzle.PuzzleFetched);
         reminders.RegisterProvider(LocalNotificationFeature.ClubDailyPuzzle, this);
-        Init(puzzle, guilds, reminders, links, inbox, remoteStorage);
+        Init(puzzle, guilds, reminders, links, inbox, navigation, remoteStorage);
     }
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
@@ -61,6 +64,8 @@ public sealed class GuildsDailyPuzzleNews
                         )
                         .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
                 },
+                // The card there says it.
+                DisableInlineNotif = GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName),
                 OnShowInline = () => GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineView(_puzzle.CurrentGame.Streak),
             }
             : null;

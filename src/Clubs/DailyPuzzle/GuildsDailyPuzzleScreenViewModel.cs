@@ -55,7 +55,10 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     public bool HasThirdStar => Stars >= 3;
 
+    /// <summary>What the letters in the row are worth there.</summary>
     public int Score => Puzzle.GetScoreForWordOnRow(Game.CurrentGuess, Game.CurrentActiveRowIndex);
+
+    public bool HasScore => Score > 0;
 
     public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(Puzzle.TimeLeftSeconds, 2) ?? "";
 
@@ -320,6 +323,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     private void NotifyGuess()
     {
         NotifyPropertyChanged(nameof(Score));
+        NotifyPropertyChanged(nameof(HasScore));
         NotifyPropertyChanged(nameof(CanSubmit));
         NotifyPropertyChanged(nameof(CanUseForesight));
         NotifyPropertyChanged(nameof(IsWaiting));

@@ -33,19 +33,27 @@ public sealed partial class GuildsDailyPuzzleUIManager
     {
         _ended = game;
         _puzzle.EnsureCorrectGameState(game);
-        if (_puzzle.ShouldOfferDesperateBuy && game == _puzzle.CurrentGame && await BuysRow(game))
+        var isOffered = _puzzle.ShouldOfferDesperateBuy && game == _puzzle.CurrentGame;
+        if (isOffered && await BuysRow(game))
             return;
-        await ShowEOGBanner(game);
+        if (game.State == GuildsDailyPuzzleGameState.Win)
+            await CelebrateWin(game);
+        // The result tells the word, and the offer has said that the rows are over.
+        else if (!isOffered || !HasResult(game))
+            await Show<GuildsDailyPuzzleEOGLoseResultsViewModel>(game, !HasResult(game));
         if (_guilds.IsInGuild)
             await ShowStreaks(game);
-        // Who was too late sees the next puzzle at once.
-        if (game.EndsAt == _puzzle.CurrentGame.EndsAt && !_puzzle.HasPuzzleExpired)
+        if (HasResult(game))
             await Show<GuildsDailyPuzzleResultViewModel>(game);
         if (game.State == GuildsDailyPuzzleGameState.Win && _ended == game && _ads() is { } ads)
             await ads.ShowInterstitial(null);
         if (_goesToTalk)
             GoToTalk();
     }
+
+    /// <summary>Who was too late sees the next puzzle at once.</summary>
+    private bool HasResult(GuildsDailyPuzzleGameModel game) =>
+        game.EndsAt == _puzzle.CurrentGame.EndsAt && !_puzzle.HasPuzzleExpired;
 
     private void GoToTalk()
     {
@@ -61,13 +69,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
         return _puzzle.CurrentGame is { IsComplete: false } now && now.EndsAt == game.EndsAt;
     }
 
-    private async Task ShowEOGBanner(GuildsDailyPuzzleGameModel game)
+    private async Task CelebrateWin(GuildsDailyPuzzleGameModel game)
     {
-        if (game.State != GuildsDailyPuzzleGameState.Win)
-        {
-            await Show<GuildsDailyPuzzleEOGLoseResultsViewModel>(game, true);
-            return;
-        }
         await Show<GuildsDailyPuzzleEOGScoreResultsViewModel>(game);
         if (_guilds.IsInGuild && _ended == game)
             await _trophies()

@@ -75,6 +75,7 @@ public sealed class GuildsTrophyMomentUIManager
                         ["count"] = SumOf(pages),
                     },
                     Icon = AssetRef.Of("pictures/clubs/trophy"),
+                    Rank = BannerRank.Won,
                 }
             )
         );

@@ -57,7 +57,10 @@ public sealed class GuildWelcome(
         if (IsLookingAt(GuildsMainTab.Leaderboard) && leagues.ShouldShowLeaderboardIntroFtue)
             await UntilClosed(leagues.ShowIntroduction());
         if (IsLookingAt(GuildsMainTab.Store) && store.ShouldShowFTUE)
+        {
             await store.ShowFTUEAsync();
+            _hasTold = true;
+        }
         if (CanShow && leagues.HasUnseenResults)
             await leagues.HandleEndOfWeekFlowAsync();
         // Whoever was told something has heard enough for now.

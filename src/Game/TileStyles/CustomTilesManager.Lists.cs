@@ -51,11 +51,8 @@ public sealed partial class CustomTilesManager
     public bool OwnsDeluxeTileStyle =>
         OwnedTilesets.Any(static style => CustomTileExtensions.IsDeluxeTileset(style.TilesetId));
 
-    /// <summary>What the player hasn't looked at since he has it or can earn it.</summary>
-    public int UnseenTilesCount => Unseen.Count();
-
-    /// <summary>Those that the player has got.</summary>
-    public int UnseenOwnedTilesCount =>
+    /// <summary>Those that the player has got and not looked at yet.</summary>
+    public int UnseenTilesCount =>
         Unseen.Count(static entry => entry.Section == CustomizationSection.Owned && entry.Id != DefaultTilesetId);
 
     /// <summary>The way to the styles on the board hasn't been explained yet, and now it leads somewhere.</summary>

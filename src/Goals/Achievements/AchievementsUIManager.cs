@@ -204,6 +204,7 @@ public sealed class AchievementsUIManager
                     Progress = score,
                     Goal = target,
                     Icon = AssetRef.Of(achievement.Icon),
+                    Rank = score < target ? BannerRank.Progress : BannerRank.Won,
                     ClickHandler = OpenFromHomeBar,
                 }
             )

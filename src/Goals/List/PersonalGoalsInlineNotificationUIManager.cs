@@ -113,6 +113,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
                 {
                     TileWord =
                         found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
+                    Rank = BannerRank.Won,
                     IsStillTrue = isStillTrue,
                     ClickHandler = () => _list.ShowPersonalGoals(found),
                 }

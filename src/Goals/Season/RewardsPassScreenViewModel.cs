@@ -11,6 +11,9 @@ public sealed partial class RewardsPassScreenViewModel
 {
     private const float SecondsBeforeScroll = 0.4f;
 
+    // Keys have arrived by then, and the player has seen the season's bar grow.
+    private const float SecondsOfKeys = 2.2f;
+
     private static readonly (int, int) Nowhere = (-1, -1);
 
     private PersonalChallengeGoalDefinition? _wantedGoal;
@@ -123,7 +126,7 @@ public sealed partial class RewardsPassScreenViewModel
             return;
         GameEventBus.Instance.Dispatch(new HighlightGoalEvent(next.Challenge.Id, next.Goal.Index));
         _wantedGoal = next;
-        StartRoutine(ScrollToGoal());
+        StartRoutine(ScrollToGoal(SecondsOfKeys));
     }
 
     public void OpenDailyGoalsStreaksDialog()
@@ -199,9 +202,9 @@ public sealed partial class RewardsPassScreenViewModel
     /// Goes to the one that his club has brought, that was asked for, or that can be claimed, once the list is there. Later
     /// the player alone moves it.
     /// </summary>
-    private IEnumerator ScrollToGoal()
+    private IEnumerator ScrollToGoal(float delay = SecondsBeforeScroll)
     {
-        yield return Wait.Seconds(SecondsBeforeScroll);
+        yield return Wait.Seconds(delay);
         _wantedGoal = GoalsList.GetNewClubGoal() ?? _wantedGoal;
         GoalToScroll = (
             from section in ActivePersonalChallenges.Index()

@@ -211,10 +211,11 @@ public sealed partial class AfterTurnUIManager
         {
             User = game.Opponent,
             Game = game,
-            Subtitle =
-                LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
-                + " · "
-                + LocMain.Text("atux_ago", GameNews.TimeSinceLastAction(game)),
+            Subtitle = game.LastMove is null
+                ? GameNews.Of(game)
+                : LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
+                    + " · "
+                    + LocMain.Text("atux_ago", GameNews.TimeSinceLastAction(game)),
         };
 
     private long GetStreakDeadline(GameModel game) =>

@@ -109,6 +109,7 @@ public sealed class BadgeCaseScreenUIManager
                     TitleLocKey = "badge_new",
                     MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
                     Icon = AssetRef.Of(eventData.Badge.ImageName),
+                    Rank = BannerRank.Won,
                     ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
                 }
             )

@@ -9,7 +9,7 @@ public sealed class InventoryProfileFramesSectionViewModel : InventorySectionVie
 
     public override IEnumerable<object> ItemList => ModelRoot.ProfileFramesManager.OwnedProfileFrames.Take(MostItems);
 
-    protected override int UnseenCount => ModelRoot.ProfileFramesManager.UnseenProfileFrames;
+    protected override int UnseenCount => ModelRoot.ProfileFramesManager.UnseenOwnedProfileFrames;
 
     protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryProfileFrames;
 

@@ -20,7 +20,7 @@ public abstract class InventorySectionViewModelBase
     /// <summary>There is a way to the others behind them.</summary>
     public bool HasMore => Owned >= MostItems;
 
-    /// <summary>There are some that the player hasn't looked at.</summary>
+    /// <summary>The player has got some that he hasn't looked at. What he can still earn is no news about him.</summary>
     public bool HasUnseen => UnseenCount > 0 && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(BadgeLocation);
 
     protected abstract int UnseenCount { get; }

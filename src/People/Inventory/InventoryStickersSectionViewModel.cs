@@ -10,7 +10,7 @@ public sealed class InventoryStickersSectionViewModel : InventorySectionViewMode
 
     public override IEnumerable<object> ItemList => ModelRoot.InventoryUIManager.GetOwnedStickers().Take(MostItems);
 
-    protected override int UnseenCount => ModelRoot.InventoryUIManager.UnseenStickersCount;
+    protected override int UnseenCount => ModelRoot.StickersManager.UnseenStickerCount;
 
     protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryStickers;
 

@@ -51,10 +51,8 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     public int NewThingsCount =>
         _stickers.UnseenStickerCount
         + _frames.UnseenOwnedProfileFrames
-        + _tiles.UnseenOwnedTilesCount
+        + _tiles.UnseenTilesCount
         + _badges.UnSeenBadgesCount;
-
-    public int UnseenStickersCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Inventory);
 

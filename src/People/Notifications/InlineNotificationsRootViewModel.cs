@@ -18,7 +18,11 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>The way back and both scores stay free.</summary>
     private const float PlaceOnBoard = -113;
 
-    private readonly Queue<StandardInlineNotificationConfig> _notificationQueue = [];
+    /// <summary>More of them one after the other only keep the player from what he came for.</summary>
+    private const int MostInARow = 2;
+
+    private readonly List<StandardInlineNotificationConfig> _waiting = [];
+    private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
     private bool _areInlinesBlockedByAd;
 
@@ -34,7 +38,7 @@ public sealed class InlineNotificationsRootViewModel
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
-        _notificationQueue.Enqueue(eventData.Config);
+        _waiting.Add(eventData.Config);
         ShowWaiting();
     }
 
@@ -56,12 +60,9 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
     {
-        if (_notificationQueue.Count > 0)
-            Log<InlineNotificationsRootViewModel>.Info(
-                "{0} banners go with the player who logs out",
-                _notificationQueue.Count
-            );
-        _notificationQueue.Clear();
+        if (_waiting.Count > 0)
+            Log<InlineNotificationsRootViewModel>.Info("{0} banners go with the player who logs out", _waiting.Count);
+        _waiting.Clear();
         _shown?.Close();
     }
 
@@ -90,15 +91,15 @@ public sealed class InlineNotificationsRootViewModel
 
     private void ShowWaiting()
     {
-        if (_shown is null && !_areInlinesBlockedByAd && _notificationQueue.Count > 0)
+        if (_shown is null && !_areInlinesBlockedByAd && _waiting.Count > 0)
             ShowNext();
     }
 
     private void ShowNext()
     {
         _shown = null;
-        StandardInlineNotificationConfig? next;
-        while (_notificationQueue.TryDequeue(out next) && !IsWanted(next)) { }
+        var next = TakeNext();
+        _inARow = next is null ? 0 : _inARow + 1;
         if (next is not null)
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
@@ -107,6 +108,19 @@ public sealed class InlineNotificationsRootViewModel
         foreach (var banner in Banners)
             banner.Object.Active = banner == _shown;
         _shown?.ShowNotification(next!);
+    }
+
+    private StandardInlineNotificationConfig? TakeNext()
+    {
+        if (_inARow >= MostInARow)
+            _waiting.RemoveAll(static one => one.Rank != BannerRank.Now);
+        while (_waiting.MinBy(static one => one.Rank) is { } next)
+        {
+            _waiting.Remove(next);
+            if (IsWanted(next))
+                return next;
+        }
+        return null;
     }
 
     private static bool IsWanted(StandardInlineNotificationConfig config)

@@ -58,6 +58,8 @@ public record StandardInlineNotificationConfig
     /// <summary>What the button does. The banner goes in any case.</summary>
     public Action? ClickHandler { get; init; }
 
+    public BannerRank Rank { get; init; }
+
     /// <summary>Asked when its turn comes: what it says may be over by then.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 

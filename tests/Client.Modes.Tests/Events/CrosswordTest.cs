@@ -137,6 +137,23 @@ public sealed class CrosswordTest : IDisposable
         _game.Until(() => !_game.Stage.HasText("You’re offline"));
     }
 
+    [Fact]
+    public void Help_is_offered_to_whoever_is_stuck_and_a_full_grid_says_that_something_is_wrong()
+    {
+        const string Letters = "Stuck? This fills in 5 letters.";
+        _game.Open();
+        _game.Tap("Guest");
+        OpenFirstCrossword();
+        _game.Stage.Run(15);
+        Assert.False(_game.Stage.HasText(Letters));
+        _game.Until(() => _game.Stage.HasText(Letters));
+
+        _game.Stage.Type(Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X) == 'X' ? "Y" : "X");
+        Solve();
+        _game.Until(() => _game.Stage.HasText("Something isn’t right yet. This shows you what."));
+        Assert.False(_game.Stage.HasText(Letters));
+    }
+
     private void Solve()
     {
         _game.Settle();

@@ -80,7 +80,7 @@ public sealed class PuzzleEndTest()
         Begin();
         for (var row = 0; row < 6; row++)
             Guess(Wrong);
-        Assert.Equal([LossBanner, Offer, LossBanner, Streak, Result], Follow());
+        Assert.Equal([LossBanner, Offer, Streak, Result], Follow());
         Assert.Null(Top);
     }
 

@@ -49,7 +49,7 @@ public sealed class InventoryTest : IDisposable
         foreach (var one in inventory.GetLimitedStickers())
             one.CoinProduct.ClientConfigs = new() { FeatureSource = "season_pass" };
         // He hasn't got them yet.
-        Assert.Equal((2, 0), (inventory.UnseenStickersCount, inventory.NewThingsCount));
+        Assert.Equal((2, 0), (inventory.GetLimitedStickers().Count, inventory.NewThingsCount));
 
         _app.Get<DialogManager>().SpawnDialogWithData<StickersProfileViewModel>();
         _app.Run(1);
@@ -59,7 +59,7 @@ public sealed class InventoryTest : IDisposable
         _app.Run(0.1);
         Assert.False(_app.Stage.Has("StickerCellLarge_01"));
         _app.Run(5);
-        Assert.Equal((0, false), (inventory.UnseenStickersCount, _app.Stage.Has("StickerToEarn_01/New")));
+        Assert.False(_app.Stage.Has("StickerToEarn_01/New"));
 
         _app.Get<SeasonPass>().End();
         _app.Run(0.1);

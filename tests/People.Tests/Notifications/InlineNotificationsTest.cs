@@ -58,6 +58,26 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void Of_many_the_most_important_come_first_and_what_waits_elsewhere_does_not_go_on_and_on()
+    {
+        BannerRank[] ranks = [.. Enumerable.Repeat(BannerRank.Progress, 3), BannerRank.Won, BannerRank.Now];
+        Tell(new() { MessageLocKey = "dialog_ok" });
+        foreach (var rank in ranks)
+            Tell(new PretranslatedInlineNotificationConfig { TitleText = $"{rank}", Rank = rank });
+        Tell(new PretranslatedInlineNotificationConfig { TitleText = "Last" });
+        var shown = new List<string>();
+        for (_app.Run(1); _app.Stage.Has("Banner"); _app.Run(1))
+        {
+            shown.Add(_app.Stage.Text("Banner"));
+            _app.Stage.Tap("Banner");
+        }
+        Assert.Equal(["OK", "Now", "Last"], shown);
+        // Later there is time for it.
+        Tell(new PretranslatedInlineNotificationConfig { TitleText = "Later", Rank = BannerRank.Progress });
+        Assert.True(_app.Stage.HasText("Later"));
+    }
+
+    [Fact]
     public void The_button_does_its_work_once()
     {
         var taps = 0;

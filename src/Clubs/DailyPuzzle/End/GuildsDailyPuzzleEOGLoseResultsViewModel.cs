@@ -2,7 +2,7 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Clubs;
 
-/// <summary>Says for a moment that the rows or the time are over, and which word it was.</summary>
+/// <summary>Says for a moment that the rows or the time are over, and which word it was if nothing else tells it.</summary>
 public sealed class GuildsDailyPuzzleEOGLoseResultsViewModel : DialogViewModelBase
 {
     private const float Seconds = 1.8f;
@@ -16,7 +16,7 @@ public sealed class GuildsDailyPuzzleEOGLoseResultsViewModel : DialogViewModelBa
 
     public bool ShouldShowWinningWord => Letters.Count > 0;
 
-    /// <summary>None as long as another row may find them.</summary>
+    /// <summary>None as long as another row may find them, or where the result shows them.</summary>
     public IReadOnlyList<string> Letters =>
         _tellsWord && _game is { } game ? [.. game.Word.Select(static letter => $"{letter}")] : [];
 

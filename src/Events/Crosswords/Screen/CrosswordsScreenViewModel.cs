@@ -17,7 +17,11 @@ public sealed class CrosswordsScreenViewModel
     // The last letters have jumped for joy by then.
     private const float Celebration = 1.3f;
 
+    // Whoever writes nothing for so long may want help.
+    private const float SecondsUntilStuck = 20;
+
     private long _begin;
+    private int _letters;
     private IApplicationLifecycleConsumer? _lifecycle;
 
     [Set, RequireField]
@@ -138,13 +142,15 @@ public sealed class CrosswordsScreenViewModel
     {
         NotifyPropertyChanged(nameof(Clue));
         NotifyPropertyChanged(nameof(QuestionNumber));
-        if (!HasCompletedPuzzle && Word != Crosswords.BoardModel?.AcrossWords[0])
-            IntroduceHelp();
     }
 
     public void OnEvent(CrosswordsCellFilled eventData)
     {
-        if (HasCompletedPuzzle || Tiles.Any(static tile => tile.IsEmpty))
+        if (HasCompletedPuzzle)
+            return;
+        HideTooltip();
+        StartRoutine(OfferHelpWhenStuck());
+        if (Tiles.Any(static tile => tile.IsEmpty))
             return;
         if (Tiles.All(static tile => tile.IsRight))
         {
@@ -194,6 +200,7 @@ public sealed class CrosswordsScreenViewModel
         BeginClock();
         Flow.Cursor.Begin();
         NotifyEverything();
+        StartRoutine(OfferHelpWhenStuck());
         CrosswordsTaxonomy.TrackEnterGameboard();
         // It was solved, but the game ended before anybody heard of it.
         if (Tiles.All(static tile => tile.IsRight) && !Crosswords.IsCurrentPuzzleComplete)
@@ -207,7 +214,16 @@ public sealed class CrosswordsScreenViewModel
         base.OnDestroyed();
     }
 
-    /// <summary>One kind at a time, whenever the player has left a word. How to play has told of both at the start.</summary>
+    /// <summary>How to play has told of it at the start.</summary>
+    private IEnumerator<object?> OfferHelpWhenStuck()
+    {
+        var letters = ++_letters;
+        yield return Wait.Seconds(SecondsUntilStuck);
+        if (letters == _letters && ModelRoot.DialogManager.DialogStack.FirstDialog()?.ViewModel == this)
+            IntroduceHelp();
+    }
+
+    /// <summary>One kind at a time.</summary>
     private void IntroduceHelp()
     {
         if (!Crosswords.Model.HasSeenRevealLettersPowerupTooltipFtue)

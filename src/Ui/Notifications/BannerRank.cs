@@ -1,0 +1,14 @@
+namespace Lexaloo.Ui;
+
+/// <summary>Which of several banners comes first. Of those that the player also finds elsewhere only a few come in a row.</summary>
+public enum BannerRank
+{
+    /// <summary>Comes in any case.</summary>
+    Now,
+
+    /// <summary>Something that he has won, and that waits where it belongs.</summary>
+    Won,
+
+    /// <summary>How far he is.</summary>
+    Progress,
+}
