@@ -5,7 +5,7 @@ using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
 
-/// <summary>The hints of the first game, each beside what it is about.</summary>
+/// <summary>The hints of the first games, each beside what it is about.</summary>
 public sealed class NuxGuidedFlowTooltipViewModel
     : ViewModelBase,
         IEventSubscriber<NuxTooltipEvent>,
@@ -56,6 +56,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public TooltipData WhileWaiting { get; private set; } = TooltipData.Hide;
 
+    public TooltipData TileStyles { get; private set; } = TooltipData.Hide;
+
     public bool IsStarLit { get; private set; }
 
     public void OnEvent(NuxTooltipEvent eventData)
@@ -68,6 +70,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
             NuxUIManager.BonusTiles => PlaceBonusHint() && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
             NuxUIManager.LetterTile => Show(LetterTile = TooltipData.Show(), nameof(LetterTile)),
             NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show(), nameof(WhileWaiting)),
+            NuxUIManager.TileStyles => Object.Get<GameboardViewModel>() is { MaySeeTileStyles: true }
+                && Show(TileStyles = TooltipData.Show(), nameof(TileStyles)),
             _ => eventData.IsShown,
         };
     }

@@ -10,6 +10,9 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
     public const string LetterTile = "letterTile";
     public const string WhileWaiting = "whileWaiting";
 
+    /// <summary>For who has a choice of them.</summary>
+    public const string TileStyles = "tileStyles";
+
     private const int MovesOfBeginner = 5;
 
     private readonly GameboardManager _board;

@@ -105,7 +105,13 @@ public sealed partial class WordStrengthMeterViewModel
         (Points, Word) = (0, "");
         var text = simulation.IsLocalPlayersTurn ? DescribeMove() : null;
         _isAboutMove = text is not null;
-        TextLocKey = text ?? (LettersLeft == 1 ? "gb_letters_left_singular" : "gb_letters_left_plural");
+        TextLocKey = text
+            ?? LettersLeft switch
+            {
+                0 => "gb_letters_left_none",
+                1 => "gb_letters_left_singular",
+                _ => "gb_letters_left_plural",
+            };
         NotifyPropertyChanged(nameof(IsAboutMove));
         NotifyPropertyChanged(nameof(ShouldAnimateText));
         NotifyPropertyChanged(nameof(LettersLeft));

@@ -17,7 +17,7 @@ public sealed partial class DictionaryScreenViewModel
     public string Definition =>
         Page switch
         {
-            DictionaryPage.Hint => LocMain.Text("dictionary_hint"),
+            DictionaryPage.Hint => LocMain.Text(HasMeanings ? "dictionary_hint" : "dictionary_hint_without_meanings"),
             DictionaryPage.Disconnected => LocMain.Text("dictionary_offline"),
             DictionaryPage.NoDefinition => LocMain.Text(
                 HasMeanings ? "dictionary_no_definition_found" : "dictionary_valid_word",
@@ -88,7 +88,7 @@ public sealed partial class DictionaryScreenViewModel
 
     public bool ShowRarities => ShowWord && _rarities.Count > 0;
 
-    /// <summary>"an everyday word", or one that few know.</summary>
+    /// <summary>"a well-known word", or one that few know.</summary>
     public LocKey RarityKey => LocMain.Key($"dictionary_rarity_{Math.Clamp((int)(_entry?.Rarity ?? 0) / 25, 0, 3)}");
 
     public void ChangeDefinitionSize()

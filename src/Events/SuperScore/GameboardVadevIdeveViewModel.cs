@@ -28,7 +28,13 @@ public sealed class GameboardVadevIdeveViewModel
     /// <summary>As the rule counts them that ends the game. A swap is a move.</summary>
     public int MovesLeft => Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
 
-    public string MovesLeftKey => MovesLeft == 1 ? "super_score_moves_one" : "super_score_moves";
+    public string MovesLeftKey =>
+        MovesLeft switch
+        {
+            0 => "super_score_moves_none",
+            1 => "super_score_moves_one",
+            _ => "super_score_moves",
+        };
 
     public bool ShouldHighlightMovesLeft => MovesLeft <= MovesLeftToHighlight;
 

@@ -163,11 +163,11 @@ public sealed partial class GamesListManager
         found.Sort((a, b) => orders.Select(order => order(a, b)).FirstOrDefault(result => result != 0));
         if (type == GamesListSectionType.YourTurn)
             found = _favorites.Apply(found);
-        return new GamesListGamesSectionModel(type, found, FindFold(type));
+        return new GamesListGamesSectionModel(type, found, FindFold(type, found.Count));
     }
 
     /// <returns>None for a section that shows all its games.</returns>
-    private CollapsibleModel? FindFold(GamesListSectionType type)
+    private CollapsibleModel? FindFold(GamesListSectionType type, int games)
     {
         var count = type switch
         {
@@ -177,7 +177,8 @@ public sealed partial class GamesListManager
             GamesListSectionType.Results => _layout.ResultsCollapseCount,
             _ => _layout.CompletedGamesCollapseCount,
         };
-        if (count < 0)
+        // The button takes as much room as the one game that it would hide.
+        if (count < 0 || games == count + 1)
             return null;
         var known = _folds.GetValueOrDefault(type);
         return known?.CollapsedStateCellCount == count

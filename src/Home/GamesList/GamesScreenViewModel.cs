@@ -30,6 +30,7 @@ public sealed class GamesScreenViewModel
 
     private static readonly GamesListSectionType[] SecondColumn =
     [
+        GamesListSectionType.RewardsPass,
         GamesListSectionType.Results,
         GamesListSectionType.PickMyMatch,
         GamesListSectionType.Discover,

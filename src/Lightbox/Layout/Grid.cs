@@ -27,6 +27,14 @@ public class Grid : LayoutGroup
         set => Change(ref field, value);
     }
 
+    /// <summary>Cells grow wider where a line has room left.</summary>
+    [Set]
+    public bool FillsLines
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>A last line that isn't full is aligned by itself, instead of going on from the others' start.</summary>
     [Set]
     public bool AlignsLastLine
@@ -49,14 +57,17 @@ public class Grid : LayoutGroup
     protected override void Arrange(int axis, List<SceneObject> children)
     {
         var columns = ColumnsFor(children.Count);
-        var start = StartOf(LengthOf(axis == 0 ? columns : LinesFor(children.Count, columns), axis), axis);
-        var step = CellSize[axis] + Spacing[axis];
+        var length = LengthOf(axis == 0 ? columns : LinesFor(children.Count, columns), axis);
+        var left = FillsLines && axis == 0 ? MathF.Max(Box!.Area.Width - PaddingAlong(0) - length, 0) : 0;
+        var size = CellSize[axis] + left / columns;
+        var start = StartOf(length + left, axis);
+        var step = size + Spacing[axis];
         var inLastLine = children.Count % columns;
         for (var i = 0; i < children.Count; i++)
         {
             if (axis == 0 && AlignsLastLine && i == children.Count - inLastLine)
                 start = StartOf(LengthOf(inLastLine, axis), axis);
-            Put(children[i], axis, start + step * (axis == 0 ? i % columns : i / columns), CellSize[axis]);
+            Put(children[i], axis, start + step * (axis == 0 ? i % columns : i / columns), size);
         }
     }
 

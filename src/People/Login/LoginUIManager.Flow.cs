@@ -80,6 +80,7 @@ public sealed partial class LoginUIManager
     )
     {
         _isLoggingIn.Value = true;
+        var (wasGuest, player) = (_login.IsGuestUser, _login.HqxId);
         try
         {
             var result = await login();
@@ -94,6 +95,8 @@ public sealed partial class LoginUIManager
                 GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
             _dialogs.CloseAllEligibleDialogs(animateOut: true);
             await GoOnAfterLogin();
+            if (wasGuest && player == _login.HqxId)
+                SayThatGamesAreKept();
             return Result<LoginErrorInfo>.Success();
         }
         catch (Exception e)
@@ -106,6 +109,17 @@ public sealed partial class LoginUIManager
             _isLoggingIn.Value = false;
         }
     }
+
+    private static void SayThatGamesAreKept() =>
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new StandardInlineNotificationConfig
+                {
+                    MessageLocKey = "guest_auth_games_kept",
+                    Icon = AssetRef.Of("icons/check-circle"),
+                }
+            )
+        );
 
     /// <summary>Goes on as the player to whom the login belongs. A guest's own games stay on this device.</summary>
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsOwner(

@@ -5,8 +5,6 @@ public sealed class SettingsNavigationCellViewModel : SettingsCellViewModelBase
 {
     public override void Press()
     {
-        if (Route == NavigationRoute.GlobalChatSettings)
-            PlayerSafetyTaxonomy.TrackGoToGlobalChatFromSettings();
         if (Route != NavigationRoute.None)
             ModelRoot.NavigationManager.NavigateTo(Route);
         else

@@ -66,6 +66,10 @@ public sealed class SettingsUIManager : InjectableBase
     {
         switch (item)
         {
+            case SettingsListItem.GlobalChatSettings:
+                PlayerSafetyTaxonomy.TrackGoToGlobalChatFromSettings();
+                _dialogs.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
+                break;
             case SettingsListItem.BlockList:
                 SettingsTaxonomy.TrackBlockListCellPress();
                 await _safety().UnblockUserFlow();

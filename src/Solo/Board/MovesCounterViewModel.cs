@@ -14,7 +14,13 @@ public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<Game
 
     public int MovesRemaining { get; private set; }
 
-    public string TextKey => MovesRemaining == 1 ? "solo_moves_left_one" : "solo_moves_left";
+    public string TextKey =>
+        MovesRemaining switch
+        {
+            0 => "solo_moves_none",
+            1 => "solo_moves_left_one",
+            _ => "solo_moves_left",
+        };
 
     public MovesRemainingStrength MovesStrength =>
         MovesRemaining switch

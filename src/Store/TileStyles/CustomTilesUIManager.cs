@@ -60,11 +60,16 @@ public sealed class CustomTilesUIManager
                 () => HasChoice() && _styles.InProgressTilesets.Any(),
                 CustomTilesTaxonomy.TrackFavoritingFTUEViewed
             ),
-            Introduce(
+            new(
                 "CustomTilesPerGameFTUE",
-                "TileStylesPerGameIntro",
-                HasChoice,
-                CustomTilesTaxonomy.TrackPerGameFTUEShown
+                () => _styles.IsCustomTilesExvoEnabled && HasChoice(),
+                () =>
+                {
+                    if (!NuxUIManager.Show(NuxUIManager.TileStyles))
+                        return false;
+                    CustomTilesTaxonomy.TrackPerGameFTUEShown();
+                    return true;
+                }
             ),
         ];
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -33,6 +34,7 @@ public abstract class PickerViewModelBase : DialogViewModelBase
             return;
         _isWatching = true;
         Carousel.CurrentPage.Changed += OnSelectionChange;
+        Keyboard.Typed += OnTyped;
     }
 
     protected virtual void HandleSelection() { }
@@ -40,9 +42,32 @@ public abstract class PickerViewModelBase : DialogViewModelBase
     protected override void OnDestroyed()
     {
         if (_isWatching)
+        {
             Carousel.CurrentPage.Changed -= OnSelectionChange;
+            Keyboard.Typed -= OnTyped;
+        }
         base.OnDestroyed();
     }
+
+    /// <summary>A letter leads to the next text that begins with it. There may be hundreds.</summary>
+    private void OnTyped(string letter)
+    {
+        for (var step = 1; step <= Options.Count; step++)
+        {
+            var index = (CurrentSelectedIndex + step) % Options.Count;
+            if (!IsBeginning(letter, Options[index]))
+                continue;
+            Carousel.ScrollToPage(index);
+            return;
+        }
+    }
+
+    private static bool IsBeginning(string letter, string text) =>
+        CultureInfo.InvariantCulture.CompareInfo.IsPrefix(
+            text,
+            letter,
+            CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace
+        );
 
     private void OnSelectionChange(object? sender, EventArgs? e)
     {

@@ -22,6 +22,7 @@ public sealed partial class OwnerOfAddressTest : IDisposable
         KeepGames();
         _game.Until(() => !Login.IsGuestUser);
         Assert.Equal(ann, Login.HqxId);
+        _game.Until(() => _game.Stage.HasText("Done! You’ll find your games on any device now."));
 
         var loggingOut = Login.Logout();
         _game.Until(() => loggingOut.IsCompleted);

@@ -47,6 +47,15 @@ public sealed class SecondLayoutTest : IDisposable
         Assert.Equal((4, "4 more games"), (Cells, _app.Stage.Text("MoreGames_01/Text")));
     }
 
+    [Fact]
+    public void A_single_game_more_stands_where_the_button_to_it_would_be()
+    {
+        for (var i = 0; i < 5; i++)
+            _some.Add(moves: 2, hoursAgo: 1, opponent: 1001);
+        Show();
+        Assert.Equal((5, false), (Cells, _app.Stage.Has("MoreGames")));
+    }
+
     /// <summary>Of the puzzles and cards below them some may stand beside the list.</summary>
     [Fact]
     public void The_heading_of_ones_turns_counts_no_cards_of_each_day()

@@ -146,6 +146,10 @@ public class LayoutTest : StageTest
         (grid.Columns, grid.Align, grid.AlignsLastLine) = (3, Align.Top, true);
         Frame();
         Assert.Equal("0 0 90 30, 105 0 90 30, 210 0 90 30, 105 35 90 30", Places(4));
+
+        (grid.Spacing, grid.Columns, grid.FillsLines) = (new(20, 5), 2, true);
+        Frame();
+        Assert.Equal("0 0 140 30, 160 0 140 30, 0 35 140 30, 160 35 140 30", Places(4));
     }
 
     [Theory]

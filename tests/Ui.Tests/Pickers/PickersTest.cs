@@ -30,6 +30,20 @@ public sealed class PickersTest : DialogTest
     }
 
     [Fact]
+    public void A_letter_leads_to_the_next_text_that_begins_with_it()
+    {
+        Open(0);
+        foreach (var _ in "WW")
+        {
+            Stage.Type("w");
+            Stage.Run(1);
+        }
+        Stage.Type("s");
+        Stage.Run(1);
+        Assert.Equal([("wren", 1), ("swan", 4)], _chosen);
+    }
+
+    [Fact]
     public void Several_texts_are_told_in_the_order_of_the_list()
     {
         string[] chosen = [];

@@ -7,7 +7,7 @@ public sealed class TimedWordRadarFtueViewModel : SoloChallengeDialogViewModel
 
     private async Task Play()
     {
-        if (await ModelRoot.SoloChallengeUIManager.PlayNext(SoloChallengeSequence, "play_button") is null)
-            Close();
+        await ModelRoot.SoloChallengeUIManager.PlayNext(SoloChallengeSequence, "play_button");
+        Close();
     }
 }
