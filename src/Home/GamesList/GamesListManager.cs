@@ -47,7 +47,6 @@ public sealed partial class GamesListManager
     private readonly UserManager _users;
     private readonly FavoritesOrder _favorites;
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
-    private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
     private readonly EventSubscriptions _events = new();
     private IReadOnlyList<GamesListSectionModel> _sections = [];
@@ -55,7 +54,6 @@ public sealed partial class GamesListManager
     private bool _isToBeTold;
 
     /// <param name="features">What else stands in the list.</param>
-    /// <param name="filters">What keeps games off it.</param>
     public GamesListManager(
         IReadOnlyObservable<bool> isOnline,
         GamesManager games,
@@ -67,8 +65,7 @@ public sealed partial class GamesListManager
         PresenceManager presence,
         FavoriteFriendsManager favorites,
         MOTDManager match,
-        Func<IEnumerable<IGamesListFeature>> features,
-        Func<IEnumerable<IGamesListGameFilterProvider>> filters
+        Func<IEnumerable<IGamesListFeature>> features
     )
     {
         _isOnline = isOnline;
@@ -83,7 +80,6 @@ public sealed partial class GamesListManager
             (a, b) => GameModelComparers.CompareMOTDLast(a, b, match)
         );
         _features = features;
-        _filters = filters;
         experiments.AddAttributeProvider(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
         Init(games, experiments, layout, users, conversations, favorites, match);
@@ -185,8 +181,12 @@ public sealed partial class GamesListManager
         _users.HasCurrentUser.Changed -= HandlePlayerChanged;
     }
 
-    /// <summary>Whoever comes next hasn't opened anything.</summary>
-    protected override void DoLogout() => _folds.Clear();
+    /// <summary>Whoever comes next has opened nothing, and doesn't tidy up.</summary>
+    protected override void DoLogout()
+    {
+        _folds.Clear();
+        IsEditModeActiveForCompletedGames = false;
+    }
 
     private void HandlePlayerChanged(object? sender, EventArgs? e) => Outdate();
 
