@@ -114,6 +114,11 @@ public sealed class GamesListManagerTest : IDisposable
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         Assert.Equal("YourTurn 2", Shown);
         Assert.Equal([other], Games.WaitingGames);
+        Assert.False(GamesScreenViewModel.IsEmpty);
+
+        _app.Get<UserManager>().GetOrAddUser(other.Opponent!.HqxId, UserGroup.BlockedUser);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        Assert.True(GamesScreenViewModel.IsEmpty);
     }
 
     [Fact]
