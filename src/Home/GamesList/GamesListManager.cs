@@ -15,6 +15,7 @@ public sealed partial class GamesListManager
         IEventSubscriber<GamesListNeedsUpdateEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<NetStatusChangedEvent>,
+        IEventSubscriber<DiscoverOptOutUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     // Where a link may lead; a section not here has no place of its own in the list.
@@ -159,6 +160,8 @@ public sealed partial class GamesListManager
 
     public void OnEvent(NetStatusChangedEvent eventData) => Outdate();
 
+    public void OnEvent(DiscoverOptOutUpdatedEvent eventData) => Outdate();
+
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (LayoutExperiments.Any(eventData.ExperimentNames.Contains))
@@ -170,6 +173,7 @@ public sealed partial class GamesListManager
         _events.Add<GamesListNeedsUpdateEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<NetStatusChangedEvent>(this);
+        _events.Add<DiscoverOptOutUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _users.HasCurrentUser.Changed += HandlePlayerChanged;
         Outdate();
