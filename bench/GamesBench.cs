@@ -67,7 +67,8 @@ internal static class GamesBench
             app.Kit<AppInfo>(),
             app.IsOnline,
             app.Get<DeepLinkManager>(),
-            new Random(1)
+            new Random(1),
+            static () => []
         );
         var moves = new MovesManager(games, backEnd, null, app.Kit<IProtoDatabase>(), new Random(1));
         app.Until(() => moves.IsInitialized.Value);

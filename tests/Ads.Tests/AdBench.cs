@@ -13,7 +13,7 @@ internal sealed class AdBench : IDisposable
     private readonly ManualHeartBeat _heartBeat = new();
 
     /// <param name="killed">The run before, which goes on no more. The server is the same.</param>
-    public AdBench(string settings = "", AdBench? killed = null)
+    public AdBench(string settings = "", AdBench? killed = null, string player = "7")
     {
         TimeUtil.Clock = Time;
         TaskUtil.SetThreadDispatcherFactory(static () => new ImmediateThreadDispatcher());
@@ -23,7 +23,7 @@ internal sealed class AdBench : IDisposable
             (Members)Json.Deserialize($$"""{"type": "uni", "name": "house", "set": 1 {{settings}}}""")!
         );
         var storage = new ClientStorage(Preferences);
-        User = new() { HqxId = "7", FindAuthInfo = static () => new("1", "7", "secret") };
+        User = new() { HqxId = player, FindAuthInfo = () => new("1", player, "secret") };
         Server = new(Web, "https://ads/", User, new(new DeviceInfoDefault(), "1", storage, static () => "en"), storage);
         Reports = new(Server, configuration, _heartBeat, () => IsOnline, openStorage: null);
         Factory = new(configuration, Server, Reports, Preferences, Layer, new(null, Preferences), new Random(1));

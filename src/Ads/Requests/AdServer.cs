@@ -25,6 +25,9 @@ public sealed class AdServer(
 
     internal WebClientBase Web => web;
 
+    /// <summary>For whom it is asked.</summary>
+    internal string Player => user.HqxId ?? "";
+
     /// <returns>None when the server doesn't say.</returns>
     public async Task<Members?> GetConfig() => Json.Deserialize((await Post("getInitConfig", [], [])).Text) as Members;
 

@@ -14,7 +14,7 @@ public sealed class IncentivizedCreditQueue(
     PreferencesBase preferences
 ) : IDisposable
 {
-    private readonly PendingCreditStorage _storage = new(preferences);
+    private readonly PendingCreditStorage _storage = new(preferences, server.Player);
     private readonly HashSet<string> _underWay = [];
     private readonly int _seconds = configuration.GetConfig("incentivizedCreditRetryInterval", 300);
     private readonly int _limit = configuration.GetConfig("incentivizedCreditRetryLimit", 10);

@@ -4,19 +4,21 @@ using Members = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Brisko.Ads.Engine;
 
-/// <summary>Keeps what the player is owed until the ad server has said what comes of it.</summary>
+/// <summary>Keeps what a player is owed until the ad server has said what comes of it. Others of this device have their own.</summary>
 internal sealed class PendingCreditStorage
 {
     private const string Key = "unidrav_adengine_pendingcredits";
     private const string ListKey = "pendingCredits";
 
     private readonly PreferencesBase _preferences;
+    private readonly string _key;
     private readonly Dictionary<string, UniDravCredit> _credits = [];
 
-    public PendingCreditStorage(PreferencesBase preferences)
+    /// <param name="player">To whom it is owed.</param>
+    public PendingCreditStorage(PreferencesBase preferences, string player)
     {
-        _preferences = preferences;
-        if (Json.Deserialize(preferences.GetString(Key)) is not Members stored)
+        (_preferences, _key) = (preferences, $"{Key}{player}");
+        if (Json.Deserialize(preferences.GetString(_key)) is not Members stored)
             return;
         foreach (var credit in CollectionsUtil.GetListOrDefault<Members>(stored, ListKey).Select(Read))
         {
@@ -77,7 +79,7 @@ internal sealed class PendingCreditStorage
                     ["notificationCount"] = credit.NotificationCount,
                 }
         );
-        _preferences.SetString(Key, Json.Serialize(new Members { [ListKey] = credits.ToList() }));
+        _preferences.SetString(_key, Json.Serialize(new Members { [ListKey] = credits.ToList() }));
         _preferences.Save();
     }
 }

@@ -108,13 +108,7 @@ public sealed partial class GameUIManager
     /// <summary>A game in which it's the player's turn.</summary>
     /// <param name="isMeant">Which types of games; any if it isn't given.</param>
     public GameModel? FindNextGame(GameModel? except, Func<GameType, bool>? isMeant = null) =>
-        _gamesManager
-            .ActiveGames.Where(game =>
-                game != except
-                && game is { IsLocalPlayersTurn: true, IsOutOfSync: false, Opponent: not null }
-                && isMeant?.Invoke(game.GameType) != false
-            )
-            .MinBy(static game => game.LastGameActionTimestamp);
+        _gamesManager.WaitingGames.FirstOrDefault(game => game != except && isMeant?.Invoke(game.GameType) != false);
 
     public DialogController? OpenStartOfGame(GameModel game) =>
         ModeOf(game.GameType).OpenStartOfGame(game, _coordinator);

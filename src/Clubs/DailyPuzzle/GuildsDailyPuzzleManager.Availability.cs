@@ -35,15 +35,15 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>Until the puzzle is over, or until the next one for somebody who has to wait.</summary>
     public long SecondsToShow => WaitsForClub ? NonMemberCooldownRemainingSeconds : TimeLeftSeconds;
 
-    /// <summary>Whether the player may see today's puzzle, played or not.</summary>
-    public bool CanPlay =>
+    /// <summary>There are puzzles for the player, though he may have to wait for the next one.</summary>
+    public bool IsOffered =>
         IsEnabled
         && PuzzleFetched.Value
         && _guilds.IsEnabledAndFeatureUnlocked
-        && (
-            _guilds.IsInGuild
-            || IsEnabledForNonMembers && (IsPuzzleCompleteAndNotExpired || NonMemberCooldownRemainingSeconds == 0)
-        );
+        && (_guilds.IsInGuild || IsEnabledForNonMembers);
+
+    /// <summary>Whether the player may see today's puzzle, played or not.</summary>
+    public bool CanPlay => IsOffered && (NonMemberCooldownRemainingSeconds == 0 || IsPuzzleCompleteAndNotExpired);
 
     /// <summary>Whether somebody without a club could play today's puzzle in one only.</summary>
     public bool WaitsForClub =>

@@ -23,7 +23,7 @@ public sealed class GuildsDailyPuzzleNews
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
     private readonly DataFlowAction _inboxFlow;
     private readonly EventSubscriptions _events = new();
-    private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsMember)? _remindedOf;
+    private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsMember, bool IsWanted)? _remindedOf;
 
     public GuildsDailyPuzzleNews(
         GuildsDailyPuzzleManager puzzle,
@@ -99,28 +99,31 @@ public sealed class GuildsDailyPuzzleNews
     /// <summary>Of today's as long as it waits, and of tomorrow's, some hours after each begins.</summary>
     private void Remind()
     {
+        if (!_puzzle.PuzzleFetched.Value)
+            return;
         var game = _puzzle.CurrentGame;
-        var now = (game.EndsAt, game.State, _guilds.IsInGuild);
-        if (now == _remindedOf || !_puzzle.PuzzleFetched.Value)
+        var isWanted = _puzzle.IsOffered && (!_guilds.IsInGuild || game.Streak >= _puzzle.NotifStreakThreshold);
+        var now = (game.EndsAt, game.State, _guilds.IsInGuild, isWanted);
+        if (now == _remindedOf)
             return;
         _remindedOf = now;
-        var isWanted = !_guilds.IsInGuild || game.Streak >= _puzzle.NotifStreakThreshold;
-        var waits = isWanted && _puzzle.CanPlay && game.State == GuildsDailyPuzzleGameState.NotStarted;
+        var waits = isWanted && game.State == GuildsDailyPuzzleGameState.NotStarted;
         if (!waits)
             _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.ClubDailyPuzzle, Refreshed);
-        if (!isWanted || !_puzzle.CanPlay)
+        if (!isWanted)
             return;
+        // Who has no club may have to wait longer, perhaps until today's is over.
+        var free = TimeUtils.ServerUnix() + _puzzle.NonMemberCooldownRemainingSeconds;
         var next = game.EndsAt + _puzzle.NotifRefreshTimeHours * TimeUtils.HourInSeconds;
-        if (waits)
+        if (waits && free < game.EndsAt)
         {
-            var today = next - TimeUtils.DayInSeconds;
+            var today = Math.Max(next - TimeUtils.DayInSeconds, free);
             if (today > TimeUtils.ServerUnix())
                 Schedule("today", today);
             else if (_puzzle.TakeLateReminder())
                 Schedule("today", TimeUtils.ServerUnix() + SecondsAfterLateStart);
         }
-        // Who has no club may have to wait longer.
-        Schedule("tomorrow", Math.Max(next, TimeUtils.ServerUnix() + _puzzle.NonMemberCooldownRemainingSeconds));
+        Schedule("tomorrow", Math.Max(next, free));
     }
 
     private void Schedule(string id, long time) =>

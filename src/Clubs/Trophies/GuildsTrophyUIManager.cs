@@ -184,9 +184,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     private void GoToClassicGame()
     {
         var game = _games
-            .ActiveGames.Where(static game =>
-                game is { IsLocalPlayersTurn: true, GameType: GameType.Classic, IsPracticeMode: false }
-            )
+            .WaitingGames.Where(static game => game is { GameType: GameType.Classic, IsPracticeMode: false })
             .MinBy(static game => game.Moves.Count);
         if (game is not null)
             _board()?.EnterGame(game, "games_list");

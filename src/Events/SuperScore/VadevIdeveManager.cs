@@ -62,7 +62,7 @@ public sealed class VadevIdeveManager
         _games.ActiveGames.Where(static game => game.GameType == GameType.VadevIdeve);
 
     public GameModel? YourTurnGame =>
-        VadevIdeveGames.FirstOrDefault(static game => game is { IsLocalPlayersTurn: true, IsOutOfSync: false });
+        _games.WaitingGames.FirstOrDefault(static game => game.GameType == GameType.VadevIdeve);
 
     /// <summary>Lost by who took too long, and not looked at yet.</summary>
     public GameModel? AbandonedGame =>

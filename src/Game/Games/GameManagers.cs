@@ -25,7 +25,8 @@ public static class GameManagers
                 root.Plenk.Get<AppInfo>(),
                 root.IsOnline,
                 root.DeepLinkManager,
-                root.NewChance()
+                root.NewChance(),
+                () => root.Managers.OfType<IGamesListGameFilterProvider>()
             ))
             .Add(static root => new MovesManager(
                 root.GamesManager,

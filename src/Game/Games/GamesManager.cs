@@ -34,6 +34,7 @@ public sealed partial class GamesManager
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Random _chance;
+    private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly GameFlavor _flavor = new();
     private readonly Observable<bool> _hasFetchedGamesSinceColdLaunch = new(false);
 
@@ -46,6 +47,7 @@ public sealed partial class GamesManager
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
 
+    /// <param name="filters">What keeps games from the player.</param>
     public GamesManager(
         IGamesService service,
         UserManager users,
@@ -57,7 +59,8 @@ public sealed partial class GamesManager
         AppInfo appInfo,
         IReadOnlyObservable<bool> isOnline,
         DeepLinkManager links,
-        Random chance
+        Random chance,
+        Func<IEnumerable<IGamesListGameFilterProvider>> filters
     )
     {
         _service = service;
@@ -70,6 +73,7 @@ public sealed partial class GamesManager
         _appInfo = appInfo;
         _isOnline = isOnline;
         _chance = chance;
+        _filters = filters;
         _firstFetch = new RepeatedRequest(isOnline, FetchFirstGames);
         experiments?.AddAttributeProvider(this);
         links.RegisterDeepLinkHelper(this);
@@ -86,6 +90,16 @@ public sealed partial class GamesManager
     public IEnumerable<GameModel> Games => AllGames.Where(game => game.GameType != Simulation.GameType.WordRivals);
 
     public IEnumerable<GameModel> ActiveGames => AllGames.Where(game => game.IsActive);
+
+    /// <summary>In which the player is to move, the one that waits longest first. Those that the list doesn't show aren't here.</summary>
+    public IEnumerable<GameModel> WaitingGames =>
+        ActiveGames
+            .Where(game =>
+                game is { IsLocalPlayersTurn: true, IsOutOfSync: false, Opponent: not null }
+                && IsGameSupported(game)
+                && FindFilter(game) is null
+            )
+            .OrderBy(static game => game.LastGameActionTimestamp);
 
     public bool IsAtMaxGames =>
         ActiveGames.Count(static game => game.IsChosen) > _config.CurrentConfiguration.MaxActiveGamesForCreate;
@@ -121,6 +135,10 @@ public sealed partial class GamesManager
 
     public bool IsFirstMove() =>
         _stats.GetLoggedInUserStats() is { Stats.TotalMoves: 0 } && NumRecentMovesMadeByLocalPlayer == 1;
+
+    /// <summary>What keeps a game from the player, such as one with somebody whom he has blocked.</summary>
+    public IGamesListGameFilterProvider? FindFilter(GameModel game) =>
+        _filters().FirstOrDefault(filter => filter.ShouldFilterGameList() && !filter.ShouldShowGameInGameList(game));
 
     /// <summary>Whether this version of the app can play the game.</summary>
     public bool IsGameSupported(GameModel game) =>

@@ -66,10 +66,13 @@ public sealed partial class DiscoverManager
     /// <summary>Whether the first answer since the login has come, or failed.</summary>
     public IReadOnlyObservable<bool> HasAsked => _hasAsked;
 
-    /// <summary>In their order, without whom the player has blocked since.</summary>
+    /// <summary>
+    /// In their order, without whom the player has blocked since. Whoever is suggested to nobody learns of nobody new, and
+    /// would see the same ones for ever.
+    /// </summary>
     public IEnumerable<UserModel> DiscoverUsers =>
         _users
-            .GetUsers(Model.DiscoverCandidateIds)
+            .GetUsers(_users.CurrentUser?.UserData.PlayingNowOptOut == true ? [] : Model.DiscoverCandidateIds)
             .Where(user =>
                 user is { HasImageUrl: true, IsCurrentUser: false }
                 && !user.IsInGroup(UserGroup.BlockedUser)

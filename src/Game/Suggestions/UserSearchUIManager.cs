@@ -63,6 +63,9 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         Save();
     }
 
+    /// <summary>The next player has other friends.</summary>
+    protected override void DeInitializeBeforeModelReset() => Search("");
+
     private async Task FetchUserByName()
     {
         // The player is still writing.

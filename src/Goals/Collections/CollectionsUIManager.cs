@@ -174,7 +174,7 @@ public sealed partial class CollectionsUIManager
     {
         if (item.ProductType != CoinProductType.Sticker)
             await EquipCollectionItemAsync(item);
-        else if (_games.FindNextGame(except: null) is { } game)
+        else if (_games.FindNextGame(except: null, static type => GameMode.Of(type).HasStickers) is { } game)
             await _games.EnterGame(game, "games_list", showChat: false);
         else
             _navigation.NavigateTo(NavigationRoute.Friends);

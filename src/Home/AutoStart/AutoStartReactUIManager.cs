@@ -14,6 +14,7 @@ public sealed class AutoStartReactUIManager
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<RescheduleLocalNotificationsEvent>,
         IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<GameOpened>
 {
     private const string AutoStart = "auto_start";
@@ -103,8 +104,20 @@ public sealed class AutoStartReactUIManager
         Save();
     }
 
+    /// <summary>Nobody gets a game with a person whom he has blocked.</summary>
+    public void OnEvent(BlockedUsersUpdatedEvent eventData)
+    {
+        if (!eventData.HqxIds.Contains(Model.OpponentId))
+            return;
+        Model.OpponentId = default;
+        Save();
+        _check.Cancel();
+        _reminders.CancelLocalNotification(Reminder);
+    }
+
     protected override async Task DoLogin()
     {
+        SessionEvents.Add<BlockedUsersUpdatedEvent>(this);
         SessionEvents.Add<PostHqxMovesEvent>(this);
         SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         SessionEvents.Add<WarmLaunchedEvent>(this);

@@ -236,11 +236,7 @@ public sealed partial class GamesListManager
             return "unsupported_game_version";
         if (!_isOnline.Value && !game.IsPracticeMode)
             return "OfflineGamesListGameListFilterProvider";
-        if (
-            _filters()
-                .FirstOrDefault(filter => filter.ShouldFilterGameList() && !filter.ShouldShowGameInGameList(game)) is
-            { } refusing
-        )
+        if (_games.FindFilter(game) is { } refusing)
             return refusing.GetType().Name;
         return !game.IsGameOver && !game.IsLocalPlayersTurn && game.Moves.Count == 0 ? "no_moves" : null;
     }

@@ -15,6 +15,7 @@ public sealed partial class GamesListManager
         IEventSubscriber<GamesListNeedsUpdateEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<NetStatusChangedEvent>,
+        IEventSubscriber<DiscoverOptOutUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     // Where a link may lead; a section not here has no place of its own in the list.
@@ -47,7 +48,6 @@ public sealed partial class GamesListManager
     private readonly UserManager _users;
     private readonly FavoritesOrder _favorites;
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
-    private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
     private readonly EventSubscriptions _events = new();
     private IReadOnlyList<GamesListSectionModel> _sections = [];
@@ -55,7 +55,6 @@ public sealed partial class GamesListManager
     private bool _isToBeTold;
 
     /// <param name="features">What else stands in the list.</param>
-    /// <param name="filters">What keeps games off it.</param>
     public GamesListManager(
         IReadOnlyObservable<bool> isOnline,
         GamesManager games,
@@ -67,8 +66,7 @@ public sealed partial class GamesListManager
         PresenceManager presence,
         FavoriteFriendsManager favorites,
         MOTDManager match,
-        Func<IEnumerable<IGamesListFeature>> features,
-        Func<IEnumerable<IGamesListGameFilterProvider>> filters
+        Func<IEnumerable<IGamesListFeature>> features
     )
     {
         _isOnline = isOnline;
@@ -83,7 +81,6 @@ public sealed partial class GamesListManager
             (a, b) => GameModelComparers.CompareMOTDLast(a, b, match)
         );
         _features = features;
-        _filters = filters;
         experiments.AddAttributeProvider(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
         Init(games, experiments, layout, users, conversations, favorites, match);
@@ -163,6 +160,8 @@ public sealed partial class GamesListManager
 
     public void OnEvent(NetStatusChangedEvent eventData) => Outdate();
 
+    public void OnEvent(DiscoverOptOutUpdatedEvent eventData) => Outdate();
+
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (LayoutExperiments.Any(eventData.ExperimentNames.Contains))
@@ -174,6 +173,7 @@ public sealed partial class GamesListManager
         _events.Add<GamesListNeedsUpdateEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<NetStatusChangedEvent>(this);
+        _events.Add<DiscoverOptOutUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _users.HasCurrentUser.Changed += HandlePlayerChanged;
         Outdate();
@@ -185,8 +185,12 @@ public sealed partial class GamesListManager
         _users.HasCurrentUser.Changed -= HandlePlayerChanged;
     }
 
-    /// <summary>Whoever comes next hasn't opened anything.</summary>
-    protected override void DoLogout() => _folds.Clear();
+    /// <summary>Whoever comes next has opened nothing, and doesn't tidy up.</summary>
+    protected override void DoLogout()
+    {
+        _folds.Clear();
+        IsEditModeActiveForCompletedGames = false;
+    }
 
     private void HandlePlayerChanged(object? sender, EventArgs? e) => Outdate();
 

@@ -29,7 +29,6 @@ public static class GamesListManagers
                 root.PresenceManager,
                 root.FavoriteFriendsManager,
                 root.MOTDManager,
-                () => root.Managers.OfType<IGamesListFeature>(),
-                () => root.Managers.OfType<IGamesListGameFilterProvider>()
+                () => root.Managers.OfType<IGamesListFeature>()
             ));
 }

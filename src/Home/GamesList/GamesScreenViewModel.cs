@@ -76,6 +76,7 @@ public sealed class GamesScreenViewModel
         && !ModelRoot.GamesManager.ActiveGames.Any(static game =>
             game is { IsSoloSeries: false, IsLegendaryLadder: false }
             && (game.IsLocalPlayersTurn || game.Moves.Count > 0)
+            && ModelRoot.GamesManager.FindFilter(game) is null
         );
 
     /// <summary>Instead of showing its own name.</summary>

@@ -118,7 +118,11 @@ public sealed class BadgeCaseScreenUIManager
 
     protected override void InitializeAfterHydrate() => _events.Add<BadgeWonHubletEvent>(this);
 
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _fetched.Clear();
+    }
 
     /// <returns>Goals, or the steps of the only one.</returns>
     public static (int Done, int All) GetSteps(ChallengeModel challenge) =>

@@ -10,6 +10,7 @@ public sealed class FriendsScreenManager
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
+        IEventSubscriber<DiscoverOptOutUpdatedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<AccountSettingsUpdatedEvent>,
         IEventSubscriber<FavoriteFriendsUpdatedEvent>,
@@ -64,6 +65,8 @@ public sealed class FriendsScreenManager
 
     public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => UpdateSoon();
 
+    public void OnEvent(DiscoverOptOutUpdatedEvent eventData) => UpdateSoon();
+
     public void OnEvent(GamesUpdatedEvent eventData) => UpdateSoon();
 
     public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSoon();
@@ -78,6 +81,7 @@ public sealed class FriendsScreenManager
         _events.Add<UsersPresenceInfoUpdatedEvent>(this);
         _events.Add<BlockedUsersUpdatedEvent>(this);
         _events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        _events.Add<DiscoverOptOutUpdatedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<AccountSettingsUpdatedEvent>(this);
         _events.Add<FavoriteFriendsUpdatedEvent>(this);

@@ -123,9 +123,7 @@ public sealed class LeaderboardScreenViewModel
     private static void OnPlayMovePressed()
     {
         var game = ModelRoot
-            .GamesManager.ActiveGames.Where(static game =>
-                game.IsLocalPlayersTurn && game.GameType is GameType.Classic or GameType.FastPlay
-            )
+            .GamesManager.WaitingGames.Where(static game => game.GameType is GameType.Classic or GameType.FastPlay)
             .Order(Comparer<GameModel>.Create(GameModelComparers.CompareMoveExpirationTime))
             .FirstOrDefault();
         if (game is not null)

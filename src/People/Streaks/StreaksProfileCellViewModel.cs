@@ -14,7 +14,7 @@ public sealed class StreaksProfileCellViewModel : ViewModelBase
         OpponentModel is not { } user
             ? null
             : ModelRoot
-                .GamesManager.ActiveGames.Where(game => game.IsLocalPlayersTurn && game.Opponent?.HqxId == user.HqxId)
+                .GamesManager.WaitingGames.Where(game => game.Opponent?.HqxId == user.HqxId)
                 .Order(Comparer<GameModel>.Create(GameModelComparers.CompareMoveExpirationTime))
                 .FirstOrDefault();
 

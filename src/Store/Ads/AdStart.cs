@@ -53,16 +53,18 @@ internal static class AdStart
     {
         var app = root.Plenk.Get<PlenkSettings>();
         var client = root.Plenk.Get<ServiceClientBase>();
-        var player = $"{root.UserManager.CurrentUser?.HqxId}";
+        var login = root.LoginManager;
+        var player = login.HqxId;
         return new(
             app.AppId,
             app.AppVersion,
             new()
             {
-                AppNetworkUserId = player,
-                HqxId = player,
-                PlayerId = $"{root.LoginManager.Pid}",
-                FindAuthInfo = () => Describe(client.Session),
+                AppNetworkUserId = $"{player}",
+                HqxId = $"{player}",
+                PlayerId = $"{login.Pid}",
+                // What is still under way for one player isn't said in the name of the next.
+                FindAuthInfo = () => login.HqxId == player ? Describe(client.Session) : null,
             },
             new Dictionary<string, string> { ["version"] = app.AppVersion }
         );

@@ -6,9 +6,7 @@ public sealed class GoToGameCardViewModel : ViewModelBase, IEventSubscriber<Game
     public bool AreGamesAvailable => NextGame is not null;
 
     private static GameModel? NextGame =>
-        ModelRoot.GamesManager.ActiveGames.FirstOrDefault(static game =>
-            game.IsLocalPlayersTurn && (game.IsPvp || game.IsAgainstPracticePartner)
-        );
+        ModelRoot.GamesManager.WaitingGames.FirstOrDefault(static game => game.IsPvp || game.IsAgainstPracticePartner);
 
     public void OnTapGotoGameButton()
     {

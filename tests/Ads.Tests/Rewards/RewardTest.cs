@@ -63,6 +63,14 @@ public sealed class RewardTest : IDisposable
             ad.Show("store");
             _bench.Layer.Shown.Earn();
         }
+        _bench.Dispose();
+        var asked = _bench.Web.BodiesOf("completeActivity").Count();
+
+        // Somebody else plays in between.
+        using var other = new AdBench(killed: _bench, player: "8");
+        other.Factory.Start();
+        other.Pass(1000);
+        Assert.Empty(other.Web.BodiesOf("completeActivity").Skip(asked));
 
         using var next = new AdBench(killed: _bench);
         next.Web.Answers["completeActivity"] = () => Granted;

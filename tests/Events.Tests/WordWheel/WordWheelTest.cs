@@ -113,6 +113,24 @@ public sealed class WordWheelTest : IDisposable
         Assert.True(_app.Stage.Has("WheelTile_05"));
     }
 
+    [Theory]
+    [InlineData("en", true)]
+    [InlineData("de", false)]
+    public void A_long_press_tells_what_a_word_means_if_that_is_known(string language, bool isTold)
+    {
+        Begin();
+        var wheel = Wheel.Puzzles[0];
+        var word = wheel.Board!.WordObjs[0];
+        Wheel.Play(wheel, (string)word[0]!);
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        wheel.Locale = language;
+        dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!.ShowMeaning(new((int)word[1]!, (int)word[2]!));
+        _app.Run(2);
+        Assert.Equal(isTold, dialogs.DialogStack.GetDialog<DictionaryPreviewDialogViewModel>() is not null);
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table

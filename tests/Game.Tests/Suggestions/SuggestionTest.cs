@@ -42,6 +42,10 @@ public sealed class SuggestionTest : IDisposable
         GameEventBus.Instance.Dispatch(new Lexaloo.App.UserLocaleChangedEvent());
         _app.Run(1);
         Assert.Empty(_app.Answers.Asked);
+        Assert.Empty(Suggestions.Items);
+
+        _app.Wait(Suggest(optOut: false));
+        Assert.NotEmpty(Suggestions.Items);
 
         async Task<bool> Suggest(bool optOut)
         {

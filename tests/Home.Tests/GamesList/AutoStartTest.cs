@@ -4,6 +4,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Ui;
@@ -58,16 +59,25 @@ public sealed class AutoStartTest : IDisposable
         Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
         Move();
         var reminders = _app.Get<LocalNotificationManager>();
-        _app.Until(() => HasReminder());
+        _app.Until(() => HasReminderOfNewGame);
         // Meanwhile the player has wanted to hear only of his turns.
         reminders.CancelAllLocalNotifications();
         GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance);
-        _app.Until(() => HasReminder());
+        _app.Until(() => HasReminderOfNewGame);
+    }
 
-        bool HasReminder() =>
-            reminders.Model.Reminders.Exists(static one =>
-                one.Identifier.Feature == LocalNotificationFeature.AutoStartReact
-            );
+    [Fact]
+    public void Nobody_gets_a_new_game_with_a_person_whom_he_has_blocked_since()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        _app.Until(() => HasReminderOfNewGame);
+        _app.Wait(_app.Get<PlayerSafetyManager>().BlockUser(_ann));
+        Assert.False(HasReminderOfNewGame);
+
+        _app.Skip(TimeSpan.FromDays(3));
+        _app.Run(3);
+        Assert.Equal(1, GamesOfBoth());
     }
 
     [Fact]
@@ -110,6 +120,10 @@ public sealed class AutoStartTest : IDisposable
         _app.Run(1);
         Assert.Empty(Games.AllGames);
     }
+
+    private bool HasReminderOfNewGame =>
+        _app.Get<LocalNotificationManager>()
+            .Model.Reminders.Exists(static one => one.Identifier.Feature == LocalNotificationFeature.AutoStartReact);
 
     /// <summary>A practice partner may have begun one of his own.</summary>
     private int GamesOfBoth() => Games.ActiveGames.Count(static game => game.Opponent is { IsBot: false });

@@ -26,6 +26,7 @@ public sealed class GamesListManagerTest : IDisposable
     {
         _ = _app.Get<ExternalAssetManager>();
         _app.Get<GamesListManager>();
+        _ = _app.Get<PlayerSafetyManager>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
         _some = new SomeGames(_app);
@@ -99,6 +100,24 @@ public sealed class GamesListManagerTest : IDisposable
     {
         _some.Add(moves: 0, hoursAgo: 1, isTheirs: true);
         Assert.Equal("", Shown);
+        Assert.True(GamesScreenViewModel.IsEmpty);
+    }
+
+    [Fact]
+    public void Nothing_leads_to_a_game_with_somebody_who_is_blocked()
+    {
+        var blocked = _some.Add(moves: 2, hoursAgo: 30).Opponent!;
+        var other = _some.Add(moves: 2, hoursAgo: 1, opponent: 700003);
+        Assert.Equal(2, Games.WaitingGames.Count());
+
+        _app.Get<UserManager>().GetOrAddUser(blocked.HqxId, UserGroup.BlockedUser);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        Assert.Equal("YourTurn 2", Shown);
+        Assert.Equal([other], Games.WaitingGames);
+        Assert.False(GamesScreenViewModel.IsEmpty);
+
+        _app.Get<UserManager>().GetOrAddUser(other.Opponent!.HqxId, UserGroup.BlockedUser);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         Assert.True(GamesScreenViewModel.IsEmpty);
     }
 

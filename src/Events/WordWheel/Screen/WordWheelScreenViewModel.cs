@@ -1,4 +1,6 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.WordWheel;
 
@@ -85,9 +87,13 @@ public sealed partial class WordWheelScreenViewModel
 
     internal string LetterAt(Coord place) => _state?.Filled.Contains(place) == true ? $"{_state.Cells[place]}" : "";
 
+    /// <summary>The meanings of other languages' words aren't known.</summary>
     internal void ShowMeaning(Coord place)
     {
-        if (_state?.WordsAt(place).ToList() is [var first, .. var others])
+        if (
+            Puzzle.Locale.StringEnumOrDefault<LocaleCode>() is LocaleCode.EN or LocaleCode.GB
+            && _state?.WordsAt(place).ToList() is [var first, .. var others]
+        )
             Run(ModelRoot.DictionaryUIManager.ShowDictionaryPreviewDialog(first, others.FirstOrDefault()));
     }
 

@@ -64,12 +64,7 @@ public sealed class SoloChallengeTrophies : InjectableBase, IGuildsTrophyFeature
     /// <summary>To one that waits for the player, or to a new one.</summary>
     private void GoToGame()
     {
-        if (
-            _games.ActiveGames.FirstOrDefault(static game =>
-                game is { IsLocalPlayersTurn: true, GameType: GameType.SoloSeries }
-            ) is
-            { } game
-        )
+        if (_games.WaitingGames.FirstOrDefault(static game => game.IsSoloSeries) is { } game)
             _board.EnterGame(game, "games_list");
         else
             _screens.NavigateToEarliestLadderScreen();
