@@ -43,6 +43,14 @@ public sealed class ClubsTabTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_starts_the_game_by_a_link_to_a_club_joins_one()
+    {
+        _game.OpenClubs();
+        _game.Open(link: "?lx_action=navigate&lx_screen=guilds&lx_auto_join=true");
+        _game.Until(static () => ModelRoot.Instance?.Find<GuildsManager>()?.IsInGuild == true);
+    }
+
+    [Fact]
     public void A_guest_founds_a_club()
     {
         _game.OpenClubs();

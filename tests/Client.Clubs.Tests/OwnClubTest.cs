@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Ui;
@@ -23,6 +24,24 @@ public sealed class OwnClubTest : IDisposable
         _game.Tap("TrophyBoostButton_01/Buy");
         _game.Tap("Choices/Chat");
         _game.Until(() => _game.Stage.Describe().Contains("doubles the club’s trophies for 1 hour"));
+    }
+
+    [Theory]
+    [InlineData(GuildHint.Trophies, "Head/Trophies/Pill", "trophy_tooltip click")]
+    [InlineData(GuildHint.Info, "Club/Info", "info_button click")]
+    public void Whoever_taps_what_a_hint_points_at_has_followed_it(GuildHint hint, string place, string told)
+    {
+        _game.OpenWithClub("Anteaters");
+        _game.Until(() => _game.Stage.Has("Head/Trophies/Pill"));
+        List<string> counts = [];
+        ModelRoot.Instance!.Plenk.Get<BatchedTrackService>().EventLogged += one =>
+            counts.Add($"{one.Data.GetValueOrDefault("phylum")} {one.Data.GetValueOrDefault("class")}");
+        ModelRoot.Instance!.GuildsUIManager.Hint.Value = hint;
+        _game.Until(() => _game.Stage.Has("Tooltip"));
+        _game.Tap(place);
+        _game.Until(() => counts.Contains(told));
+        _game.Until(() => !_game.Stage.Has("Tooltip"));
+        Assert.Equal(GuildHint.None, ModelRoot.Instance!.GuildsUIManager.Hint.Value);
     }
 
     [Fact]

@@ -389,6 +389,16 @@ public sealed class RewardsPassTest : IDisposable
         );
     }
 
+    [Fact]
+    public void A_pass_that_the_store_does_not_know_is_missed_where_it_would_be_offered()
+    {
+        _app.Get<EconomyManager>().Model.PackageMap.Remove(RewardsPassManager.PremiumPass);
+        _app.Answers.Answer("get_packages_index", "[]");
+        OpenPrizes();
+        _app.Until(() => FindCounts().Contains("season_pass package_not_found lxo_vip_pass S - - - -"));
+        Assert.False(_app.Stage.Has("BuyPass"));
+    }
+
     private IEnumerable<string> FindCounts()
     {
         string[] columns = ["counter", "kingdom", "phylum", "class", "family", "genus", "value", "attribute"];

@@ -83,7 +83,7 @@ public sealed partial class DRAVManager : IDisposable
         var runner = _runner =
             configuration.Type == InitializationConfiguration.Implementation.UniDrav
                 ? new UniDravAdsRunner(_platform, configuration, context, server, Consent)
-                : new AdsRunner(_platform.NativeLayer, context, Consent);
+                : new AdsRunner(_platform.NativeLayer, _platform.Device, context, Consent);
         runner.DidTrackImpressionData += impression =>
         {
             _impressions.Save(impression);

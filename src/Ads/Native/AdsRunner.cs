@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brisko.Core.JsonUtil;
+using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
@@ -8,7 +9,8 @@ using Members = System.Collections.Generic.Dictionary<string, object?>;
 namespace Brisko.Ads.Engine;
 
 /// <summary>Has the device run its own ads. On one that has none, there are none.</summary>
-public sealed class AdsRunner(INativeAdLayer? layer, DravContext context, ConsentManager consent) : AdsRunnerBase
+public sealed class AdsRunner(INativeAdLayer? layer, DeviceInfoBase device, DravContext context, ConsentManager consent)
+    : AdsRunnerBase
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
@@ -47,7 +49,7 @@ public sealed class AdsRunner(INativeAdLayer? layer, DravContext context, Consen
     public override void Resume() => Call("resume");
 
     public override BannerAd CreateBannerAd(string slotName, BannerPlace? place) =>
-        new NativeBannerAd(this, slotName, place);
+        new NativeBannerAd(this, slotName, place, device);
 
     public override InterstitialAd CreateInterstitialAd(string slotName) =>
         new NativeFullScreenAd(this, AdSlotType.Interstitial, slotName);

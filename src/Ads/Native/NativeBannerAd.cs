@@ -1,24 +1,22 @@
+using Brisko.Core.Platform;
+
 namespace Brisko.Ads.Engine;
 
 /// <summary>A banner of the device itself, which loads and turns it.</summary>
 internal sealed class NativeBannerAd : BannerAd, INativeAd
 {
+    /// <summary>Dots to the inch where a banner's size is one in pixels.</summary>
+    private const double PlainDpi = 160;
+
     private readonly AdsRunner _runner;
     private readonly int _handle;
 
-    public NativeBannerAd(AdsRunner runner, string slotName, BannerPlace? place)
+    public NativeBannerAd(AdsRunner runner, string slotName, BannerPlace? place, DeviceInfoBase device)
     {
         (_runner, SlotName) = (runner, slotName);
-        var size = place?.Size ?? AdSize.Standard;
-        _handle = runner.Create(
-            this,
-            "createBannerView",
-            slotName,
-            place?.X ?? 0,
-            place?.Y ?? 0,
-            size.Width,
-            size.Height
-        );
+        place ??= new(AdSize.Standard, BannerPosition.Bottom);
+        var (x, y) = place.Position == BannerPosition.Unset ? (place.X, place.Y) : FindCorner(place, device);
+        _handle = runner.Create(this, "createBannerView", slotName, x, y, place.Size.Width, place.Size.Height);
     }
 
     public event EventHandler<AdEventArgs>? AdLoaded;
@@ -44,4 +42,21 @@ internal sealed class NativeBannerAd : BannerAd, INativeAd
                 _ => AdFailedToLoad,
             }
         )?.Invoke(this, message.Args);
+
+    /// <summary>The upper left one, in the screen's pixels. It lies in the middle between the sides.</summary>
+    private static (int X, int Y) FindCorner(BannerPlace place, DeviceInfoBase device)
+    {
+        var scale = device.ScreenDpi / PlainDpi;
+        var width = Math.Min((int)(place.Size.Width * scale), device.ScreenWidth);
+        var height = (int)(place.Size.Height * scale);
+        return (
+            device.ScreenWidth / 2 - width / 2,
+            place.Position switch
+            {
+                BannerPosition.Top => 0,
+                BannerPosition.Middle => device.ScreenHeight / 2 - height / 2,
+                _ => device.ScreenHeight - height,
+            }
+        );
+    }
 }

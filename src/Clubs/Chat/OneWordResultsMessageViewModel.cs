@@ -6,11 +6,29 @@ namespace Lexaloo.Clubs;
 /// <summary>The best words of an hour. From those of the last one a tap leads to all.</summary>
 public sealed class OneWordResultsMessageViewModel : ChatMessageViewModelBase<OneWordResultsMessageUIModel>
 {
+    private DataFlowAction? _hourFlow;
+
     public IReadOnlyList<OneWordLeaderboardCellModel> Words => MessageModel?.Words ?? [];
 
     public bool ShouldShowCta =>
-        MessageModel is { MessageModel.CreationTime: var told }
-        && TimeUtils.ServerUnix() / TimeUtils.HourInSeconds == (long)told / TimeUtils.HourInSeconds;
+        Words is [{ Item: var best }, ..]
+        && ModelRoot.OneWordManager.WordsBefore.Any(word => (word.Id, word.EndTime) == (best.Id, best.EndTime));
 
     public void OnPressCta() => ModelRoot.OneWordUIManager.ShowWords(isCurrent: false);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        _hourFlow ??= new DataFlowAction(
+            () => NotifyPropertyChanged(nameof(ShouldShowCta)),
+            invokeNow: false,
+            ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _hourFlow?.Dispose();
+        base.OnDestroyed();
+    }
 }

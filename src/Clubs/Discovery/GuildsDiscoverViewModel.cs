@@ -40,7 +40,7 @@ public sealed class GuildsDiscoverViewModel
     public void OnChangeText()
     {
         NotifyPropertyChanged(nameof(HasSearchText));
-        if (!HasSearchText && Flows.SearchResults is not null)
+        if (!HasSearchText && (Flows.SearchResults is not null || ShowingLoadingSpinner))
             Flows.ClearSearchResults();
     }
 
@@ -71,11 +71,13 @@ public sealed class GuildsDiscoverViewModel
     {
         if (ShowingLoadingSpinner)
             return;
-        GuildsTaxonomy.TrackMoreRecommendationClick();
         if (Flows.SearchResults is { Count: > 0 })
+        {
             Run(Flows.SearchMoreGuilds);
-        else
-            Flows.UpdateRecommendationList();
+            return;
+        }
+        GuildsTaxonomy.TrackMoreRecommendationClick();
+        Flows.UpdateRecommendationList();
     }
 
     public void OnEvent(GuildsScreenReachedEvent eventData)

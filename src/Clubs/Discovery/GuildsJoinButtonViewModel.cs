@@ -101,7 +101,10 @@ public sealed class GuildsJoinButtonViewModel
         SetWaiting(true);
         try
         {
-            await ModelRoot.GuildsUIManager.OnJoinPressAsync(guild, Source);
+            await ModelRoot.GuildsUIManager.OnJoinPressAsync(
+                guild,
+                ModelRoot.GuildsUIManager.SearchResults?.Contains(guild) == true ? JoinSource.Search : Source
+            );
             var hasSeen = ModelRoot.GuildsUIManager.Seen.HasSeenGuildsFirstJoinRequest;
             if (!Guilds.IsRequestingToJoinGuild(guild) || hasSeen.Value || !this.IsAlive())
                 return;

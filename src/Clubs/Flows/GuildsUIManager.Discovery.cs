@@ -9,6 +9,10 @@ public sealed partial class GuildsUIManager
 
     private readonly List<GuildModel> _recommendations = [];
     private int _searchOffset;
+
+    /// <summary>The player looks for something else by now when another one has begun.</summary>
+    private int _searches;
+
     private Task? _fetchingRecommendations;
 
     /// <summary>As many as the player has asked for.</summary>
@@ -50,15 +54,11 @@ public sealed partial class GuildsUIManager
     public Task SearchGuilds(string? searchString)
     {
         GuildsTaxonomy.TrackOnSearch();
-        (SearchText, _searchOffset) = (searchString?.Trim() ?? "", 0);
-        return Search(before: []);
+        SearchText = searchString?.Trim() ?? "";
+        return Search(before: [], offset: 0);
     }
 
-    public Task SearchMoreGuilds()
-    {
-        _searchOffset += GuildsManager.SearchDefaultLimit;
-        return Search(before: SearchResults ?? []);
-    }
+    public Task SearchMoreGuilds() => Search(SearchResults ?? [], _searchOffset + GuildsManager.SearchDefaultLimit);
 
     /// <summary>Shows all clubs again.</summary>
     /// <returns>False when nothing was searched.</returns>
@@ -70,7 +70,11 @@ public sealed partial class GuildsUIManager
         return true;
     }
 
-    public void ClearSearchResults() => SetSearchResults(null);
+    public void ClearSearchResults()
+    {
+        _searches++;
+        SetSearchResults(null);
+    }
 
     public void ResetCustomSearchFields() =>
         CustomSearchFields = new() { MinMemberCount = 1, MaxMemberCount = _guilds.MaxMemberCount };
@@ -83,13 +87,13 @@ public sealed partial class GuildsUIManager
         UpdateRecommendationList();
     }
 
-    private async Task Search(IReadOnlyList<GuildModel> before)
+    private async Task Search(IReadOnlyList<GuildModel> before, int offset)
     {
-        var (text, offset) = (SearchText, _searchOffset);
-        var found = await _guilds.SearchGuildsAsync(text, CustomSearchFields, offset);
-        // The player looks for something else by now.
-        if ((text, offset) != (SearchText, _searchOffset))
+        var search = ++_searches;
+        var found = await _guilds.SearchGuildsAsync(SearchText, CustomSearchFields, offset);
+        if (search != _searches)
             return;
+        _searchOffset = offset;
         HasMoreSearchResults = found.Count == GuildsManager.SearchDefaultLimit;
         SetSearchResults([.. before.Concat(found).Distinct().Where(guild => guild != _guilds.CurrentGuild)]);
     }
@@ -104,7 +108,8 @@ public sealed partial class GuildsUIManager
 
     private void ResetSearch()
     {
-        (SearchText, _searchOffset, SearchResults) = ("", 0, null);
+        _searches++;
+        (SearchText, SearchResults) = ("", null);
         ResetCustomSearchFields();
         GameEventBus.Instance.Dispatch(GuildsSearchResetEvent.Instance);
     }

@@ -56,6 +56,17 @@ public sealed partial class GuildsUIManager
             ),
         ];
 
+    /// <summary>The player goes where a hint points.</summary>
+    /// <returns>False when that hint doesn't show.</returns>
+    public bool FollowHint(GuildHint hint)
+    {
+        if (Hint.Value != hint)
+            return false;
+        GuildsTaxonomy.TrackHintClicked(hint);
+        Hint.Value = GuildHint.None;
+        return true;
+    }
+
     /// <summary>How clubs work. Screens have a button for it too.</summary>
     public DialogController? ShowIntroSlides()
     {

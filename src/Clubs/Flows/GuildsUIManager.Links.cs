@@ -12,7 +12,11 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
             return;
         await _guilds.WhenFetched();
         if (parameters.LxScreenEnum == DeepLinkScreen.Guilds && parameters.LxAutoJoin == true)
+        {
+            if (!_guilds.IsInGuild)
+                await FetchFirstRecommendations();
             await TryJoinFirstOpenRecommendation(JoinSource.Recommended);
+        }
         if (_navigation.CurrentRoute.Value?.RouteName != NavigationRoute.Clubs)
             await _navigation.NavigateToAsync(NavigationRoute.Clubs);
         switch (parameters.LxScreenEnum)

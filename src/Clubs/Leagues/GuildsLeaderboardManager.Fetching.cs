@@ -10,6 +10,9 @@ public sealed partial class GuildsLeaderboardManager
 {
     private const int MaxMemberLeaderboardFetchSize = 500;
 
+    /// <summary>The clocks may differ a little, and the old week has nothing new to tell.</summary>
+    private const int SecondsAfterWeek = 2;
+
     private readonly Dictionary<GuildId, (LeaderboardModel? Board, long FreshUntil)> _foreignMembers = [];
 
     /// <summary>In seconds of Unix time.</summary>
@@ -60,7 +63,7 @@ public sealed partial class GuildsLeaderboardManager
 
     private void LookAtEnd()
     {
-        if (CurrentGuildLeaderboard is { } board && _moments.HasCome(board.EndTime))
+        if (CurrentGuildLeaderboard is { } board && _moments.HasCome(board.EndTime + SecondsAfterWeek))
             Fetch(force: true);
     }
 

@@ -141,6 +141,9 @@ public static class GuildsLeaderboardTaxonomy
     public static void TrackLeaderboardTrophyTooltipFtueViewed() =>
         Count(Clubs, "leaderboard_FTUE", "trophy_tooltip", "view");
 
+    public static void TrackLeaderboardTrophyTooltipFtueClicked() =>
+        Count(Clubs, "leaderboard_FTUE", "trophy_tooltip", "click");
+
     public static void TrackLeaderboardLeagueTooltipFtueViewed() =>
         Count(Clubs, "leaderboard_FTUE", "league_tooltip", "view");
 

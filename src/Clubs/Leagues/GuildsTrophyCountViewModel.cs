@@ -11,7 +11,8 @@ public sealed class GuildsTrophyCountViewModel : ViewModelBase
 
     public void OnTrophiesPressed()
     {
-        GuildsLeaderboardTaxonomy.TrackHeaderTrophyButtonClick();
+        if (!ModelRoot.GuildsUIManager.FollowHint(GuildHint.Trophies))
+            GuildsLeaderboardTaxonomy.TrackHeaderTrophyButtonClick();
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
     }
 

@@ -92,7 +92,7 @@ public static class GuildsTaxonomy
             Guilds?.IsInGuild == true ? "in_club" : "not_in_club",
             ToStringInvariant(recommended.Count(static guild => guild.InviteStatus == GuildInviteStatus.Open)),
             ToStringInvariant(recommended.Count),
-            string.Join(',', recommended.Select(static guild => guild.GuildId))
+            string.Join(';', recommended.Take(3).Select(static guild => guild.GuildId))
         );
 
     public static void TrackMoreRecommendationClick() => Counters.Count(Clubs, "more_recommendation", clazz: Click);
@@ -230,6 +230,22 @@ public static class GuildsTaxonomy
                 break;
             case GuildHint.Leagues:
                 GuildsLeaderboardTaxonomy.TrackLeaderboardLeagueTooltipFtueViewed();
+                break;
+        }
+    }
+
+    public static void TrackHintClicked(GuildHint hint)
+    {
+        switch (hint)
+        {
+            case GuildHint.Info:
+                Count(ClubFtue, "info_button", Click);
+                break;
+            case GuildHint.Members:
+                Count(ClubFtue, "member_context", Click);
+                break;
+            case GuildHint.Trophies:
+                GuildsLeaderboardTaxonomy.TrackLeaderboardTrophyTooltipFtueClicked();
                 break;
         }
     }

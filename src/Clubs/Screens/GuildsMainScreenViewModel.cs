@@ -72,7 +72,12 @@ public sealed class GuildsMainScreenViewModel
 
     public TooltipData LeaguesHint => ShowIf(GuildHint.Leagues);
 
-    public void OnHintHidden(SceneObject hint) => ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;
+    public void OnHintHidden(SceneObject hint)
+    {
+        // It points at all members, and any tap follows it.
+        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Members);
+        ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;
+    }
 
     public void OnChatTabPressed() => PressTab(GuildsMainTab.Chat);
 
@@ -84,6 +89,7 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnInfoPressed()
     {
+        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Info);
         GuildsTaxonomy.TrackGuildInfoWidgetClicked();
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
     }

@@ -107,16 +107,9 @@ public sealed partial class ConversationManager
         );
         if (!IsStillHere(conversation))
             return false;
-        // One of the two doesn't want to hear of the other.
-        if (answer.Response is { Status: (int)HttpStatusCode.Forbidden })
+        // One of the two doesn't want to hear of the other, or it can never be taken.
+        if (answer.Response is { Status: (int)HttpStatusCode.Forbidden or (int)HttpStatusCode.BadRequest })
             return Refuse(conversation, message);
-        if (answer.Response is { Status: (int)HttpStatusCode.BadRequest })
-        {
-            Log<ConversationManager>.Warn("A message that can never be taken is dropped");
-            conversation.UnsentMessages.Remove(message);
-            Announce(conversation);
-            return true;
-        }
         if (!answer.IsSuccessful || ReadMessages(answer.ResponseValue) is not [{ } stored])
             return false;
         // Others have written in between.

@@ -73,12 +73,13 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
 
     /// <summary>The larger pass, with keys at once, or what is missing for it. None as long as its experiment is off.</summary>
     public PackageModel? VipPlusPackage =>
-        PlusSettings is not null
-        && CurrentRewardsPassDooberChallenge?.HasPlus == false
-        && _economy.GetPackageModel(PremiumPass + (HasVipForCurrentSeason ? PlusUpgrade : Plus))
-            is { IsIap: true } package
-            ? package
-            : null;
+        PlusPass is not null && _economy.GetPackageModel(PlusPass) is { IsIap: true } package ? package : null;
+
+    /// <summary>What the player could buy if the store had it.</summary>
+    public IEnumerable<string> MissingPackages =>
+        from pass in new[] { HasVipForCurrentSeason ? null : PremiumPass, PlusPass }
+        where pass is not null && _economy.HasFetchedPackages.Value && _economy.GetPackageModel(pass) is null
+        select pass;
 
     public int PlusKeys =>
         VipPlusPackage?.PackageProducts.FirstOrDefault(static line =>
@@ -178,6 +179,11 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>In this season, from 0.</summary>
     public int? FirstClaimableLevel =>
         Claimables.FirstOrDefault(item => item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id)?.Data.Level;
+
+    private string? PlusPass =>
+        PlusSettings is not null && CurrentRewardsPassDooberChallenge?.HasPlus == false
+            ? PremiumPass + (HasVipForCurrentSeason ? PlusUpgrade : Plus)
+            : null;
 
     private ExvoResult? PlusSettings =>
         _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus) is { } plus

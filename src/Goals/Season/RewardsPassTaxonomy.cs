@@ -104,6 +104,10 @@ public static class RewardsPassTaxonomy
             value: long.TryParse(status, out var number) ? number : 0
         );
 
+    /// <summary>The season has it for sale, and the store doesn't know it.</summary>
+    public static void TrackPackageNotFoundError(string package) =>
+        Counters.Count(SeasonPass, "package_not_found", package, SeasonId);
+
     public static void TrackRewardTooltipViewed(RewardsPassRewardModel reward)
     {
         CountTokens(View, "tokens_tooltip", reward.Package.PackageIdentifier, reward.Level, reward.IsVip);

@@ -77,8 +77,7 @@ public sealed class RewardsPassTrackViewModel
         UpdateLevels();
         UpdateSound();
         Walk();
-        // They say whether the next level is sold, and for how much.
-        ModelRoot.EconomyManager.FetchPackages().DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
+        FetchPackages().DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
     }
 
     public void ClaimAll() =>
@@ -156,6 +155,14 @@ public sealed class RewardsPassTrackViewModel
         // It also goes when the game ends.
         ModelRoot?.SoundSystem.StopLoopingSounds(SoundGroupType.Fx, [PrizeWaits]);
         base.OnDisabled();
+    }
+
+    /// <summary>They say whether the next level is sold, and for how much.</summary>
+    private static async Task FetchPackages()
+    {
+        await ModelRoot.EconomyManager.FetchPackages();
+        foreach (var package in Pass.MissingPackages)
+            RewardsPassTaxonomy.TrackPackageNotFoundError(package);
     }
 
     /// <summary>Once the way has come to it.</summary>

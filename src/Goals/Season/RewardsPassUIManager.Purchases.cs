@@ -95,7 +95,7 @@ public sealed partial class RewardsPassUIManager
 
     /// <summary>Whether it is time to say that late players can buy levels.</summary>
     public bool ShouldShowCatchUpHint() =>
-        _pass is { NextLevelPackage: not null, Claimables.Count: 0 }
+        _pass is { NextLevelPackage: not null, Claimables.Count: 0, DaysBetweenCatchUpHints: > 0 }
         && Model.CoinCatchupTooltipSurfaceTimestamp <= TimeUtils.ServerUnix();
 
     public void MarkCatchUpHintSeen()

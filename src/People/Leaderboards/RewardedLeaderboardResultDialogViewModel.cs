@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>Tells once how the player's last week has ended.</summary>
-public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBase
+public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private const int MostResults = 3;
 
@@ -39,6 +39,13 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
             ModelRoot.LeaderboardsUIManager.ShowReward(_reward!).DoNotAwait(Log<LeaderboardsUIManager>.Instance);
         }
         Close();
+    }
+
+    /// <summary>Nobody goes past his box.</summary>
+    public bool OnBackButton()
+    {
+        OnContinue();
+        return true;
     }
 
     public override void WillClose() => ModelRoot.LeaderboardsUIManager.MarkResultsSeen(_board);

@@ -34,6 +34,7 @@ internal static class ProfileSamples
         // Two are new.
         root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2025-12-01T12:00:00+00:00";
         root.EconomyManager.GetInventoryModel("sticker_hot_beverage")!.CreatedAt = "2025-12-02T12:00:00+00:00";
+        GiveBadges(root, root.UserManager.CurrentUser!);
         await Show<MyProfileViewModel>(root);
         root.DialogManager.DialogStack.FirstDialog()!.Object.Get<MyProfileViewModel>()!.ShowThings();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));

@@ -179,6 +179,18 @@ public sealed class DRAVManagerTest : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData(BannerPosition.Bottom, 380, 1871)]
+    [InlineData(BannerPosition.Top, 380, 0)]
+    [InlineData(BannerPosition.Middle, 380, 935)]
+    [InlineData(BannerPosition.Unset, 7, 9)]
+    public void A_devices_banner_lies_where_it_is_wanted(BannerPosition position, int x, int y)
+    {
+        Start("""{"type": "native"}""");
+        _ads.CreateBannerAd("home", new(new(321, 50), position, X: 7, Y: 9));
+        Assert.Equal($"createBannerView home {x} {y} 321 50", _device.Calls[^1]);
+    }
+
     [Fact]
     public void A_devices_credit_is_settled_once()
     {
@@ -265,15 +277,7 @@ public sealed class DRAVManagerTest : IDisposable
     private DRAVManager Create(INativeAdLayer? device)
     {
         var ads = new DRAVManager(
-            new(
-                _server,
-                "https://ads/",
-                new DeviceInfoDefault(),
-                _preferences,
-                new ManualHeartBeat(),
-                _layer,
-                new Random(1)
-            )
+            new(_server, "https://ads/", new Screen(), _preferences, new ManualHeartBeat(), _layer, new Random(1))
             {
                 NativeLayer = device,
                 ConsentPlatform = _platform,
@@ -294,5 +298,14 @@ public sealed class DRAVManagerTest : IDisposable
                 )
             );
         return ads;
+    }
+
+    private sealed class Screen : DeviceInfoDefault
+    {
+        public override int ScreenWidth => 1081;
+
+        public override int ScreenHeight => 1921;
+
+        public override double ScreenDpi => 160;
     }
 }

@@ -6,6 +6,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
@@ -116,6 +117,43 @@ public sealed class ClubChatPanelTest : IDisposable
         _app.Until(() => _app.Stage.HasText("This player can’t join right now"));
         Assert.Equal(3, Guilds.CurrentGuild!.MemberCount);
     }
+
+    [Fact]
+    public void The_best_words_lead_to_all_only_as_long_as_they_are_those_of_the_last_hour()
+    {
+        GuildsOneWordLeaderboardData best = new()
+        {
+            Id = _ben.Value,
+            WordPlayed = "HEAVEN",
+            EndTime = 100,
+        };
+        _app.Backend.Do(call =>
+            call.Feature<Conversations>()
+                .Tell(
+                    call,
+                    Talk,
+                    new()
+                    {
+                        Type = new(MessageType.GuildOneWordResult),
+                        Vrid = Accounts.PidOf(_ben).Value,
+                        OneWordResultsMeta = new() { Leaderboard = [best] },
+                    }
+                )
+        );
+        TellHour(best);
+        var fetched = _app.Get<ConversationManager>().FetchLatestMessages(Talk);
+        _app.Until(() => fetched.IsCompleted && _app.Stage.HasText("See all"));
+        TellHour(new() { Id = _ben.Value, EndTime = 3700 });
+        _app.Until(() => !_app.Stage.HasText("See all"));
+        Assert.True(_app.Stage.HasText(BensName));
+    }
+
+    private static void TellHour(GuildsOneWordLeaderboardData bestBefore) =>
+        GameEventBus.Instance.Dispatch(
+            new GuildsHqxMetaDataUpdatedHubletEvent(
+                new() { GuildOneWord = new() { PreviousLeaderboard = [bestBefore] } }
+            )
+        );
 
     private void Ask(HqxId player)
     {

@@ -42,6 +42,37 @@ public sealed class GuildsUIManagerTest : ClubsTest
     }
 
     [Fact]
+    public void A_page_of_clubs_that_did_not_come_comes_with_the_next_tap()
+    {
+        for (var number = 0; number < GuildsManager.SearchDefaultLimit + 3; number++)
+            FoundElsewhere(GuildInviteStatus.Open, $"Zebras {(char)('a' + number)}");
+        Wait(Flows.SearchGuilds("Zebras"));
+        Assert.Equal(
+            (GuildsManager.SearchDefaultLimit, true),
+            (Flows.SearchResults!.Count, Flows.HasMoreSearchResults)
+        );
+        App.Connection.NextCut = static _ => Cut.BeforeRequest;
+        var lost = Flows.SearchMoreGuilds();
+        App.Until(() => lost.IsCompleted);
+        App.Connection.NextCut = static _ => Cut.None;
+        Wait(Flows.SearchMoreGuilds());
+        Assert.Equal(
+            (GuildsManager.SearchDefaultLimit + 3, false),
+            (Flows.SearchResults!.Count, Flows.HasMoreSearchResults)
+        );
+    }
+
+    [Fact]
+    public void Clubs_that_come_after_the_player_has_left_the_search_do_not_show()
+    {
+        Flows.CustomSearchFields = new() { InviteStatus = GuildInviteStatus.Open };
+        var search = Flows.SearchGuilds("");
+        Assert.True(Flows.LeaveSearch());
+        Wait(search);
+        Assert.Null(Flows.SearchResults);
+    }
+
+    [Fact]
     public void Whoever_can_not_join_is_told_why()
     {
         var strict = Fetch(FoundElsewhere(GuildInviteStatus.Closed));

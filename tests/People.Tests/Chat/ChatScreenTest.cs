@@ -84,6 +84,23 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void What_can_not_be_delivered_says_so()
+    {
+        Open();
+        var me = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Data.Run($"insert into blocks values ({_ben.HqxId.Value}, {me.Value}, 0)"));
+        _app.Stage.Tap("Field");
+        _app.Stage.Type("Are you there?");
+        _app.Stage.Tap("Send");
+        // The field takes no more than fits, but an older game may have kept it.
+        _app.Get<ConversationManager>().SendNewMessage(Talk, new string('a', 501), MessageType.Plaintext);
+        _app.Until(() => !_app.Get<ConversationManager>().HasSomethingToSend);
+        Assert.Equal(2, Entries.Count(static entry => entry == "Not delivered"));
+        Assert.Equal(["bio", "time", "me: Are you there?", "Not delivered"], Entries[..4]);
+        _app.Until(() => _app.Stage.HasText("Not delivered"));
+    }
+
+    [Fact]
     public void A_stranger_is_read_with_care_until_the_player_agrees()
     {
         WriteAsBen("Look at www.example.com");

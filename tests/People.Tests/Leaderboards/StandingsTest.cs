@@ -55,7 +55,7 @@ public sealed class StandingsTest : IDisposable
         own = Boards.FindOwn(Boards.PreviousLeaderboard)!;
         Assert.Equal($"Place {own.Rank + 1} last week", _app.Stage.Text("LeaderboardResult/Screen/Panel/Title"));
 
-        _app.Get<DialogManager>().DialogStack.GetDialog<RewardedLeaderboardResultDialogViewModel>()!.OnContinue();
+        _app.Get<DialogManager>().DialogStack.OnBackButton();
         OpenBox();
         Assert.InRange(_app.Get<EconomyManager>().CoinBalance, 110, int.MaxValue);
 
