@@ -78,12 +78,20 @@ public sealed partial class QSRService(
             "engweb",
             IsProtoRequest<T>() ? "protobuf" : "json"
         );
-        var result = await PerformRequest<T>(request, method, uri, body, call);
-        if (result.PeekSuccessful())
-            call.MarkSuccess();
-        measured.LogResult(result);
-        // What one player has asked for is no answer for the next.
-        return call.LoggedOut.IsCancellationRequested ? LoggedOut<T>() : result;
+        try
+        {
+            var result = await PerformRequest<T>(request, method, uri, body, call).WaitAsync(call.LoggedOut);
+            call.LoggedOut.ThrowIfCancellationRequested();
+            if (result.PeekSuccessful())
+                call.MarkSuccess();
+            measured.LogResult(result);
+            return result;
+        }
+        catch (OperationCanceledException) when (call.LoggedOut.IsCancellationRequested)
+        {
+            // What one player has asked for is no answer for the next, and nobody waits for it.
+            return LoggedOut<T>();
+        }
     }
 
     /// <summary>One without a fetch type isn't.</summary>
