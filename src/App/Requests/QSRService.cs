@@ -70,7 +70,7 @@ public sealed partial class QSRService(
         if (isFetch && !IsForced(request))
             await Jitter(request, call.LoggedOut);
         if (call.LoggedOut.IsCancellationRequested)
-            return LoggedOut<T>();
+            return ServiceClientUtils.LoggedOut<T>();
 
         using var measured = telemetry.StartNetworkTelemetry(
             request.RequestId,
@@ -90,7 +90,7 @@ public sealed partial class QSRService(
         catch (OperationCanceledException) when (call.LoggedOut.IsCancellationRequested)
         {
             // What one player has asked for is no answer for the next, and nobody waits for it.
-            return LoggedOut<T>();
+            return ServiceClientUtils.LoggedOut<T>();
         }
     }
 
@@ -124,9 +124,6 @@ public sealed partial class QSRService(
             // The wait is over, and whoever waited looks why.
         }
     }
-
-    private static ServiceClientResult<T> LoggedOut<T>() =>
-        new(TransportError.PreconditionFailed, null, null, ServiceClientUtils.LoggedOutMessage);
 
     private static string Describe(QSRRequest request) =>
         $"{request.RequestId};{request.FetchType};{request.RequestHash}";

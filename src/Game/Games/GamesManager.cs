@@ -44,8 +44,6 @@ public sealed partial class GamesManager
     private readonly RepeatedRequest _firstFetch;
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
-    private int _player;
-
     public GamesManager(
         IGamesService service,
         UserManager users,
@@ -204,7 +202,6 @@ public sealed partial class GamesManager
 
     protected override void DoLogout()
     {
-        _player++;
         Model.AllGames.Clear();
         Model.HelpedBoards.Clear();
         (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);
