@@ -8,7 +8,8 @@ using Newtonsoft.Json;
 namespace Lexaloo.Tests;
 
 /// <summary>Stands before the back end, and answers what a test has an answer for.</summary>
-public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
+/// <param name="players">Knows when the one who asks logs out, and waits no more.</param>
+public sealed class ScriptedAnswers(IQSRService backend, NetworkCallCoordinator players) : IQSRService
 {
     private readonly Dictionary<string, Func<QSRRequest, (int Status, string Text)>> _answers = [];
 
@@ -58,9 +59,20 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
             var answer = loss == Loss.Request ? null : await Answer<T>(request, method);
             if (Held?.Invoke(request) is { IsCompleted: false } later)
             {
+                using var call = players.StartHandle($"held {request.IdempotencyKey}", shouldTrackFreshness: false);
                 Interlocked.Decrement(ref _open);
-                await later;
-                Interlocked.Increment(ref _open);
+                try
+                {
+                    await later.WaitAsync(call.LoggedOut);
+                }
+                catch (OperationCanceledException)
+                {
+                    return ServiceClientUtils.LoggedOut<T>();
+                }
+                finally
+                {
+                    Interlocked.Increment(ref _open);
+                }
             }
             return loss == Loss.Nothing ? answer! : new ServiceClientResult<T>(TransportError.Timeout, null, null);
         }

@@ -335,7 +335,9 @@ public sealed partial class TestApp : IDisposable
         ));
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = _pictures });
         kit.Set(new FilesCache(_pictures, () => _rows.GetDataByType<ProtoAssetCache>().Values));
-        kit.AddDecorator<IQSRService>((_, service) => Answers = new ScriptedAnswers(service));
+        kit.AddDecorator<IQSRService>(
+            (all, service) => Answers = new ScriptedAnswers(service, all.Get<NetworkCallCoordinator>())
+        );
         kit.AddDecorator<ITaskDelayProvider>((_, delays) => _delays = new CountedDelays(delays));
         var made = kit.Build(false);
         var texts = made.Get<LocalizationManager>();

@@ -70,7 +70,7 @@ public sealed partial class QSRService(
         if (isFetch && !IsForced(request))
             await Jitter(request, call.LoggedOut);
         if (call.LoggedOut.IsCancellationRequested)
-            return LoggedOut<T>();
+            return ServiceClientUtils.LoggedOut<T>();
 
         using var measured = telemetry.StartNetworkTelemetry(
             request.RequestId,
@@ -78,12 +78,20 @@ public sealed partial class QSRService(
             "engweb",
             IsProtoRequest<T>() ? "protobuf" : "json"
         );
-        var result = await PerformRequest<T>(request, method, uri, body, call);
-        if (result.PeekSuccessful())
-            call.MarkSuccess();
-        measured.LogResult(result);
-        // What one player has asked for is no answer for the next.
-        return call.LoggedOut.IsCancellationRequested ? LoggedOut<T>() : result;
+        try
+        {
+            var result = await PerformRequest<T>(request, method, uri, body, call).WaitAsync(call.LoggedOut);
+            call.LoggedOut.ThrowIfCancellationRequested();
+            if (result.PeekSuccessful())
+                call.MarkSuccess();
+            measured.LogResult(result);
+            return result;
+        }
+        catch (OperationCanceledException) when (call.LoggedOut.IsCancellationRequested)
+        {
+            // What one player has asked for is no answer for the next, and nobody waits for it.
+            return ServiceClientUtils.LoggedOut<T>();
+        }
     }
 
     /// <summary>One without a fetch type isn't.</summary>
@@ -116,9 +124,6 @@ public sealed partial class QSRService(
             // The wait is over, and whoever waited looks why.
         }
     }
-
-    private static ServiceClientResult<T> LoggedOut<T>() =>
-        new(TransportError.PreconditionFailed, null, null, ServiceClientUtils.LoggedOutMessage);
 
     private static string Describe(QSRRequest request) =>
         $"{request.RequestId};{request.FetchType};{request.RequestHash}";

@@ -17,7 +17,7 @@ public static class ServiceClientUtils
     public const string JSONApplicationHeaderValue = "application/json";
 
     internal const string DuplicateRequestRejectedMessage = "Call is already in flight";
-    internal const string LoggedOutMessage = "Player has logged out";
+    private const string LoggedOutMessage = "Player has logged out";
 
     /// <summary>Whether nothing was asked because the same is being asked already.</summary>
     public static bool IsDuplicateResult<T>(ServiceClientResult<T> result) => IsDuplicateError(result.ErrorInfo);
@@ -28,6 +28,9 @@ public static class ServiceClientUtils
     /// <summary>Whether the player who asked has logged out meanwhile, and needn't hear that it failed.</summary>
     public static bool IsLoggedOutResult<T>(ServiceClientResult<T> result) =>
         result.ErrorInfo is { Error.ErrorType: TransportError.PreconditionFailed, Message: LoggedOutMessage };
+
+    internal static ServiceClientResult<T> LoggedOut<T>() =>
+        new(TransportError.PreconditionFailed, null, null, LoggedOutMessage);
 
     /// <summary>Whether nothing was asked because the data that the caller has is fresh.</summary>
     public static bool IsFreshResult<T>(ServiceClientResult<T> result) =>

@@ -31,7 +31,6 @@ public sealed partial class GameUIManager
         GameType gameType = GameType.Classic
     )
     {
-        var player = _userManager.CurrentUser;
         GameModel? first = null;
         foreach (var opponent in opponents)
         {
@@ -44,8 +43,8 @@ public sealed partial class GameUIManager
             {
                 Log<GameUIManager>.Warn(refusal, "No game with {0}", opponent);
             }
-            // The others would play with whoever logs in next.
-            if (player != _userManager.CurrentUser)
+            // There is nobody left for the others.
+            if (!_loginManager.IsLoggedIn.Value)
                 return;
         }
         if (first is not null)

@@ -133,6 +133,8 @@ public sealed partial class CrosswordsManager
         await SaveNow();
         // Nobody waits for a connection that isn't there.
         var answer = _isOnline.Value ? await Submit(Model.Unsent) : null;
+        if (answer is not null && ServiceClientUtils.IsLoggedOutResult(answer))
+            return answer;
         if (HasSomethingToSend)
             SendNow().DoNotAwait(Log<CrosswordsManager>.Instance);
         return HasSomethingToSend ? null : answer;
@@ -226,11 +228,7 @@ public sealed partial class CrosswordsManager
         // Else the answer would begin the next one, and yesterday's would be lost.
         if (HasSomethingToSend && !await SendCompletion())
             return false;
-        var model = Model;
         var answer = await _service.GetPuzzleStatus(PuzzleToFetch);
-        // What it says of a player who has logged out isn't true of the next.
-        if (model != Model)
-            return false;
         if (answer is not { IsSuccessful: true, ResponseValue: { } status })
         {
             var day = PuzzleToFetch?.ToString() ?? "today";

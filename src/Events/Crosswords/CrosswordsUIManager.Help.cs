@@ -47,10 +47,7 @@ public sealed partial class CrosswordsUIManager
     {
         if (_crosswords.Model.PendingHelp is not { } help)
             return true;
-        var player = _player;
         var answer = await _service.PurchasePowerup(help.Powerup, help.Key);
-        if (player != _player)
-            return false;
         if (!answer.IsSuccessful && !answer.IsRefused)
         {
             _dialogs.SpawnStandardErrorDialog();

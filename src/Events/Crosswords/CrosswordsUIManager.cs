@@ -125,10 +125,9 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     /// <summary>All squares hold their letters.</summary>
     public async Task StartCompletionFlowAsync(long timeSpent)
     {
-        var (player, seconds) = (_player, (int)Math.Min(timeSpent, int.MaxValue));
+        var seconds = (int)Math.Min(timeSpent, int.MaxValue);
         var answer = await _crosswords.SubmitPuzzleCompletionAsync(seconds).WrapWithLoadingPage(_dialogs);
-        // Whoever has logged out meanwhile hears nothing of it.
-        if (player != _player)
+        if (answer is not null && ServiceClientUtils.IsLoggedOutResult(answer))
             return;
         // Without an answer it counts all the same, and is said later.
         if (answer is null or { IsSuccessful: true })

@@ -167,13 +167,9 @@ public sealed partial class ChallengesManager
     {
         await WhenInitialized;
         await _users.WhenCurrentUser;
-        var (player, messages) = (_player, _messageCount);
+        var messages = _messageCount;
         var answer = await ask(force);
-        if (
-            player != _player
-            || ServiceClientUtils.IsFreshResult(answer)
-            || ServiceClientUtils.IsDuplicateResult(answer)
-        )
+        if (ServiceClientUtils.IsFreshResult(answer) || ServiceClientUtils.IsDuplicateResult(answer))
             return true;
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
@@ -193,10 +189,7 @@ public sealed partial class ChallengesManager
     private async Task Choose(ChallengeType type, Func<Task<ServiceClientResult<ChallengesResponse>>> ask)
     {
         await WhenInitialized;
-        var player = _player;
         var answer = await ask();
-        if (player != _player)
-            return;
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
             Log<ChallengesManager>.Error("The choice about {0} wasn't taken: {1}", type, answer.ErrorInfo);

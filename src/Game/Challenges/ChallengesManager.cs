@@ -32,8 +32,6 @@ public sealed partial class ChallengesManager
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
-    private int _player;
-
     public ChallengesManager(
         Scheduler scheduler,
         QSRServiceSettings app,
@@ -162,16 +160,14 @@ public sealed partial class ChallengesManager
 
     private async Task<bool> FetchFirstClassicChallenges()
     {
-        var player = _player;
         var isKnown = await FetchClassicChallenges(ChallengePollType.ColdLaunch, force: true);
-        if (isKnown && player == _player)
+        if (isKnown)
             _areClassicChallengesKnown.Value = true;
         return isKnown;
     }
 
     private void Forget()
     {
-        _player++;
         _areClassicChallengesKnown.Value = false;
         _events.End();
         _line?.IsConnectedAndLogin.Changed -= OnLineChanged;

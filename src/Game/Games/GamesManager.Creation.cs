@@ -19,9 +19,8 @@ public sealed partial class GamesManager : IDeepLinkHelper
     {
         game.RandomSeed ??= _chance.Next();
         game.TimestampMS ??= TimeUtils.ServerUnixMS();
-        var player = _player;
         var answer = await _service.CreateGame(game);
-        if (player != _player)
+        if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
         if (answer.IsSuccessful && answer.ResponseValue is { } created)
             return HandleCreateGameSuccess(created);
@@ -102,10 +101,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
             return false;
         using var call = _calls.GetTaskSlot();
         await call.WhenReady();
-        var player = _player;
         var answer = await _service.UpdateGame(id, gameData ?? game.GameData);
-        if (player != _player)
-            return false;
         if (!answer.IsSuccessful)
         {
             Log<GamesManager>.Error("Error received while updating game {0}", answer.ErrorInfo);

@@ -46,7 +46,6 @@ public sealed partial class GamesManager
             Log<GamesManager>.Warn("A valid logged in user is required to fetch games");
             return null;
         }
-        var player = _player;
         // A game that is made while the answer is on its way isn't in it.
         var known = Model.AllGames.Keys.ToHashSet();
         var answer = await _service.FetchGames(
@@ -61,8 +60,6 @@ public sealed partial class GamesManager
             forceRefresh,
             forceRefresh ? reason.GetEnumStringValue() : null
         );
-        if (player != _player)
-            return null;
         if (!answer.IsSuccessful)
         {
             Log<GamesManager>.Error("Error received while fetching games {0}", answer.ErrorInfo);

@@ -23,13 +23,10 @@ public sealed partial class GamesManager
     {
         using var call = _calls.GetTaskSlot();
         await call.WhenReady();
-        var player = _player;
         CrashReporter.LeaveBreadcrumb("Attempting to resync games", string.Join(',', gameIds));
         var answer = movesSince is { } last
             ? await _service.FetchGamesMoves(gameIds, last)
             : await _service.FetchGames(gameIds);
-        if (player != _player)
-            return false;
         if (!answer.IsSuccessful)
         {
             Log<GamesManager>.Error("Error received while resyncing games {0}", answer.ErrorInfo);

@@ -44,9 +44,6 @@ public sealed partial class GamesManager
     private readonly EventSubscriptions _events = new();
     private readonly RepeatedRequest _firstFetch;
 
-    /// <summary>Answers for an earlier player are thrown away.</summary>
-    private int _player;
-
     /// <param name="filters">What keeps games from the player.</param>
     public GamesManager(
         IGamesService service,
@@ -222,7 +219,6 @@ public sealed partial class GamesManager
 
     protected override void DoLogout()
     {
-        _player++;
         Model.AllGames.Clear();
         Model.HelpedBoards.Clear();
         (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);

@@ -76,10 +76,7 @@ public sealed partial class CustomTilesManager
     /// <summary>Has this player's boards show styles, or the game's own tiles alone.</summary>
     public async Task SetDisplayToggle(bool isToggled)
     {
-        var player = _player;
         var answer = await _service.SetTilesDisplayToggle(isToggled);
-        if (player != _player)
-            return;
         if (answer.IsSuccessful)
         {
             Model.InventoryModel.DisplayToggle = isToggled;
@@ -96,10 +93,7 @@ public sealed partial class CustomTilesManager
     /// <param name="callback">Hears of success.</param>
     public async Task MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
     {
-        var player = _player;
         var answer = await _service.SetFavoriteTileset(tileId, rollGroup);
-        if (player != _player)
-            return;
         if (!answer.IsSuccessful)
         {
             Log<CustomTilesManager>.Error("{0} can't be the favourite: {1}", tileId, answer.ErrorInfo);
@@ -129,14 +123,11 @@ public sealed partial class CustomTilesManager
 
     private async Task<bool> SendWishes()
     {
-        var player = _player;
         foreach (var (key, wish) in Model.Wishes.ToList())
         {
             var answer = await _service.SetActiveTileset(
                 new(wish.TilesetId, key == AllGames ? null : key, nameof(CustomTilesManager))
             );
-            if (player != _player)
-                return true;
             var isRefused = MoveAnswer.Of(answer, answer.IsSuccessful).IsRefused;
             if (!answer.IsSuccessful && !isRefused)
                 return false;

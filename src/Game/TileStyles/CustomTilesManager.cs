@@ -36,8 +36,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private readonly RepeatedRequest _sending;
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
-    private int _player;
-
     private long _lastFetch;
 
     public CustomTilesManager(
@@ -153,7 +151,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _player++;
         HasUserData = false;
         _unannounced.Clear();
     }
@@ -171,10 +168,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private async Task<bool> FetchStaticData()
     {
-        var player = _player;
         var answer = await _service.FetchProtoStaticData();
-        if (player != _player)
-            return true;
         if (answer is not { IsSuccessful: true, ResponseValue.Responses: { } styles })
         {
             Log<CustomTilesManager>.Error("Failed to fetch the tile styles: {0}", answer.ErrorInfo);
@@ -194,10 +188,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private async Task<bool> TryFetchUserData()
     {
-        var player = _player;
         var answer = await _service.FetchUserData();
-        if (player != _player)
-            return true;
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
             Log<CustomTilesManager>.Error("Failed to fetch the player's tile styles: {0}", answer.ErrorInfo);

@@ -181,10 +181,10 @@ public sealed partial class EconomyManager
     {
         await WhenInitialized;
         await _users.WhenCurrentUser;
-        var (player, steps) = (_player, _changeSteps);
+        var steps = _changeSteps;
         var answer = await _service.FetchCurrentUserInventory();
         // After each change it is asked once more.
-        if (player != _player || steps != _changeSteps || _changes > 0)
+        if (steps != _changeSteps || _changes > 0)
             return true;
         if (!answer.IsSuccessful)
         {
@@ -200,21 +200,19 @@ public sealed partial class EconomyManager
     /// <summary>
     /// Has the back end change what the player has. After the last such answer it is asked how everything stands.
     /// </summary>
-    /// <param name="apply">Shows the change until then. It isn't called for an earlier player.</param>
+    /// <param name="apply">Shows the change until then.</param>
     private async Task<ServiceClientResult<T>> Change<T>(
         Func<Task<ServiceClientResult<T>>> ask,
         Action<ServiceClientResult<T>> apply
     )
     {
-        var player = _player;
         _changes++;
         _changeSteps++;
         _isAhead = true;
         try
         {
             var answer = await ask();
-            if (player == _player)
-                apply(answer);
+            apply(answer);
             return answer;
         }
         finally

@@ -19,27 +19,22 @@ public sealed partial class EconomyManager
         await WhenInitialized;
         await _users.WhenCurrentUser;
         await _config.UpdatedFromServer.WhenValueIsTrueAsync();
-        var player = _player;
         var since = Model.PackageMap.Values.Select(static package => package.UpdatedAt).DefaultIfEmpty().Max();
         var answer = await _service.FetchPackages(since);
-        if (player != _player)
-            return true;
         if (!answer.IsSuccessful)
         {
             Log<EconomyManager>.Error("Error received while fetching packages {0}", answer.ErrorInfo);
             return false;
         }
         // Nothing comes when they were fetched a moment ago.
-        return answer.ResponseValue is not { } packages || await HandlePackages(packages, player);
+        return answer.ResponseValue is not { } packages || await HandlePackages(packages);
     }
 
     /// <returns>Whether it is known, too, which of them are sold and which the player has had.</returns>
-    private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages, int player)
+    private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages)
     {
         var active = await _service.FetchActivePackageIdentifiers();
         var purchased = await _service.FetchPackagePurchasedInfo();
-        if (player != _player)
-            return true;
         if (!active.IsSuccessful)
             Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);
         else if (active.ResponseValue?.ActiveIdentifiers is { Count: > 0 } identifiers)
@@ -97,10 +92,7 @@ public sealed partial class EconomyManager
     {
         await WhenInitialized;
         await _users.WhenCurrentUser;
-        var player = _player;
         var answer = await _service.FetchProtoCoinProducts(CoinProductTypes);
-        if (player != _player)
-            return true;
         if (!answer.IsSuccessful)
         {
             Log<EconomyManager>.Error("Error while FetchProtoCoinProducts {0}", answer.ErrorInfo);

@@ -190,15 +190,12 @@ public sealed class AchievementsManager
 
     private async Task<bool> TryFetch()
     {
-        var player = _users.CurrentUserId;
         var (definitions, progress, levels) = (
             _service.FetchAchievementDefinitions(),
             _service.FetchAchievementProgress(),
             _service.FetchLevels()
         );
         await Task.WhenAll(definitions, progress, levels);
-        if (player != _users.CurrentUserId)
-            return true;
         if (
             (await definitions).ResponseValue?.Achievements is not { } all
             || (await progress).ResponseValue?.Achievements is not { } reached

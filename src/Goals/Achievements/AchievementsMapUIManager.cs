@@ -31,15 +31,11 @@ public sealed class AchievementsMapUIManager : InjectableBase
         if (_isClaiming || items.Length == 0)
             return;
         _isClaiming = true;
-        var player = _users.CurrentUserId;
         try
         {
             var claimed = await _economy
                 .ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)])
                 .WrapWithLoadingPage(_dialogs);
-            // Somebody else has logged in.
-            if (player != _users.CurrentUserId)
-                return;
             CountFrames(items, isClaimed: claimed is not null);
             if (claimed is null)
                 _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");

@@ -237,15 +237,15 @@ public sealed class AchievementsUIManager
         var (isSkipped, hasClaimed, player) = (false, false, _users.CurrentUserId);
         foreach (var item in _economy.UnclaimedAchievements().ToList())
         {
+            // Somebody else has logged in while one was shown.
+            if (player != _users.CurrentUserId)
+                return;
             var before = _achievements.Book;
             if (await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is null)
             {
                 AchievementsTaxonomy.TrackAchievementClaimError(item.Data.AchievementId, item.Id);
                 break;
             }
-            // Somebody else has logged in.
-            if (player != _users.CurrentUserId)
-                return;
             hasClaimed = true;
             AchievementsTaxonomy.TrackAchievementClaimed(item.Data);
             TellLevel();

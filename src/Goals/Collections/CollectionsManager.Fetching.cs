@@ -44,12 +44,9 @@ public sealed partial class CollectionsManager
         // The first time nobody knows the tokens.
         if (!_economy.CoinProductMap.Keys.Any(IsToken))
             await _economy.HasFetchedCoinProducts.WhenValueIsTrueAsync();
-        var player = _player;
         var answer = await _service.FetchCollectionIds(
             Model.Collections.Count == 0 ? 0 : Model.CollectionsLastUpdatedInSecs
         );
-        if (player != _player)
-            return true;
         if (!answer.IsSuccessful)
         {
             Log<CollectionsManager>.Error("FetchCollectionIds {0}", answer.ErrorInfo);
@@ -68,10 +65,7 @@ public sealed partial class CollectionsManager
 
     private async Task<bool> FetchCollectionData(IReadOnlyCollection<int> ids)
     {
-        var player = _player;
         var answer = await _service.FetchCollectionData(ids);
-        if (player != _player)
-            return true;
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
             Log<CollectionsManager>.Error("FetchCollectionDataForIds {0}", answer.ErrorInfo);

@@ -14,7 +14,7 @@ public sealed partial class CollectionsManager
     {
         var player = _player;
         var answer = await _service.UnlockItem(itemIdentifier, collectionId);
-        if (player != _player)
+        if (ServiceClientUtils.IsLoggedOutResult(answer))
             return false;
         if (answer is not { IsSuccessful: true, ResponseValue.ItemsUnlocked: { } unlocked })
         {
@@ -78,7 +78,7 @@ public sealed partial class CollectionsManager
     {
         var player = _player;
         var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
-        if (player != _player)
+        if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
         await Task.WhenAll(
             reward == CollectionExcessTokensRewardType.Paint ? _tiles.FetchUserData() : Task.CompletedTask,

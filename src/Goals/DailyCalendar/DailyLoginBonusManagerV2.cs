@@ -106,13 +106,9 @@ public sealed class DailyLoginBonusManagerV2
             return;
         }
         ClaimRequestInProgress = true;
-        var week = Model;
         try
         {
             var answer = await _service.ClaimDailyLoginBonusCalendar(today.ToRequest());
-            // Whoever has logged out meanwhile hears nothing of it.
-            if (week != Model)
-                return;
             if (answer.ResponseValue is not { } response)
             {
                 ShowError();

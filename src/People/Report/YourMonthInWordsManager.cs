@@ -57,11 +57,7 @@ public sealed class YourMonthInWordsManager
             return null;
         if (Find(granularity) is { } known)
             return known.Stats;
-        var model = Model;
         var answer = await _service.FetchStats(granularity);
-        // Who comes after a log-out would read somebody else's report for a month.
-        if (model != Model)
-            return null;
         var told = answer.ResponseValue
             ?? (
                 answer.Response is { Status: 404, Bytes: { } bytes }

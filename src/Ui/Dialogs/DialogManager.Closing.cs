@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
 using Lightbox;
@@ -8,6 +9,8 @@ namespace Lexaloo.Ui;
 /// <summary>Closes dialogs, one or many.</summary>
 public sealed partial class DialogManager
 {
+    private static readonly TimeSpan LongestLeave = TimeSpan.FromSeconds(3);
+
     public void PopDialog(SceneObject dialog)
     {
         if (Find(dialog) is { } found)
@@ -47,14 +50,12 @@ public sealed partial class DialogManager
 
     public void ForceCloseAllDialogs() => Close(Where(static _ => true));
 
-    /// <summary>One after the other.</summary>
+    /// <summary>One after the other. What doesn't leave by itself is taken away.</summary>
     public async Task ForceCloseAllDialogsAsync()
     {
         foreach (var dialog in Where(static _ => true))
-        {
-            dialog.Pop();
-            await WhenClosed(dialog);
-        }
+            if (!await TryClose(dialog))
+                dialog.DestroyDialogImmediately();
     }
 
     public void CloseAllNonSecondaryScreenDialogs() =>
@@ -77,6 +78,20 @@ public sealed partial class DialogManager
     {
         foreach (var dialog in dialogs)
             dialog.Pop();
+    }
+
+    private static async Task<bool> TryClose(DialogBase dialog)
+    {
+        try
+        {
+            dialog.Pop();
+            await Task.WhenAny(WhenClosed(dialog), TaskUtil.Delay(LongestLeave));
+        }
+        catch (Exception e)
+        {
+            Log<DialogManager>.Error(e, "{0} can't close", GameHelper.TraceSource(dialog.Object));
+        }
+        return dialog.DialogState.Value == DialogLifecycle.Closed;
     }
 
     private static Task WhenClosed(DialogBase dialog) =>

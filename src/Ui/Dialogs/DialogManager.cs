@@ -17,16 +17,19 @@ public sealed partial class DialogManager : PersistentInjectableBase
     private readonly IProtoDatabase _protoDatabase;
     private readonly List<DialogSpawnRequest> _pending = [];
     private readonly Observable<bool> _isShowingOverlayDialog = new(false);
+    private readonly Func<LoginManager?> _login;
     private bool _isProcessing;
 
     public DialogManager(
         IProtoDatabase protoDatabase,
         PerformanceManager? performanceManager,
         DeepLinkManager deepLinkManager,
-        IBackButtonManager backButtonManager
+        IBackButtonManager backButtonManager,
+        Func<LoginManager?> login
     )
     {
         _protoDatabase = protoDatabase;
+        _login = login;
         DialogStack = new DialogStack(performanceManager);
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
@@ -49,6 +52,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     public bool IsDialogOpening =>
         DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
+
+    /// <summary>Whatever the player who logs out had begun would open over the title screen.</summary>
+    private bool IsPlayerLeaving => _login() is { IsInLogoutFlow.Value: true };
 
     /// <summary>Opens the dialog with that view model, which gets the data.</summary>
     /// <returns>None when the dialog must not show.</returns>
@@ -76,7 +82,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         // Two taps on one button are one wish.
         var isNextAlready =
             _pending is [{ Status: DialogSpawnStatus.Loading } next, ..] && next.ProtoDialog.TypeName == typeof(T).Name;
-        if (row is null || isNextAlready || !ShouldShowDialog(row))
+        if (row is null || isNextAlready || IsPlayerLeaving || !ShouldShowDialog(row))
         {
             Log<DialogManager>.Warn(
                 $"Rejecting spawn of {typeof(T).Name}{(isNextAlready ? ", which comes next" : "")}"
@@ -102,7 +108,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         bool bypassShowAnimation = false
     )
     {
-        if (GetDialogProtoData(protoPrefabId) is not { } row || !ShouldShowDialog(row))
+        if (GetDialogProtoData(protoPrefabId) is not { } row || IsPlayerLeaving || !ShouldShowDialog(row))
         {
             callback?.Invoke(new(DialogSpawnStatus.Failed, null));
             return null;
@@ -174,6 +180,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     private void Spawn(DialogSpawnRequest request)
     {
+        if (IsPlayerLeaving && request.Status == DialogSpawnStatus.Loading)
+            request.SetAndNotifyCancelled();
         if (request.Status == DialogSpawnStatus.Cancelled)
         {
             request.Handle.Release();

@@ -16,6 +16,7 @@ public static class DialogManagers
             root.Plenk.Get<IProtoDatabase>(),
             root.Find<PerformanceManager>(),
             root.DeepLinkManager,
-            root.BackButtonManager
+            root.BackButtonManager,
+            root.Find<LoginManager>
         ));
 }

@@ -75,19 +75,13 @@ public sealed class ForceUpdateManager
     {
         if (_isBlocked.Value || _hasSeenPrompt || !(_isRequiredByBackend || IsBelowClientMinVersion || IsTargetNewer))
             return;
-        _isBlocked.Value = true;
         var isSoftUpdate = !IsHardUpdate;
-        var dialog = _dialogs.SpawnDialogWithData<ForceUpdateWindowViewModel>(isSoftUpdate);
+        if (_dialogs.SpawnDialogWithData<ForceUpdateWindowViewModel>(isSoftUpdate) is not { } dialog)
+            return;
         ForceUpdateTaxonomy.Track("view", isSoftUpdate);
-        // Nobody waits for a question that isn't there.
-        if (dialog is null)
-            Release();
-        else
-            dialog.LoadComplete += (status, _) =>
-            {
-                if (status != DialogSpawnStatus.Spawned)
-                    Release();
-            };
+        // Nobody waits for a question that doesn't come.
+        _isBlocked.Value = !dialog.DidFailToSpawn;
+        dialog.LoadComplete += (_, _) => _isBlocked.Value &= dialog.DidSpawn;
     }
 
     /// <summary>Leads to the newer version.</summary>

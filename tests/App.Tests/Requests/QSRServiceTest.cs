@@ -93,14 +93,14 @@ public sealed class QSRServiceTest : IDisposable
     }
 
     [Fact]
-    public async Task An_answer_for_a_player_who_has_logged_out_is_none_for_the_next()
+    public async Task Whoever_has_logged_out_waits_for_no_answer_and_the_next_player_gets_none_of_his()
     {
         var answer = new TaskCompletionSource<ServiceClientResult<string>>();
         _services.AnswerLater(answer.Task);
         var asking = _service.Send<UserResponse>(Request("get_user_data"), WebMethod.Get);
         _coordinator.Reset();
-        answer.SetResult(new ServiceClientResult<string>("{}", null, new BasicWebResponse(200, "{}")));
         Assert.True(ServiceClientUtils.IsLoggedOutResult(await asking));
+        answer.SetResult(new ServiceClientResult<string>("{}", null, new BasicWebResponse(200, "{}")));
     }
 
     [Fact]

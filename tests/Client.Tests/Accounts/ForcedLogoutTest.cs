@@ -1,0 +1,56 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class ForcedLogoutTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    [Fact]
+    public void Nothing_of_what_was_under_way_shows_on_the_title_screen()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+        _game.Until(() => _game.Stage.Has("CreateGameDialog/Play"));
+        _game.Settle();
+        Task? logout = null;
+        _game.NextCut = address =>
+        {
+            if (address.EndsWith("/games", StringComparison.Ordinal))
+                logout ??= Root.LoginManager.Logout();
+            return Cut.None;
+        };
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => logout is { IsCompleted: true });
+        _game.Settle();
+        Assert.False(Root.DialogManager.HasDialogs);
+    }
+
+    [Fact]
+    public void A_dialog_that_fails_to_close_keeps_nobody_out()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Settle();
+        var dialog = Root.DialogManager.SpawnStandardErrorDialog()!;
+        _game.Until(() => dialog.DialogState == DialogLifecycle.Active);
+        dialog.DialogStateChanged += static (_, change) =>
+        {
+            if (change.NewValue == DialogLifecycle.AnimatingOut)
+                throw new InvalidOperationException("Nobody thought of this.");
+        };
+        var logout = Root.LoginManager.Logout();
+        _game.Until(() => logout.IsCompleted);
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+    }
+
+    public void Dispose() => _game.Dispose();
+}
