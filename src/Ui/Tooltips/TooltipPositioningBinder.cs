@@ -15,7 +15,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     private const float Gap = 8;
 
     /// <summary>What it could cover, and what it is about, when it was last laid.</summary>
-    private (Area Room, Area About) _laid;
+    private (Area Room, Area About)? _laid;
 
     /// <summary>Points up when the hint lies below.</summary>
     [Set]
@@ -35,11 +35,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     /// <summary>A page may still slide in while a hint comes, and a list may be scrolled.</summary>
     void ILateStep.LateStep()
     {
-        if (
-            Tooltip is not null
-            && Object.Parent?.Box is { } target
-            && !IsNear(_laid, (RoomAround(target), target.Area))
-        )
+        if (_laid is { } laid && Object.Parent?.Box is { } target && !IsNear(laid, (RoomAround(target), target.Area)))
             ForceBind();
     }
 
