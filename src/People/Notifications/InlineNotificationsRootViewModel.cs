@@ -10,6 +10,7 @@ public sealed class InlineNotificationsRootViewModel
         IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<DialogShownEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
@@ -34,7 +35,10 @@ public sealed class InlineNotificationsRootViewModel
     [Set, RequireField]
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
-    public float Height => ModelRoot.NavigationManager.IsOnGameboardRoute ? PlaceOnBoard : UsualPlace;
+    public float Height =>
+        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.HasDialogs
+            ? PlaceOnBoard
+            : UsualPlace;
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
@@ -57,6 +61,9 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>A banner goes along.</summary>
     public void OnEvent(DidNavigateEvent eventData) => NotifyPropertyChanged(nameof(Height));
 
+    /// <summary>Over the board, the result says above its panel what it has brought.</summary>
+    public void OnEvent(DialogShownEvent eventData) => NotifyPropertyChanged(nameof(Height));
+
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
     {
@@ -76,6 +83,7 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
         Events.Add<DidNavigateEvent>(this);
+        Events.Add<DialogShownEvent>(this);
         Events.Add<UserLoggedOutEvent>(this);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
