@@ -110,13 +110,12 @@ internal static class HelperSamples
         });
 
     [Sample]
-    public static Task FewTiles(ModelRoot root) => Show(root, () =>
-        {
-            root.SwapPlusUIManager.ShowError(
-                root.GameboardManager.GameboardState!,
-                SwapPlusErrorCodes.NotEnoughTilesInBag
-            );
-        });
+    public static async Task FewTiles(ModelRoot root)
+    {
+        // Near the end of the game.
+        await BoardSamples.Enter(root, moves: 24);
+        root.SwapPlusUIManager.ShowError(root.GameboardManager.GameboardState!, SwapPlusErrorCodes.NotEnoughTilesInBag);
+    }
 
     /// <summary>Who has no clue can buy his first.</summary>
     [Sample]

@@ -15,7 +15,7 @@ public sealed class BoardFitter : Component
 
     /// <summary>How wide each is on a tablet, and how far it stands from the next; less beside the dictionary.</summary>
     private static readonly (float Tool, float Step, float Main) Usual = (57, 64, 185);
-    private static readonly (float Tool, float Step, float Main) Narrow = (41, 43, 126);
+    private static readonly (float Tool, float Step, float Main) Narrow = (60, 65, 126);
 
     [Set]
     public float Smallest { get; set; } = 367;
@@ -42,6 +42,10 @@ public sealed class BoardFitter : Component
     /// <summary>Stand left of the rack there.</summary>
     [Set]
     public Box[] TabletTools { get; set; } = [];
+
+    /// <summary>One of them is left out where they have little room. The menu has it too.</summary>
+    [Set, RequireField]
+    public Box? SpareTool { get; set; }
 
     /// <summary>Stand right of it.</summary>
     [Set]
@@ -78,8 +82,12 @@ public sealed class BoardFitter : Component
     {
         foreach (var row in TabletRows)
             row.SizeDelta = row.SizeDelta with { X = width };
-        var (tool, step, main) = width < WidestRow ? Narrow : Usual;
-        foreach (var (index, place) in TabletTools.Index())
+        var isNarrow = Display.IsTablet && width < WidestRow;
+        var (tool, step, main) = isNarrow ? Narrow : Usual;
+        SpareTool!.Object.Active = !isNarrow;
+        var spare = isNarrow ? SpareTool.Object.Get<RectTransformOverrideController>()?.TabletRect : null;
+        var tools = TabletTools.Where(place => place != spare);
+        foreach (var (index, place) in tools.Index())
             (place.SizeDelta, place.AnchoredPosition) = (place.SizeDelta with { X = tool }, new(index * step, 0));
         foreach (var place in TabletMains)
             place.SizeDelta = place.SizeDelta with { X = main };

@@ -84,6 +84,6 @@ public sealed class MyProfileViewModel
         NotifyPropertyChanged(nameof(ShowsThings));
         NotifyPropertyChanged(nameof(ShowsAchievements));
         if (things)
-            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterInventory");
+            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterInventory", Dialog);
     }
 }

@@ -10,7 +10,7 @@ internal static class IntroductionSamples
             new FTUEDialogData(
                 new ProtoFTUEDialogConfig
                 {
-                    TitleKey = "dialog_error_title",
+                    TitleKey = "guilds_slides_title",
                     AssetTitle = "pictures/offers/welcome",
                     BannerLocKey = "tooltip_new",
                     ButtonKey = "dialog_continue",
@@ -19,7 +19,11 @@ internal static class IntroductionSamples
                     ShowCloseButton = true,
                     ShowNotNowButton = true,
                 },
-                [Page(), Page(), Page()]
+                [
+                    Page("guilds_tab_chat", "guilds_slides_talk"),
+                    Page("guilds_tab_league", "guilds_league_intro_trophies"),
+                    Page("guilds_tab_store", "guilds_league_intro_prizes"),
+                ]
             )
         );
 
@@ -29,23 +33,23 @@ internal static class IntroductionSamples
             new FTUESinglePanelData(
                 new ProtoSinglePanelFTUEDialog
                 {
-                    TitleKey = "dialog_error_title",
-                    SubTitleKey = "dialog_error_body",
-                    Panel1Image = "stickers/owl",
-                    Panel1Title = "dialog_error_title",
-                    Panel2Image = "stickers/fox",
-                    Panel2Title = "dialog_error_body",
-                    Panel3Image = "stickers/bear",
-                    Panel3Title = "dialog_ok",
+                    TitleKey = "one_word_ftue_title",
+                    SubTitleKey = "one_word_offer",
+                    Panel1Image = "pictures/clubs/word",
+                    Panel1Title = "one_word_ftue_board",
+                    Panel2Image = "pictures/clubs/hour",
+                    Panel2Title = "one_word_ftue_time",
+                    Panel3Image = "pictures/clubs/trophy",
+                    Panel3Title = "one_word_ftue_trophies",
                 }
             )
         );
 
-    private static ProtoFTUEDialogContent Page() =>
+    private static ProtoFTUEDialogContent Page(string title, string text) =>
         new()
         {
             PrefabPath = "ui/FTUEPage",
-            TopSubtitleKey = "dialog_error_title",
-            DescriptionKey = "dialog_error_body",
+            TopSubtitleKey = title,
+            DescriptionKey = text,
         };
 }

@@ -53,13 +53,10 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
 
     private RemoteStorageModel.UIPopupEvents Model => _remote.Model;
 
-    private bool MustWait =>
-        _dialogs.IsShowingOverlayDialog.Value
-        || _popups.ArePopupsSuppressed.Value
-        || _navigation() is { IsNavigating.Value: true };
+    private bool MustWait => _popups.ArePopupsSuppressed.Value || _navigation() is { IsNavigating.Value: true };
 
     public void OnEvent(PopupTriggerEvent eventData) =>
-        Handle(eventData.TriggerKey).DoNotAwait(Log<PopupEventsManager>.Instance);
+        Handle(eventData.TriggerKey, eventData.Place).DoNotAwait(Log<PopupEventsManager>.Instance);
 
     protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _triggered);
 
@@ -85,7 +82,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         _lastTrigger++;
     }
 
-    private async Task Handle(string trigger)
+    private async Task Handle(string trigger, DialogBase? place)
     {
         if (_login.IsInLogoutFlow.Value)
             return;
@@ -94,18 +91,21 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         {
             await _readyToHandleTriggers.WhenValueIsTrueAsync();
             var popup = await FindPopup(trigger);
-            while (popup is not null && turn == _lastTrigger && MustWait)
+            while (popup is not null && turn == _lastTrigger && (MustWait || IsCovered()))
             {
                 // A screen may be on its way, and would cover it.
                 if (_navigation() is { } navigation)
                     await navigation.WhenNotNavigating;
-                await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+                if (place is null)
+                    await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
                 await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
                 // The player has gone on meanwhile.
                 popup = await FindPopup(trigger);
             }
             // Another moment has come meanwhile, and has its own popup.
             if (popup is null || turn != _lastTrigger || _login.IsInLogoutFlow.Value)
+                return;
+            if (place is not null && _dialogs.DialogStack.TopDialog.Value != place)
                 return;
             if (popup.Show())
                 Remember(trigger, popup);
@@ -114,6 +114,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         {
             GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
         }
+
+        bool IsCovered() => place is null && _dialogs.IsShowingOverlayDialog.Value;
     }
 
     private async Task<PopupConfig?> FindPopup(string trigger)

@@ -33,10 +33,11 @@ public sealed class PopupEventsTriggersManager
     }
 
     /// <summary>Says that a moment has come.</summary>
-    public void TrySendTrigger(string key)
+    /// <inheritdoc cref="PopupTriggerEvent"/>
+    public void TrySendTrigger(string key, DialogBase? place = null)
     {
         if (_isStartOver)
-            GameEventBus.Instance.Dispatch(new PopupTriggerEvent(key));
+            GameEventBus.Instance.Dispatch(new PopupTriggerEvent(key, place));
     }
 
     public void OnEvent(WarmLaunchedEvent eventData) =>

@@ -45,7 +45,8 @@ public sealed class ActiveTooltipManager
 
     public bool OnBackButton()
     {
-        if (!HasSceneAnActiveTooltip())
+        // One that still appears is meant too, or a quick player would leave what it is about.
+        if (HasRoom)
             return false;
         if (_tooltips[0].DismissOnTapOutside)
             _tooltips[0].StartHideAnimation();

@@ -17,7 +17,7 @@ internal static class TooltipSamples
             new Vector2(130, -200),
             TooltipVerticalPosition.Above,
             new() { CtaMethod = static () => { }, HasNewFeatureBadge = true },
-            new() { Title = Text("dialog_error_title"), CtaText = Text("dialog_ok") }
+            new() { Title = Text("goals_hint_title"), CtaText = Text("dialog_ok") }
         );
 
     [Sample]
@@ -31,7 +31,7 @@ internal static class TooltipSamples
                 ShowPointer = true,
                 PointerStartDelay = 0,
             },
-            new() { Title = Text("dialog_error_title") }
+            new() { Title = Text("goals_hint_title") }
         );
 
     [Sample]
@@ -40,11 +40,11 @@ internal static class TooltipSamples
             new Vector2(0, 200),
             TooltipVerticalPosition.Below,
             new(),
-            new() { Title = Text("update_available_title") },
+            new() { Title = Text("goals_hint_title") },
             "ui/ListTooltip",
-            Lines("stickers/owl", "stickers/robot"),
-            LocMain.Key("dialog_error_title"),
-            Lines("pictures/coin")
+            Lines(("stickers/light-bulb", "word_finder_product"), ("stickers/bullseye", "heat_map_product")),
+            LocMain.Key("tab_store"),
+            Lines(("pictures/coin", "lxo2_store_iap_coin"))
         );
 
     [Sample]
@@ -53,7 +53,7 @@ internal static class TooltipSamples
             new Vector2(0, 200),
             TooltipVerticalPosition.Below,
             new(),
-            new() { Title = Text("update_available_title") },
+            new() { Title = Text("goals_hint_title") },
             "ui/ImageGridTooltip",
             [
                 new ImageCellInfo[]
@@ -81,11 +81,11 @@ internal static class TooltipSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
-    private static TooltipListData[] Lines(params string[] pictures) =>
+    private static TooltipListData[] Lines(params (string Picture, string Text)[] lines) =>
         [
-            .. pictures.Select(static picture => new TooltipListData(
-                new AssetRef<Sprite>(picture),
-                LocMain.Key("update_available_title")
+            .. lines.Select(static line => new TooltipListData(
+                new AssetRef<Sprite>(line.Picture),
+                LocMain.Key(line.Text)
             )),
         ];
 
@@ -115,7 +115,7 @@ internal static class TooltipSamples
             },
             texts with
             {
-                Description = Text("dialog_error_body"),
+                Description = Text("goals_hint"),
             }
         );
         tooltip.StartShowAnimation(BlockerVariant.Dark);

@@ -93,6 +93,19 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void One_about_a_dialog_shows_in_it_and_nowhere_else()
+    {
+        Popups.Due = ["Second", "Daily"];
+        var dialog = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
+        _app.Run(1);
+        var place = _app.Get<DialogManager>().DialogStack.TopDialog.Value;
+        Assert.Equal(["Second"], Trigger("OnEnterGamelist", place: place));
+        dialog.Close();
+        _app.Run(1);
+        Assert.Empty(Trigger("OnAfterTurn", place: place));
+    }
+
+    [Fact]
     public void What_waited_shows_only_if_it_is_still_due()
     {
         var popups = _app.Get<PopupManager>();
@@ -158,10 +171,10 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     /// <returns>What it brought.</returns>
-    private string[] Trigger(string key, bool isHandled = true)
+    private string[] Trigger(string key, bool isHandled = true, DialogBase? place = null)
     {
         var (shown, handled) = (Popups.Shown.Count, _handled.Count);
-        _app.Get<PopupEventsTriggersManager>().TrySendTrigger(key);
+        _app.Get<PopupEventsTriggersManager>().TrySendTrigger(key, place);
         if (isHandled)
             _app.Until(() => _handled.Count > handled);
         return [.. Popups.Shown.Skip(shown)];

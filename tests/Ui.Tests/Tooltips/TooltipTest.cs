@@ -103,7 +103,8 @@ public sealed class TooltipTest : ViewTest
 
         tooltip.Object.Active = true;
         tooltip.StartShowAnimation(BlockerVariant.Dark);
-        App.Run(1);
+        // It still appears.
+        App.Run(0.1);
         BackKey.OnBackButton();
         App.Run(1);
         Assert.Equal(["hidden", "hidden"], _notes);
