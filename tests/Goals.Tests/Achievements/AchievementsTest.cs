@@ -121,10 +121,7 @@ public sealed class AchievementsTest : IDisposable
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         _app.Until(() => achievements is { MaxLevel: > 0, PlayerLevel: > 1 });
         _app.Run(1);
-        Assert.Equal(
-            _app.Get<EconomyManager>().UnclaimedAchievementRewardsItems().Count(),
-            achievements.MapBadgeCount
-        );
+        Assert.Equal(_app.Get<EconomyManager>().UnclaimedAchievementRewardsItems().Count(), achievements.MapBadgeCount);
     }
 
     [Fact]
