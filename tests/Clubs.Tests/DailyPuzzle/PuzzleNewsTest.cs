@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;

@@ -1,6 +1,5 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.WordWheel;
 

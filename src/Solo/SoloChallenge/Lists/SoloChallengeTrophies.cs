@@ -1,5 +1,4 @@
 using Lexaloo.Clubs;
-using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
 
