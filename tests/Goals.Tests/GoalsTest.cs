@@ -1,4 +1,5 @@
 using Lexaloo.Backend;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
@@ -140,6 +141,22 @@ public sealed class GoalsTest : IDisposable
         Assert.Equal((1, PersonalDailyGoalsStreaksStatus.InProgress), (Streak.CurrentStreak, Streak.TodayStatus));
         _app.Skip(TimeSpan.FromDays(1));
         Assert.Equal(0, Streak.CurrentStreak);
+    }
+
+    [Fact]
+    public void Each_day_of_a_streak_is_celebrated_once_also_when_it_begins_anew()
+    {
+        Reach();
+        Goals.Claim(Day, Day.Progress![0]);
+        _app.Run(2);
+        Assert.True(Streak.ShouldShowDailyStreakAnimation());
+        Streak.SetDailyStreaksAnimationSeen();
+        Assert.False(Streak.ShouldShowDailyStreakAnimation());
+
+        _app.Skip(TimeSpan.FromDays(2));
+        _app.Run(1);
+        Day.Streak = new() { CurrentStreak = 1, LastStreakTimestamp = TimeUtils.ServerUnix() };
+        Assert.Equal((1, true), (Streak.CurrentStreak, Streak.ShouldShowDailyStreakAnimation()));
     }
 
     /// <summary>All three goals of the day, and none of the week.</summary>

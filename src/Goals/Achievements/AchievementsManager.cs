@@ -64,9 +64,7 @@ public sealed class AchievementsManager
 
     /// <summary>Prizes that wait on the map, and levels that the player hasn't seen there.</summary>
     public int MapBadgeCount =>
-        IsFeatureUnlocked
-            ? _economy.UnclaimedAchievementRewardsItems().Count() + Math.Max(PlayerLevel - Model.LastVisitLevelSeen, 0)
-            : 0;
+        IsFeatureUnlocked ? _economy.UnclaimedAchievementRewardsItems().Count() + UnseenLevels : 0;
 
     public bool IsFeatureUnlocked => _features.IsFeatureUnlocked(MilestoneFeatureNames.Achievements);
 
@@ -81,6 +79,8 @@ public sealed class AchievementsManager
 
     /// <summary>The player knows the introduction.</summary>
     public bool AchievementLaunchFTUEShown => _remote.Model.AchievementLaunchFTUEShown.Value;
+
+    private int UnseenLevels => Model.LastVisitLevelSeen > 0 ? Math.Max(PlayerLevel - Model.LastVisitLevelSeen, 0) : 0;
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.Achievements);
 
@@ -206,6 +206,8 @@ public sealed class AchievementsManager
             return false;
         }
         (Model.Definitions, Model.Progress, Model.Levels) = (all, reached, table);
+        if (Model.LastVisitLevelSeen == 0)
+            Model.LastVisitLevelSeen = _users.CurrentUser?.Level ?? 0;
         Save();
         GameEventBus.Instance.Dispatch(AchievementsProgressUpdatedEvent.Instance);
         return true;

@@ -11,8 +11,10 @@ public sealed class AchievementsManagerModel
     /// <summary>What was reached since then is new.</summary>
     public DateTime LastVisit { get; set; }
 
-    /// <summary>The level at which the player last looked at the map.</summary>
-    public int LastVisitLevelSeen { get; set; } = 1;
+    /// <summary>
+    /// The level at which the player last looked at the map, or with which he came to this device; 0 until that is known.
+    /// </summary>
+    public int LastVisitLevelSeen { get; set; }
 
     /// <summary>Of achievements that were added, and that the player has seen in the list.</summary>
     public List<int> NewAchievementBadgesSeenIds { get; set; } = [];

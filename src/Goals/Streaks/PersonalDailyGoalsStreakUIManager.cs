@@ -79,15 +79,15 @@ public sealed class PersonalDailyGoalsStreakUIManager
     private int MinutesOfWarning =>
         Optimization?.GetJSONVariable<int[]>("dg_streak_expiry_notif_minutes")?.FirstOrDefault() ?? 0;
 
-    /// <summary>Once for each day of the streak.</summary>
+    /// <summary>Once on each day that counts.</summary>
     public bool ShouldShowDailyStreakAnimation() =>
         IsEnabled
         && TodayStatus == PersonalDailyGoalsStreaksStatus.Completed
-        && Model.LastSeenStreakAnimation != CurrentStreak;
+        && Model.LastCelebratedDay != Challenge!.Id;
 
     public void SetDailyStreaksAnimationSeen()
     {
-        Model.LastSeenStreakAnimation = CurrentStreak;
+        Model.LastCelebratedDay = Challenge?.Id ?? 0;
         Save();
     }
 

@@ -2,6 +2,6 @@ namespace Lexaloo.Goals;
 
 public sealed class PersonalDailyGoalsStreakUIManagerModel
 {
-    /// <summary>The days that were celebrated last.</summary>
-    public int LastSeenStreakAnimation { get; set; }
+    /// <summary>By the number of its goals.</summary>
+    public int LastCelebratedDay { get; set; }
 }

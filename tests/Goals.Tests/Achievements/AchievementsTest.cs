@@ -12,7 +12,7 @@ namespace Lexaloo.Tests.Goals;
 
 public sealed class AchievementsTest : IDisposable
 {
-    private readonly TestApp _app = new(static table => table.AddProfilesAndBelow().AddStore().AddThemes().AddGoals());
+    private TestApp _app = new(static table => table.AddProfilesAndBelow().AddStore().AddThemes().AddGoals());
 
     public AchievementsTest()
     {
@@ -104,6 +104,24 @@ public sealed class AchievementsTest : IDisposable
         _app.Stage.Tap("AchievementLevel_07/Book");
         _app.Run(1);
         Assert.Contains("Yours since", _app.Stage.Text("AchievementBook/Screen/Panel/Since"));
+    }
+
+    [Fact]
+    public void On_a_new_device_no_badge_counts_the_levels_that_its_player_had_before()
+    {
+        for (var pages = 0; pages < 50; pages += 10)
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, "achievement_pages_10", $"gift {pages}"));
+        var player = Player;
+        var account = _app.Preferences.GetString("brisko_accounts_v2_7", "");
+        _app = _app.Restart(onNewDevice: true);
+        _app.Preferences.SetString("brisko_accounts_v2_7", account);
+        _ = _app.Get<ExternalAssetManager>();
+        var achievements = _app.Get<AchievementsManager>();
+        Assert.Equal(player, _app.Play());
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _app.Until(() => achievements is { MaxLevel: > 0, PlayerLevel: > 1 });
+        _app.Run(1);
+        Assert.Equal(_app.Get<EconomyManager>().UnclaimedAchievementRewardsItems().Count(), achievements.MapBadgeCount);
     }
 
     [Fact]
