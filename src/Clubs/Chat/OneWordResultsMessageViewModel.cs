@@ -1,4 +1,3 @@
-using Lexaloo.Common.Time;
 using Lexaloo.People;
 
 namespace Lexaloo.Clubs;

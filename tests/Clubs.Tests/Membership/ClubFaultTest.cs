@@ -1,11 +1,9 @@
 using Brisko.Core.Util;
-using Brisko.Plenk.Services.Guilds;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
