@@ -181,6 +181,15 @@ public sealed class UnfairRequestTest
                     """
             },
             {
+                "On a shared device a scene stays with who has seen it",
+                """
+                    ann POST adEngine/selectAds {"adSlotNames":["scene"]} => 200 one=adSlots[0].lineItems[0].impressionId
+                    wait 00:00:10
+                    ben POST adEngine/completeActivity {"activityPayload":{"w2eRewardClaim":"$one","surfaceName":"FeatureCarousel"}} => 200 !40961
+                    ann POST adEngine/completeActivity {"activityPayload":{"w2eRewardClaim":"$one","surfaceName":"FeatureCarousel"}} => 200 ~reward
+                    """
+            },
+            {
                 "Secrets aren't kept to be told again",
                 """
                     ann key=1 POST compliance/v1/apps/7/players/$anns/pin => 200 pin=data.pin

@@ -14,6 +14,9 @@ internal sealed class AdRewards : IBackendFeature
     // Clients ask no more after it.
     private const int NotOwed = 40961;
 
+    // Clients ask again after a while.
+    private const int NotNow = 0;
+
     // Two devices may both show the last scene of a day, and nobody watches one in vain.
     private const int MoreThanOffered = 2;
 
@@ -122,13 +125,16 @@ internal sealed class AdRewards : IBackendFeature
     public static Reply Settle(Call call)
     {
         var asked = call.Question.ReadObject()["activityPayload"] as JObject ?? [];
+        var claim = asked.TextAt("w2eRewardClaim") ?? "";
+        if (Settle(call, claim, asked.TextAt("surfaceName") ?? ""))
+            return Reply.With(new JObject { ["reward"] = DescribeReward() });
+        // Somebody else plays on the device now. Whoever has seen the scene there may come back.
+        var code = claim.StartsWith($"{call.Player.Value}.", StringComparison.Ordinal) ? NotOwed : NotNow;
         return Reply.With(
-            Settle(call, asked.TextAt("w2eRewardClaim") ?? "", asked.TextAt("surfaceName") ?? "")
-                ? new JObject { ["reward"] = DescribeReward() }
-                : new JObject
-                {
-                    ["errors"] = new JArray(new JObject { ["code"] = NotOwed, ["description"] = "nothing is owed" }),
-                }
+            new JObject
+            {
+                ["errors"] = new JArray(new JObject { ["code"] = code, ["description"] = "nothing is owed" }),
+            }
         );
     }
 

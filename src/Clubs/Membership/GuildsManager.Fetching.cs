@@ -122,6 +122,9 @@ public sealed partial class GuildsManager
         if (!IsGuildsEnabled || isFresh && !(_mayHaveMissedSomething && IsLookingAtClubs))
             return;
         _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
+        // An invitation may have been missed. At the start they are asked for as soon as there are clubs.
+        if (_hasCompletedInitialGuildFetch.Value)
+            FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);
     }
 
     private void FetchForLook()

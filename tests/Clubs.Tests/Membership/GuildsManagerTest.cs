@@ -1,6 +1,8 @@
 using Brisko.Plenk.Services.Guilds;
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -50,6 +52,22 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Backend.Do(call => BackendClubs.Leave(call, Club(call, guild), Self, isRemoved: false));
         Restart();
         Assert.Equal((false, null), (Guilds.IsInGuild, Guilds.RemovedFromGuildName.Value));
+    }
+
+    [Fact]
+    public void An_invitation_that_came_while_the_game_slept_is_there_when_it_wakes()
+    {
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        App.Until(() => Guilds.HasFetchedInvitations);
+        var club = FoundElsewhere(GuildInviteStatus.Closed);
+        var friend = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Invite(call, club, friend, Self));
+        App.Skip(TimeSpan.FromMinutes(2));
+        Assert.False(Guilds.HasBeenInvitedByGuild(club));
+
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+
+        App.Until(() => Guilds.HasBeenInvitedByGuild(club));
     }
 
     [Fact]

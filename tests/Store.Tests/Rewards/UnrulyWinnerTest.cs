@@ -122,7 +122,7 @@ public sealed class UnrulyWinnerTest : IDisposable
 
     private void Begin()
     {
-        _app.Get<RewardsUIManager>();
+        _ = (_app.Get<RewardsUIManager>(), _app.Get<ExternalAssetManager>());
         _player = _app.Play();
         _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance >= 100);
     }
@@ -134,9 +134,12 @@ public sealed class UnrulyWinnerTest : IDisposable
         _app.Backend.Do(call =>
         {
             coins = call.Feature<Wallet>().Count(call, _player, Wallet.Coins);
-            Assert.Equal(
-                0,
-                call.Data.Number($"select count(*) - count(distinct source || product) from ledger where count > 0")
+            // One box may hold the same thing twice.
+            Assert.Empty(
+                call.Data.All(
+                    $"select source from ledger where count > 0 group by source having count(distinct time) > 1",
+                    static row => row.GetString(0)
+                )
             );
         });
         _app.Wait(Economy.FetchCurrentUserInventory().ContinueWith(_ => true));
