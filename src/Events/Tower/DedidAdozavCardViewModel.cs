@@ -65,6 +65,7 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
         return new Sequence()
             .Insert(start, Chest.ScaleTo(1.12f, 0.3f).Ease(Ease.OutSine))
             .Insert(start + 0.2f, Turn(-TurnDegrees))
+            .CallAt(start + 0.3f, Rattle)
             .Insert(start + 0.3f, Turn(TurnDegrees))
             .Insert(start + 0.4f, Turn(-TurnDegrees))
             .Insert(start + 0.5f, Turn(0))
@@ -73,5 +74,12 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
             .Loops(-1);
 
         ValueTween Turn(float degrees) => Chest.TurnTo(new(0, 0, degrees), 0.1f);
+    }
+
+    // Not while the cards are hidden by what waits at the top.
+    private void Rattle()
+    {
+        if (IsOn)
+            ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavBoxShake");
     }
 }

@@ -59,18 +59,21 @@ public sealed class DedidAdozavGrandPrizeViewModel : ViewModelBase
         yield return Wait.Until(() => _isTapped || Clock.Now > end);
         Rewards = [];
         NotifyEverything();
-        Play("dooberWhoosh02");
+        Play("coinsBox");
+        Play("dedidAdozavLidClose", 0.1f);
+        Play("dooberWhoosh02", 0.2f);
         var top = Tower.Object.Children.FirstOrDefault(static floor => floor.Active)?.Place ?? Tower;
         _flight = new Sequence()
             .Insert(0, Chest.MoveTo(top.Position, FlySeconds).Ease(Ease.InBack))
             .Insert(0, Chest.ScaleTo(0.3f, FlySeconds).Ease(Ease.InBack));
         yield return _flight;
         Play("dedidAdozavBoxLand");
+        Play("dedidAdozavGrandPrizeBoxShake", 0.2f);
         IsShown = false;
         NotifyEverything();
         (Chest.Position, Chest.LocalScale) = (middle, scale);
         arrived.SetResult();
     }
 
-    private static void Play(string sound) => ModelRoot.SoundSystem.OnAudioEvent(sound);
+    private static void Play(string sound, float delay = 0) => ModelRoot.SoundSystem.OnAudioEvent(sound, delay: delay);
 }

@@ -204,6 +204,7 @@ public sealed partial class DedidAdozavScreenViewModel
         IsReady = false;
         NotifyEverything();
         await GrandPrize.PlayChestIntroAnimation(_shown.GrandPrizePreview);
+        Play("dedidAdozavLaddeScroll");
         IsReady = true;
         NotifyEverything();
         BeginTour();

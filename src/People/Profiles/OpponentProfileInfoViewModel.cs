@@ -19,6 +19,8 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
 
     public bool HasLocales => EnabledLocales.Any();
 
+    public bool MayShowStreak => ModelRoot.StreaksUIManager.ShouldShowOnOpponentProfile;
+
     public void OnStartGamePressed()
     {
         if (Object.Above<OpponentProfileViewModel>() is { Accept: { } accept } profile)
