@@ -27,7 +27,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
         PlayWord();
 
         root.GameUIManager.EnterGame(next, "games_list");
-        _game.Until(() => _game.Stage.HasText("Gib ein Wort ein, um zu sehen, ob es gilt und was es bedeutet."));
+        _game.Until(() => _game.Stage.HasText("Gib ein Wort ein, um zu sehen, ob es gilt."));
         PlayWord();
         _game.Until(static () => BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         ShowsLastWord();
