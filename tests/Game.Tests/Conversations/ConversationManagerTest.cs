@@ -152,13 +152,13 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_message_that_can_never_be_taken_holds_up_no_other()
+    public void A_message_that_can_never_be_taken_is_marked_and_holds_up_no_other()
     {
-        Talks.SendNewMessage(_talk, new string('a', 501), MessageType.Plaintext);
+        var longest = Talks.SendNewMessage(_talk, new string('a', 501), MessageType.Plaintext);
         Talks.SendNewMessage(_talk, "short", MessageType.Plaintext);
         Settle();
         Assert.Equal(["short"], Stored());
-        Assert.Equal(501, Assert.Single(Talks.GetConversationFromId(_talk)!.RefusedMessages).Text!.Length);
+        Assert.Equal([longest], Talks.GetConversationFromId(_talk)!.RefusedMessages);
     }
 
     [Fact]
