@@ -29,6 +29,7 @@ public sealed partial class DoziRodoUIManager
     private readonly FTUEUIManager _introductions;
     private readonly FtueFlagManager _flags;
     private (long Race, int Steps) _shown;
+    private long _raceWithKnownResult;
 
     public DoziRodoUIManager(
         DoziRodoManager race,
@@ -60,9 +61,11 @@ public sealed partial class DoziRodoUIManager
 
     private bool HasNewStep => _race.CurrentLeaderboard?.Id == _shown.Race && _race.Steps > _shown.Steps;
 
-    /// <summary>The event may be over before the player has seen his box.</summary>
+    /// <summary>Told once; the box waits at the race. The event may be over before the player has opened it.</summary>
     private bool HasResult =>
-        _race.IsChallengeActive ? _race.CurrentRaceStatus == RaceStatus.RaceEnded : _race.UnclaimedBox is not null;
+        _race.IsChallengeActive
+            ? _race.CurrentRaceStatus == RaceStatus.RaceEnded && _race.CurrentLeaderboard!.Id != _raceWithKnownResult
+            : _race.UnclaimedBox is not null;
 
     /// <summary>While the race runs the player sees after each move where he is.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
@@ -184,7 +187,7 @@ public sealed partial class DoziRodoUIManager
 
     protected override void DoLogout()
     {
-        (_shown, _remindedOf) = (default, 0);
+        (_shown, _raceWithKnownResult, _remindedOf) = (default, 0, 0);
     }
 
     private IEnumerator ShowStep()
@@ -227,7 +230,10 @@ public sealed partial class DoziRodoUIManager
     private bool ShowResult()
     {
         if (_race.IsChallengeActive)
+        {
+            _raceWithKnownResult = _race.CurrentLeaderboard?.Id ?? 0;
             return OpenRace("dozi_rodo_results_dialog") is not null;
+        }
         ShowEventEnded();
         return true;
     }

@@ -37,9 +37,18 @@ public sealed class RaceGameTest : IDisposable
             _game.Stage.Run(1);
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
-        Root.DoziRodoUIManager.OpenRace("event tab");
+        // The way home leads past his box.
+        _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         // The last step may be celebrated above it.
+        _game.Tap("RaceScreen/Back");
+        // Who doesn't want it now isn't held up again.
+        _game.Tap("EventsHomeTab");
+        _game.Tap("GamesHomeTab");
+        _game.Settle();
+        Assert.False(_game.Stage.HasText("You are first!"));
+        _game.Tap("EventsHomeTab");
+        _game.Tap("RaceCard");
         _game.Tap("RaceScreen/Go");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
     }
