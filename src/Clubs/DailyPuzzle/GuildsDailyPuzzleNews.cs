@@ -64,8 +64,8 @@ public sealed class GuildsDailyPuzzleNews
                         )
                         .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
                 },
-                // The card there says it.
-                DisableInlineNotif = GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName),
+                // Elsewhere it would interrupt, and the club's card says it.
+                DisableInlineNotif = _navigation.CurrentRoute.Value?.RouteName != NavigationRoute.Games,
                 OnShowInline = () => GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineView(_puzzle.CurrentGame.Streak),
             }
             : null;
