@@ -1,6 +1,8 @@
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -33,5 +35,39 @@ public sealed class CountsTest : IDisposable
 
         Assert.Single(_views, "season_hud");
         Assert.Single(_views, "inbox_scroll");
+    }
+
+    [Fact]
+    public void A_message_counts_as_one_look_though_a_newer_one_comes_above_it()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        var root = ModelRoot.Instance!;
+        var sent = root.InboxManager.PushToInbox(
+            new()
+            {
+                Id = "newer",
+                StartTimestamp = TimeUtils.ServerUnixMS() + TimeUtils.DayInMillis,
+                MsgType = new(InboxMessageType.Deeplink),
+            }
+        );
+        _game.Until(() => sent.IsCompleted);
+        _game.Settle();
+        // As on another device, which hasn't heard of it yet.
+        root.InboxManager.Model.AllMessages.Remove("newer");
+        root.Plenk.Get<BatchedTrackService>().EventLogged += told =>
+        {
+            if (told.Data.GetValueOrDefault("phylum") is "inbox_scroll")
+                _views.Add($"{told.Data.GetValueOrDefault("class")}");
+        };
+        _game.Tap("Buttons/BarButton_01");
+        _game.Until(() => _views.Contains("news_welcome"));
+        var updated = root.InboxManager.UpdateMessages();
+        _game.Until(() => updated.IsCompleted);
+        _game.Stage.Run(60);
+
+        Assert.Equal("newer", root.InboxScreenUIManager.SortedMessages[0].Id);
+        Assert.Single(_views, "news_welcome");
     }
 }
