@@ -225,7 +225,7 @@ public sealed class InboxManager
         {
             var answer = await _service.Message(
                 PersonalChannelOf(player),
-                Write(message.Data),
+                JsonConvert.SerializeObject(message.Data, LexaJsonSerializer.ServerResponseSettings),
                 "",
                 new() { Type = new(MessageType.Plaintext), Uid = message.Id }
             );
@@ -252,10 +252,7 @@ public sealed class InboxManager
             )
                 return;
             // One that was changed here and isn't sent yet is newer.
-            if (!known.Add(id) || GetMessage(id) is { ConvMsgId: null })
-                return;
-            // Lists know a message by its object, so one that is as it was stays.
-            if (GetMessage(id) is not { } old || old.ConvMsgId != message.MessageId || Write(old.Data) != Write(data))
+            if (known.Add(id) && GetMessage(id) is not { ConvMsgId: null })
                 Take(data, message.MessageId);
         }
         catch (JsonException e)
@@ -263,9 +260,6 @@ public sealed class InboxManager
             Log<InboxManager>.Error(e, "Message {0} of the inbox can't be read", message.MessageId);
         }
     }
-
-    private static string Write(InboxMessageDataObject data) =>
-        JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings);
 
     private void Take(InboxMessageDataObject data, long? number) =>
         Model.AllMessages[data.Id!] = new InboxMessageModel(data, number);

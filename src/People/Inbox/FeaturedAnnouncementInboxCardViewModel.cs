@@ -26,13 +26,11 @@ public sealed class FeaturedAnnouncementInboxCardViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        var message = (InboxMessageModel)data[0]!;
-        var isNew = !IsInitialized || message.Id != _message.Id;
-        _message = message;
+        _message = (InboxMessageModel)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyEverything();
-        if (isNew && ShowNewLabel)
+        if (ShowNewLabel && parent is UIScreenInboxViewModel inbox && inbox.IsFirstLookAt(_message.Id))
             InboxTaxonomy.TrackAnnouncementViewedInbox(_message);
     }
 }

@@ -70,14 +70,11 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        var message = (InboxMessageModel)data[0]!;
-        // The list tells of the same one anew with each piece of news.
-        var isNew = !IsInitialized || message.Id != _message.Id;
-        _message = message;
+        _message = (InboxMessageModel)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         NotifyAll();
-        if (isNew && IsUnseen)
+        if (IsUnseen && parent is UIScreenInboxViewModel inbox && inbox.IsFirstLookAt(_message.Id))
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);
         if (Package is { IsIap: true, LocalizedCost: null } package)
             ShowPriceOnceKnown(package, _message).DoNotAwait(Log<UICardInboxMessageViewModel>.Instance);

@@ -6,6 +6,8 @@ public sealed class UIScreenInboxViewModel
         IEventSubscriber<InboxBadgeCountUpdatedEvent>,
         IEventSubscriber<InboxUpdateMessagesOnScreenEvent>
 {
+    private readonly HashSet<string> _shown = [];
+
     public TabbedInboxScreenTab SelectedTab { get; private set; } = TabbedInboxScreenTab.Messages;
 
     /// <summary>The word of the day stands above the messages, and in one list all that features offer too.</summary>
@@ -46,11 +48,15 @@ public sealed class UIScreenInboxViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        _shown.Clear();
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
         NotifyAll();
         InboxTaxonomy.TrackInboxOpened(SelectedTab, Manager.MessagesBadgeCount);
     }
+
+    /// <summary>Whether the message hasn't shown yet since the inbox was opened. Its cell may change as others come.</summary>
+    public bool IsFirstLookAt(string messageId) => _shown.Add(messageId);
 
     public override void WillClose()
     {
