@@ -44,6 +44,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         };
 
     public GameSimulation? Simulation => _simulation;
+    public long? GameId => Game?.Id;
     public UserModel? LocalPlayer => Game?.LocalPlayer;
     public UserModel? Opponent => Game?.Opponent;
     public string OpponentName => Opponent?.DisplayName ?? "";

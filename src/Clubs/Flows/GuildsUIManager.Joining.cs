@@ -48,11 +48,14 @@ public sealed partial class GuildsUIManager
         return _guilds.IsInGuild;
     }
 
+    /// <inheritdoc cref="TryJoin"/>
+    public Task<bool> TryJoinFirstOpenRecommendation(JoinSource source) => TryJoin(FirstOpenRecommendation, source);
+
     /// <summary>For whoever offers a club with one tap. It never ends a membership.</summary>
     /// <returns>Whether the player is in it.</returns>
-    public async Task<bool> TryJoinFirstOpenRecommendation(JoinSource source)
+    public async Task<bool> TryJoin(GuildModel? guild, JoinSource source)
     {
-        if (FirstOpenRecommendation is not { } guild || _guilds.IsInGuild)
+        if (guild is null || _guilds.IsInGuild)
             return false;
         try
         {

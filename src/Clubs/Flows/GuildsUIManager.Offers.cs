@@ -55,9 +55,10 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
         && FirstOpenRecommendation is not null;
 
     /// <summary>One tap, and the player is there.</summary>
-    public async Task JoinFirstOpenRecommendationAndNavigate()
+    /// <param name="guild">That which was shown.</param>
+    public async Task JoinAndNavigate(GuildModel? guild)
     {
-        if (await TryJoinFirstOpenRecommendation(JoinSource.Recommended))
+        if (await TryJoin(guild, JoinSource.Recommended))
             _navigation.NavigateTo(NavigationRoute.ClubsChat);
         else
             _dialogs.SpawnStandardErrorDialog();

@@ -80,6 +80,9 @@ public static class GuildsLeaderboardTaxonomy
 
     public static void TrackTrophyScreenViewed() => Count(Clubs, "view", "trophy_tab");
 
+    public static void TrackTrophyScreenViewMoreClicked(TrophySourcesType source) =>
+        Count(Clubs, "click_view_more", "trophy_tab", source.GetEnumStringValue());
+
     public static void TrackTrophyScreenGoClicked(TrophySourcesType source) =>
         Count(Clubs, "click_go", "trophy_tab", source.GetEnumStringValue());
 

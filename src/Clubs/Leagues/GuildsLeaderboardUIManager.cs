@@ -80,12 +80,14 @@ public sealed class GuildsLeaderboardUIManager
     private string PreviousPeriodKey =>
         $"{_guilds.CurrentGuild?.GuildId}_{Standing?.PreviousLeaderboardTemplateName}_{Standing?.LastEvaluationPeriod}";
 
-    /// <summary>Whether the line below which no club rises belongs under a place.</summary>
+    /// <summary>Whether the line below which no club rises belongs under a place. On a short board all rise.</summary>
     /// <param name="rank">0 for the first.</param>
-    public bool ShouldRenderPromotionZone(string? tier, int rank) => rank + 1 == _boards.PromotionZone(tier);
+    /// <param name="count">How many clubs the board has.</param>
+    public bool ShouldRenderPromotionZone(string? tier, int rank, int count) =>
+        rank + 1 == Math.Min(_boards.PromotionZone(tier), count);
 
     /// <summary>The line below which clubs fall. On a short board nobody is so low.</summary>
-    /// <inheritdoc cref="ShouldRenderPromotionZone"/>
+    /// <param name="rank">0 for the first.</param>
     public bool ShouldRenderDemotionZone(string? tier, int rank) =>
         _boards.DemotionZone(tier) is > 0 and var zone && rank + 1 == _boards.MaxGuildLeaderboardFetchSize - zone;
 

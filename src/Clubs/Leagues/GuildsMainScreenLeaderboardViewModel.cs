@@ -87,13 +87,14 @@ public sealed class GuildsMainScreenLeaderboardViewModel
         if (ModelRoot.GuildsTrophyManager.TrophyBoostPackageModels.Count > 0)
             yield return new GuildsLeaderboardEntry.Boost();
         // Who closed meanwhile has no name any more.
-        var places = board.Users.Where(static place =>
-            ModelRoot.GuildsManager.GetGuild(new(place.Vrid.Value)) is not null
-        );
+        List<LeaderboardUserModel> places =
+        [
+            .. board.Users.Where(static place => ModelRoot.GuildsManager.GetGuild(new(place.Vrid.Value)) is not null),
+        ];
         foreach (var (rank, place) in places.Index())
         {
             yield return new GuildsLeaderboardEntry.Club(place, rank, tier);
-            if (zones.ShouldRenderPromotionZone(tier, rank))
+            if (zones.ShouldRenderPromotionZone(tier, rank, places.Count))
                 yield return new GuildsLeaderboardEntry.Zone(Boards.GetNextTier(tier)!, IsUp: true);
             if (zones.ShouldRenderDemotionZone(tier, rank))
                 yield return new GuildsLeaderboardEntry.Zone(Boards.GetPreviousTier(tier)!, IsUp: false);

@@ -10,8 +10,6 @@ public sealed class GuildsMemberContextMenuViewModel
         IEventSubscriber<GuildMemberRoleChangedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>
 {
-    private const string DemotedDialog = "ClubsOfficerDemotedDialog";
-
     private UserModel _member = null!;
     private Task _changing = Task.CompletedTask;
 
@@ -79,32 +77,30 @@ public sealed class GuildsMemberContextMenuViewModel
     }
 
     public void OnPromoteToLeaderPressed() =>
-        Ask("ClubsPromoteLeaderConfirmationDialog", () =>
-            Change("promote_to_leader", () => Guilds.PromotePlayerToLeaderAsync(Player), toldBy: null)
-        );
+        Ask("ClubsPromoteLeaderConfirmationDialog", () => Change(() => Guilds.PromotePlayerToLeaderAsync(Player)));
 
     public void OnPromoteOrDemoteOfficerPressed()
     {
+        if (!_changing.IsCompleted)
+            return;
+        GuildsTaxonomy.TrackContextMenuClick(IsOfficer ? "demote_officer" : "promote_to_officer", Player);
         if (IsOfficer)
-        {
-            GuildsTaxonomy.TrackOfficerDemotionConfirmation(Player, "view");
-            Ask("ClubsOfficerDemotionConfirmationDialog", () =>
-            {
-                GuildsTaxonomy.TrackOfficerDemotionConfirmation(Player, "click");
-                Change("demote_officer", () => Guilds.RemovePlayerFromOfficerAsync(Player), DemotedDialog);
-            });
-        }
+            ShowCounted("ClubsOfficerDemotionConfirmationDialog", "officer_demotion_confirmation_screen", () =>
+                Change(
+                    () => Guilds.RemovePlayerFromOfficerAsync(Player),
+                    () => ShowCounted("ClubsOfficerDemotedDialog", "officer_demotion_success_screen")
+                )
+            );
         else
             Change(
-                "promote_to_officer",
                 () => Guilds.PromotePlayerToOfficerAsync(Player),
-                "ClubsOfficerSelectedDialog"
+                () => ShowCounted("ClubsOfficerSelectedDialog", "officer_promotion_success_screen")
             );
     }
 
     public void OnRemoveMemberButtonPressed() =>
         Ask("ClubsRemoveMemberConfirmationDialog", () =>
-            Change("remove", () => Guilds.RemovePlayerFromCurrentGuildAsync(Player), toldBy: null)
+            Change(() => Guilds.RemovePlayerFromCurrentGuildAsync(Player))
         );
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyEverything();
@@ -133,6 +129,24 @@ public sealed class GuildsMemberContextMenuViewModel
     private void Ask(string dialogId, Action primary) =>
         ModelRoot.DialogManager.SpawnStandardDialog(About(dialogId) with { PrimaryCta = primary });
 
+    /// <summary>Counts that the player sees it, and how he closes it.</summary>
+    private void ShowCounted(string dialogId, string screen, Action? primary = null)
+    {
+        var answer = "dismiss";
+        GuildsTaxonomy.TrackOfficerScreen(Player, "view", screen);
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            About(dialogId) with
+            {
+                PrimaryCta = () =>
+                {
+                    answer = "click";
+                    primary?.Invoke();
+                },
+                OnClose = () => GuildsTaxonomy.TrackOfficerScreen(Player, answer, screen),
+            }
+        );
+    }
+
     private StandardDialogData About(string dialogId) =>
         ModelRoot.DialogManager.GetStandardDialogDataForProtoId(dialogId) with
         {
@@ -143,17 +157,16 @@ public sealed class GuildsMemberContextMenuViewModel
             },
         };
 
-    /// <param name="toldBy">The dialog that says so afterwards.</param>
-    private void Change(string action, Func<Task> change, string? toldBy)
+    /// <param name="tell">Says so afterwards.</param>
+    private void Change(Func<Task> change, Action? tell = null)
     {
         if (!_changing.IsCompleted)
             return;
-        GuildsTaxonomy.TrackContextMenuClick(action, Player);
-        _changing = ChangeAsync(change, toldBy);
+        _changing = ChangeAsync(change, tell);
         _changing.DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
     }
 
-    private async Task ChangeAsync(Func<Task> change, string? toldBy)
+    private async Task ChangeAsync(Func<Task> change, Action? tell)
     {
         try
         {
@@ -167,15 +180,6 @@ public sealed class GuildsMemberContextMenuViewModel
         }
         if (this.IsAlive())
             Close();
-        if (toldBy is null)
-            return;
-        var screen = toldBy == DemotedDialog ? "officer_demotion_success_screen" : "officer_promotion_success_screen";
-        GuildsTaxonomy.TrackOfficerActionSuccessScreen(Player, "view", screen);
-        ModelRoot.DialogManager.SpawnStandardDialog(
-            About(toldBy) with
-            {
-                OnClose = () => GuildsTaxonomy.TrackOfficerActionSuccessScreen(Player, "click", screen),
-            }
-        );
+        tell?.Invoke();
     }
 }

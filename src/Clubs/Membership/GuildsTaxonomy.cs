@@ -108,8 +108,16 @@ public static class GuildsTaxonomy
         Counters.Count(Clubs, Click, QuickJoinCard, genus: $"{guild}");
 
     /// <param name="action">"view" or "click", at the end of a game.</param>
-    public static void TrackEogQuickJoin(string action, GuildModel guild) =>
-        Counters.Count(Clubs, action, QuickJoinCard, "eog_screen", $"{guild.GuildId}", $"{guild.InviteStatus}");
+    public static void TrackEogQuickJoin(string action, GuildModel guild, long? game) =>
+        Counters.Count(
+            Clubs,
+            action,
+            QuickJoinCard,
+            "eog_screen",
+            $"{guild.GuildId}",
+            $"{guild.InviteStatus}",
+            attribute: game is { } id ? ToStringInvariant(id) : null
+        );
 
     public static void TrackProfileClubCardClicked() => Count(Click, "profile", "club_card");
 
@@ -167,12 +175,8 @@ public static class GuildsTaxonomy
         Count(kingdom, ContextMenu, Click, $"{player}");
 
     /// <param name="action">"view", "click" or "dismiss".</param>
-    public static void TrackOfficerDemotionConfirmation(Pid player, string action) =>
-        Count(action, "officer_demotion_confirmation_screen", family: $"{player}");
-
-    /// <param name="screen">That which says that it has worked.</param>
-    /// <param name="action">"view" or "click".</param>
-    public static void TrackOfficerActionSuccessScreen(Pid player, string action, string screen) =>
+    /// <param name="screen">That which asks whether he shall, or says that it has worked.</param>
+    public static void TrackOfficerScreen(Pid player, string action, string screen) =>
         Count(action, screen, family: $"{player}");
 
     // The end of it.
@@ -285,7 +289,9 @@ public static class GuildsTaxonomy
     public static void TrackMultiPanelOfficerFTUE(int index, string action) =>
         Count("officer_ftue", "introducing_club_officers", action, ToStringInvariant(index));
 
-    public static void TrackChatRulesContinue() => Count(ClubFtue, "chat_rules", "continue", counter: "flows");
+    /// <param name="isContinued">By the button; else the player has closed them beside it.</param>
+    public static void TrackChatRulesClosed(bool isContinued) =>
+        Count(ClubFtue, "chat_rules", isContinued ? "continue" : "dismiss", counter: "flows");
 
     private static void CountBanner(string action, bool rewardAvailable) =>
         Counters.Count(Clubs, action, "value_prop_banner", rewardAvailable ? "with_reward" : "without_reward");

@@ -5,13 +5,17 @@ namespace Lexaloo.Clubs;
 /// <summary>While the opponent thinks, there is a club to join.</summary>
 public sealed class AfterTurnCardClubsCellViewModel : AfterTurnCardViewModel
 {
-    public GuildModel? Guild => ModelRoot.GuildsUIManager.FirstOpenRecommendation;
+    public GuildModel? Guild { get; private set; }
 
     protected override void Act(AfterTurnCellModel cell)
     {
         Dialog?.HandleAfterTurnCellCtaPress();
-        ModelRoot
-            .GuildsUIManager.JoinFirstOpenRecommendationAndNavigate()
-            .DoNotAwait(Log<AfterTurnCardClubsCellViewModel>.Instance);
+        ModelRoot.GuildsUIManager.JoinAndNavigate(Guild).DoNotAwait(Log<AfterTurnCardClubsCellViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        Guild = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
+        base.InitializeInternal(parent, data);
     }
 }

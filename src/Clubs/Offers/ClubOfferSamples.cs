@@ -36,7 +36,7 @@ internal static class ClubOfferSamples
         await root.GuildsManager.FetchPlayersInGuildAsync(guild);
         var opponent = root.GuildsManager.GetGuildMembers(guild)[0];
         await root.GuildsManager.FetchPlayersAndFullGuildAsync([opponent.BriskoAccountId]);
-        await Show("clubs/ClubAfterGame", opponent);
+        await Show("clubs/ClubAfterGame", opponent, null);
     }
 
     private static Task Show(string template, params object?[] data)

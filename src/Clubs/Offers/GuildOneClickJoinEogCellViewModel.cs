@@ -7,6 +7,7 @@ public sealed class GuildOneClickJoinEogCellViewModel
         IEventSubscriber<GuildsIdChangedEvent>
 {
     private UserModel? _opponent;
+    private long? _game;
 
     public GuildModel? Guild =>
         _opponent is null ? null : ModelRoot.GuildsManager.GetPlayerGuild(_opponent.BriskoAccountId);
@@ -30,18 +31,18 @@ public sealed class GuildOneClickJoinEogCellViewModel
     public void OnEvent(GuildsIdChangedEvent eventData)
     {
         if (Guild is { } guild && eventData.NewGuildId == guild.GuildId)
-            GuildsTaxonomy.TrackEogQuickJoin("click", guild);
+            GuildsTaxonomy.TrackEogQuickJoin("click", guild, _game);
         RootDialogViewModel?.Close();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _opponent = (UserModel?)data[0];
+        (_opponent, _game) = ((UserModel?)data[0], (long?)data[1]);
         base.InitializeInternal(parent, data);
         Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
         NotifyEverything();
         if (IsOffered)
-            GuildsTaxonomy.TrackEogQuickJoin("view", Guild!);
+            GuildsTaxonomy.TrackEogQuickJoin("view", Guild!, _game);
     }
 }

@@ -21,7 +21,7 @@ public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBa
             return;
         if (Guild is { } guild)
             GuildsTaxonomy.TrackQuickJoinCardClick(guild.GuildId);
-        _joining = ModelRoot.GuildsUIManager.JoinFirstOpenRecommendationAndNavigate();
+        _joining = ModelRoot.GuildsUIManager.JoinAndNavigate(Guild);
         _joining.DoNotAwait(Log<GuildsOneClickJoinFeatureCarouselCellViewModel>.Instance);
     }
 

@@ -15,6 +15,9 @@ public sealed record GuildsTrophySource(
     /// <summary>The player has done today what can be done there.</summary>
     public Func<bool> IsCtaDisabled { get; init; } = static () => false;
 
+    /// <summary>Shows only the first rows until the player asks for more.</summary>
+    public bool SupportsViewMore { get; init; }
+
     /// <summary>Tells him so.</summary>
     public string DoneKey { get; init; } = "guilds_trophy_card_done";
 

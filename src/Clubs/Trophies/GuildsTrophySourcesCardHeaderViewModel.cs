@@ -5,7 +5,10 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
     : ViewModelBase,
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
+    private const int LimitedViewCellCount = 2;
+
     private GuildsTrophySource? _source;
+    private bool _isExpanded;
 
     public LocKey? Title => _source is null ? null : LocMain.Key(_source.TitleKey);
 
@@ -18,7 +21,25 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
     /// <summary>Says why there is nothing to do.</summary>
     public TooltipData CtaTooltipData { get; private set; } = TooltipData.Hide;
 
-    public IReadOnlyList<GuildsTrophySource.Row> Rows => _source?.Rows ?? [];
+    public IReadOnlyList<GuildsTrophySource.Row> Rows =>
+        _source is null ? []
+        : HasViewMore && !_isExpanded ? [.. _source.Rows.Take(LimitedViewCellCount)]
+        : _source.Rows;
+
+    public bool HasViewMore => _source?.SupportsViewMore == true && _source.Rows.Count > LimitedViewCellCount;
+
+    public LocKey ViewMoreKey => LocMain.Key(_isExpanded ? "section_show_less" : "section_show_more");
+
+    public int AdditionalCount => (_source?.Rows.Count ?? 0) - LimitedViewCellCount;
+
+    public void ToggleViewMore()
+    {
+        _isExpanded = !_isExpanded;
+        if (_isExpanded)
+            GuildsLeaderboardTaxonomy.TrackTrophyScreenViewMoreClicked(_source!.Type);
+        NotifyPropertyChanged(nameof(Rows));
+        NotifyPropertyChanged(nameof(ViewMoreKey));
+    }
 
     public void OnCtaPressed()
     {

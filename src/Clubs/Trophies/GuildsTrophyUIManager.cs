@@ -177,7 +177,10 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
                     )),
                 ],
                 GoToClassicGame
-            );
+            )
+            {
+                SupportsViewMore = true,
+            };
     }
 
     /// <summary>To the youngest that waits for the player, or to a new one.</summary>

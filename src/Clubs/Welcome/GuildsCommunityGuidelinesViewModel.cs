@@ -3,7 +3,15 @@ namespace Lexaloo.Clubs;
 /// <summary>How members talk with each other.</summary>
 public sealed class GuildsCommunityGuidelinesViewModel : DialogViewModelBase
 {
-    public override void WillClose() => GuildsTaxonomy.TrackChatRulesContinue();
+    private bool _isContinued;
+
+    public void OnContinuePress()
+    {
+        _isContinued = true;
+        Close();
+    }
+
+    public override void WillClose() => GuildsTaxonomy.TrackChatRulesClosed(_isContinued);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>Celebrates a club that the player has founded, and says the first time how members talk.</summary>
 public sealed class GuildsCreateSuccessOverlayViewModel : DialogViewModelBase
 {
+    private bool _isContinued;
+
     public GuildModel? GuildModel => ModelRoot.GuildsManager.CurrentGuild;
 
     public string GuildName => GuildModel?.Name ?? "";
@@ -11,11 +13,17 @@ public sealed class GuildsCreateSuccessOverlayViewModel : DialogViewModelBase
 
     private static RemoteStorageModel.UIGuilds Seen => ModelRoot.GuildsUIManager.Seen;
 
+    public void OnContinuePress()
+    {
+        _isContinued = true;
+        Close();
+    }
+
     public override void WillClose()
     {
         GuildsTaxonomy.TrackCreateSuccessFTUEClicked();
         if (ShouldShowRules)
-            GuildsTaxonomy.TrackChatRulesContinue();
+            GuildsTaxonomy.TrackChatRulesClosed(_isContinued);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>Greets a player who has joined a club. In his first one it brings coins, and says how members talk.</summary>
 public sealed class GuildsJoinWelcomeOverlayViewModel : DialogViewModelBase
 {
+    private bool _isContinued;
+
     public GuildModel? GuildModel => ModelRoot.GuildsManager.CurrentGuild;
 
     public string GuildName => GuildModel?.Name ?? "";
@@ -21,13 +23,19 @@ public sealed class GuildsJoinWelcomeOverlayViewModel : DialogViewModelBase
     public void OnViewLeagueInfoSectionClicked() =>
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsLeagueRewardsScreenViewModel>();
 
+    public void OnContinuePress()
+    {
+        _isContinued = true;
+        Close();
+    }
+
     public override void WillClose()
     {
         GuildsTaxonomy.TrackJoinWelcomeClicked();
         if (HasCoins)
             GuildsTaxonomy.TrackJoinCoinRewardClicked();
         if (ShouldShowRules)
-            GuildsTaxonomy.TrackChatRulesContinue();
+            GuildsTaxonomy.TrackChatRulesClosed(_isContinued);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -19,7 +19,7 @@ public sealed class DedidAdozavClubsOneClickJoinDialogViewModel : DialogViewMode
             return;
         ButtonsEnabled = false;
         NotifyPropertyChanged(nameof(ButtonsEnabled));
-        ModelRoot.DedidAdozavUIManager.AttemptToJoinRecommendedGuild(() =>
+        ModelRoot.DedidAdozavUIManager.AttemptToJoinRecommendedGuild(Guild, () =>
         {
             if (this.IsAlive())
                 Close();

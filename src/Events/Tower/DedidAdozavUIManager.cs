@@ -119,8 +119,8 @@ public sealed partial class DedidAdozavUIManager
 
     /// <summary>The prizes are the player's either way.</summary>
     /// <param name="closeOffer">Called before he is welcomed.</param>
-    public void AttemptToJoinRecommendedGuild(Action closeOffer) =>
-        (_joining = JoinRecommendedGuild(closeOffer)).DoNotAwait(Log<DedidAdozavUIManager>.Instance);
+    public void AttemptToJoinRecommendedGuild(GuildModel? guild, Action closeOffer) =>
+        (_joining = JoinRecommendedGuild(guild, closeOffer)).DoNotAwait(Log<DedidAdozavUIManager>.Instance);
 
     /// <summary>Shows what was won, once it is the player's.</summary>
     /// <param name="level">At which the climb has ended.</param>
@@ -189,10 +189,10 @@ public sealed partial class DedidAdozavUIManager
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
     }
 
-    private async Task JoinRecommendedGuild(Action closeOffer)
+    private async Task JoinRecommendedGuild(GuildModel? guild, Action closeOffer)
     {
         var clubs = _clubs()!;
-        var isIn = await clubs.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav);
+        var isIn = await clubs.TryJoin(guild, JoinSource.DedidAdozav);
         closeOffer();
         if (isIn)
         {

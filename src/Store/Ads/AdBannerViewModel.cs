@@ -36,6 +36,8 @@ public sealed class AdBannerViewModel : ViewModelBase, IAdContainer, IAdRoom
         if (!ValidateArguments<BannerPlace>(data, out var place))
             return;
         base.InitializeInternal(parent, data);
+        if (place.UseSafeAreaOnly)
+            Room.Parent!.Add<SafeArea>();
         var box = Room.Box!;
         box.AnchorMin = box.AnchorMax = box.Pivot = Corners[place.Position];
         box.AnchoredPosition = new(place.X, -place.Y);

@@ -44,6 +44,7 @@ public sealed class SoloChallengeTrophies : InjectableBase, IGuildsTrophyFeature
                     _screens.NavigateToEarliestLadderScreen
                 )
                 {
+                    SupportsViewMore = true,
                     IsCtaDisabled = () => sequence.MasteryProgress >= steps[^1].Threshold,
                     DoneKey = "guilds_trophy_card_all_stars",
                 };

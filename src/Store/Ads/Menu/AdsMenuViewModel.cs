@@ -27,7 +27,7 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
             Last screen: {Describe(Ads.GetLastFullScreenImpression())}
             """;
 
-    private static BannerPlace Where => new(AdLayer.FindBannerSize(), BannerPosition.Bottom);
+    private static BannerPlace Where => new(AdLayer.FindBannerSize(), BannerPosition.Bottom, UseSafeAreaOnly: true);
 
     private static BannerAd Banner => Ads.BannerAds.Find("banner") ?? Ads.CreateBannerAd("banner", Where);
 
