@@ -59,7 +59,7 @@ public sealed class NewsTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Good to have you here"));
 
         root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
-        _game.Until(() => _game.Stage.HasText("These news are gone."));
+        _game.Until(() => _game.Stage.HasText("This news is gone."));
     }
 
     [Fact]
