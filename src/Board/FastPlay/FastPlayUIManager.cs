@@ -1,6 +1,8 @@
+using Lexaloo.Simulation;
+
 namespace Lexaloo.Board;
 
-/// <summary>Says how much time a short game leaves for a move.</summary>
+/// <summary>Says how much time a short game leaves for a move: in the first one by itself, and at a tap on the clock.</summary>
 public sealed class FastPlayUIManager : InjectableBase, IPopupSource
 {
     private const float LowUrgencyMultiplier = 0.5f;
@@ -24,7 +26,7 @@ public sealed class FastPlayUIManager : InjectableBase, IPopupSource
     public async Task<bool> ShouldShowToaster()
     {
         await WhenInitialized;
-        return Game is { IsAgainstBot: false, IsGameOver: false };
+        return Game is { GameType: GameType.FastPlay, IsGameOver: false };
     }
 
     public DialogController? ShowToaster() =>

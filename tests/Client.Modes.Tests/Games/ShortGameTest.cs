@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -28,6 +29,10 @@ public sealed class ShortGameTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.UserManager.CurrentUser is not null);
+        // Tests leave out all hints at the board.
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["FastPlayToaster"] },
+        ]);
         var player = Root.UserManager.CurrentUserId;
         _game
             .Backend.Do(call =>
@@ -50,8 +55,8 @@ public sealed class ShortGameTest : IDisposable
         _game.Stage.Run(1);
         _game.Tap("StartOfGame/Accept");
         _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game == first);
-        _game.Until(() => !_game.Stage.Has("StartOfGame/Accept"));
-        _game.Stage.Run(1);
+        _game.Until(() => _game.Stage.Has("FastPlayInfo/Banner"));
+        _game.Until(() => !_game.Stage.Has("FastPlayInfo/Banner"));
         _game.Tap("Time/Clock");
         _game.Until(() => _game.Stage.Has("FastPlayInfo/Banner"));
         _game.Until(() => !_game.Stage.Has("FastPlayInfo/Banner"));
