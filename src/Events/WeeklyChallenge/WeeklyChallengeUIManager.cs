@@ -150,7 +150,7 @@ public sealed class WeeklyChallengeUIManager
                         MessageLocKey = "weekly_challenge_inline_notification_subtitle",
                         MessageReplacements = new Dictionary<string, object?>
                         {
-                            ["percentComplete"] = $"{(int)(progress * 100)}%",
+                            ["percentComplete"] = StringFormatUtility.FormatPercent(progress),
                         },
                         Icon = AssetRef.Of(badge.ImageName),
                     }

@@ -45,7 +45,7 @@ internal static class NotificationSamples
                 Progress = 340,
                 Goal = 500,
                 ProgressPercentage = 0.68f,
-                CircularProgressBarText = "68 %",
+                CircularProgressBarText = StringFormatUtility.FormatPercent(0.68f),
             }
         );
 

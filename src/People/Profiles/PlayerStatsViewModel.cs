@@ -17,11 +17,9 @@ public sealed class PlayerStatsViewModel : ViewModelBase
     public int PlayedAll7TilesCount => _stats.PlayedAll7TilesCount;
     public int UniqueScarceWordsCount => _stats.UniqueScarceWordsCount;
 
-    /// <summary>Of all that there are in the player's language.</summary>
-    public int Unique2LetterWordsPercent => PercentOf(_stats.Unique2LetterWordsCount, _twoLetterWords);
-    public int Unique3LetterWordsPercent => PercentOf(_stats.Unique3LetterWordsCount, _threeLetterWords);
-    public float Unique2LetterWordsFill => Unique2LetterWordsPercent / 100f;
-    public float Unique3LetterWordsFill => Unique3LetterWordsPercent / 100f;
+    /// <summary>The share of all that there are in the player's language, in whole hundredths.</summary>
+    public float Unique2LetterWordsFill => ShareOf(_stats.Unique2LetterWordsCount, _twoLetterWords);
+    public float Unique3LetterWordsFill => ShareOf(_stats.Unique3LetterWordsCount, _threeLetterWords);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -31,11 +29,10 @@ public sealed class PlayerStatsViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         Count2And3LetterWords().DoNotAwait(Log<PlayerStatsViewModel>.Instance);
         NotifyEverything();
-        NotifyPercentages();
     }
 
     /// <returns>0 until the words are counted.</returns>
-    private static int PercentOf(int played, int all) => all == 0 ? 0 : played * 100 / all;
+    private static float ShareOf(int played, int all) => all == 0 ? 0 : played * 100 / all / 100f;
 
     private async Task Count2And3LetterWords()
     {
@@ -46,15 +43,9 @@ public sealed class PlayerStatsViewModel : ViewModelBase
         )
             return;
         (_twoLetterWords, _threeLetterWords) = (words.TwoLetterWordCount, words.ThreeLetterWordCount);
-        if (this.IsAlive())
-            NotifyPercentages();
-    }
-
-    private void NotifyPercentages()
-    {
-        NotifyPropertyChanged(nameof(Unique2LetterWordsPercent));
+        if (!this.IsAlive())
+            return;
         NotifyPropertyChanged(nameof(Unique2LetterWordsFill));
-        NotifyPropertyChanged(nameof(Unique3LetterWordsPercent));
         NotifyPropertyChanged(nameof(Unique3LetterWordsFill));
     }
 }

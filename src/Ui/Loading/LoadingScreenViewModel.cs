@@ -36,7 +36,7 @@ public sealed class LoadingScreenViewModel : ViewModelBase
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>As "64 %"; empty when nobody knows how much there is to do.</summary>
+    /// <summary>Empty when nobody knows how much there is to do.</summary>
     public string Percent { get; private set; } = "";
 
     /// <param name="progress">From 0 to 1; no number when nobody knows.</param>
@@ -44,7 +44,7 @@ public sealed class LoadingScreenViewModel : ViewModelBase
     {
         (Doing, DoingReplacements) = (key, replacements);
         Progress = float.IsNaN(progress) ? 0 : progress;
-        Percent = float.IsNaN(progress) ? "" : $"{(int)(progress * 100)} %";
+        Percent = float.IsNaN(progress) ? "" : StringFormatUtility.FormatPercent(progress);
         Notify(nameof(DoingReplacements), nameof(Doing), nameof(Progress), nameof(Percent));
     }
 

@@ -27,9 +27,10 @@ public static class StringFormatUtility
         LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture
         ?? CultureInfo.GetCultureInfo(CardletDeviceLocale.GetDeviceLocaleCode().Replace('_', '-'));
 
-    public static string FormatLong(long number) =>
-        // The fonts lack the narrow blank that stands between French thousands.
-        number.ToString("N0", Culture).Replace('\u202f', '\u00a0');
+    public static string FormatLong(long number) => number.ToString("N0", Culture);
+
+    /// <summary>As "64%", or in German "64 %". What isn't whole yet never shows as 100.</summary>
+    public static string FormatPercent(float share) => ((int)(share * 100) / 100f).ToString("P0", Culture);
 
     /// <param name="useDollarAsCurrencySymbol">Else it is the language's own currency.</param>
     public static string FormatLongForDollarCurrency(long currencyValue, bool useDollarAsCurrencySymbol) =>

@@ -50,6 +50,16 @@ public sealed class StringFormatUtilityTest : IDisposable
         _texts.Texts["currency.dollarSignFormat"] = "{0} $";
         Assert.Equal("1.500 $", StringFormatUtility.FormatLongForDollarCurrency(1500, true));
         Assert.Equal("1,5", DLCDialogViewModel.AmountsOf(new TransferProgress(3 << 19, 3 << 20))["current"]);
+        Assert.Equal("99 %", StringFormatUtility.FormatPercent(0.999f));
+    }
+
+    /// <summary>The fonts lack the narrow blank of French.</summary>
+    [Fact]
+    public void Thousands_stand_apart_by_a_blank_that_fonts_have()
+    {
+        _texts.LocaleSelector.RegisterLocale(new("fr_FR"));
+        _texts.LocaleSelector.ChangeLocale("fr_FR");
+        Assert.Equal("1\u00A0500", string.Format(StringFormatUtility.Culture, "{0:N0}", 1500));
     }
 
     [Theory]

@@ -64,6 +64,11 @@ public sealed class Locale : IEquatable<Locale>
     private static CultureInfo CultureOf(string name)
     {
         var culture = new CultureInfo(name);
+        // Few fonts have the narrow blank that some languages write within numbers and times.
+        culture.NumberFormat.NumberGroupSeparator = Widen(culture.NumberFormat.NumberGroupSeparator);
+        culture.NumberFormat.CurrencyGroupSeparator = Widen(culture.NumberFormat.CurrencyGroupSeparator);
+        culture.DateTimeFormat.ShortTimePattern = Widen(culture.DateTimeFormat.ShortTimePattern);
+        culture.DateTimeFormat.LongTimePattern = Widen(culture.DateTimeFormat.LongTimePattern);
         if (name.Equals("th-TH", StringComparison.OrdinalIgnoreCase))
         {
             // The platform puts the word for "day" before each name.
@@ -72,4 +77,6 @@ public sealed class Locale : IEquatable<Locale>
         }
         return culture;
     }
+
+    private static string Widen(string text) => text.Replace('\u202F', '\u00A0');
 }

@@ -17,8 +17,7 @@ public sealed class ChatDateTimeMessageViewModel : ChatMessageViewModelBase<Chat
                 : time.Date == today.AddDays(-1) ? LocMain.Text("chat_yesterday")
                 : time.Year == today.Year ? time.ToString("m", culture)
                 : time.ToString("d", culture);
-            // Few fonts have the narrow blank that some languages write there.
-            return $"{day} {time.ToString("t", culture)}".Replace('\u202F', '\u00A0');
+            return $"{day} {time.ToString("t", culture)}";
         }
     }
 
