@@ -39,14 +39,14 @@ public sealed class RaceGameTest : IDisposable
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
         // The way home leads past his box.
         _game.Stage.Press(Key.Back);
-        _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
+        _game.Until(() => _game.Stage.HasText("You’re first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         // The last step may be celebrated above it.
         _game.Tap("RaceScreen/Back");
         // Who doesn't want it now isn't held up again.
         _game.Tap("EventsHomeTab");
         _game.Tap("GamesHomeTab");
         _game.Settle();
-        Assert.False(_game.Stage.HasText("You are first!"));
+        Assert.False(_game.Stage.HasText("You’re first!"));
         _game.Tap("EventsHomeTab");
         _game.Tap("RaceCard");
         _game.Tap("RaceScreen/Go");
