@@ -113,8 +113,11 @@ internal sealed class Accounts : IBackendFeature
     }
 
     /// <summary>The one that asks; 0 for who has no install.</summary>
-    public static long InstallOf(Call call) =>
-        call.Data.Number($"select install from tokens where hash = {Secrets.Hash(TokenOf(call))}") ?? 0;
+    public static long InstallOf(Call call) => InstallOf(call, TokenOf(call));
+
+    /// <inheritdoc cref="InstallOf(Call)"/>
+    public static long InstallOf(Call call, string token) =>
+        call.Data.Number($"select install from tokens where hash = {Secrets.Hash(token)}") ?? 0;
 
     public (string Token, DateTimeOffset End) AddToken(Call call, HqxId player, TimeSpan life, long install = 0)
     {

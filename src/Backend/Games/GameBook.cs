@@ -9,6 +9,7 @@ internal sealed class GameBook : IBackendFeature
 {
     private const string EndTask = "games.end";
     private const string ExpiryTask = "games.expire";
+    private const string Topic = "hqx|lxo-game-message";
     private const int MostInvitations = 5;
 
     // A client tells of the end itself, unless it is gone.
@@ -56,7 +57,7 @@ internal sealed class GameBook : IBackendFeature
             return refusal;
         call.Feature<GameStore>().Save(call, game);
         AwaitExpiry(call, game);
-        Push(call, [opponent], HubletHqxGameMessageResponse.GameAddEvent, null);
+        PushElsewhere(call, [opponent], new { @event = HubletHqxGameMessageResponse.GameAddEvent });
         return null;
     }
 
@@ -84,7 +85,7 @@ internal sealed class GameBook : IBackendFeature
         var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
         game.IsOver = isEnd;
         call.Feature<GameStore>().Add(call, game, record);
-        Push(call, game, except: call.Player);
+        PushElsewhere(call, game.Players.Where(player => player != call.Player), NewsOfMove(game));
         if (isEnd)
             return TellEnd(call, game, referee);
         if (referee.Simulation.LastTurnMoveHistory is { } facts)
@@ -208,18 +209,16 @@ internal sealed class GameBook : IBackendFeature
     }
 
     /// <summary>
-    /// Who has just sent a move isn't told of it: overtaking the answer, it would spoil the game there.
+    /// The device that has just asked isn't told: overtaking the answer to a move, that would spoil the game there.
     /// </summary>
-    private static void Push(Call call, StoredGame game, HqxId except) =>
-        Push(
-            call,
-            game.Players.Where(player => player != except),
-            HubletHqxGameMessageResponse.MoveAddEvent,
-            new { move = game.Moves[^1] }
-        );
+    private static void PushElsewhere(Call call, IEnumerable<HqxId> others, object news)
+    {
+        call.Push(others, Topic, news);
+        call.PushElsewhere(Topic, news);
+    }
 
-    private static void Push(Call call, IEnumerable<HqxId> players, string what, object? data) =>
-        call.Push(players, "hqx|lxo-game-message", new { @event = what, data });
+    private static object NewsOfMove(StoredGame game) =>
+        new { @event = HubletHqxGameMessageResponse.MoveAddEvent, data = new { move = game.Moves[^1] } };
 
     private static Reply? End(Call call, StoredGame game, Referee referee)
     {
@@ -228,7 +227,7 @@ internal sealed class GameBook : IBackendFeature
         move.MoveIndex = game.Moves.Count;
         game.IsOver = true;
         call.Feature<GameStore>().Add(call, game, move);
-        Push(call, game, except: HqxId.Empty);
+        call.Push(game.Players, Topic, NewsOfMove(game));
         return TellEnd(call, game, referee);
     }
 

@@ -17,6 +17,9 @@ internal sealed class Line(ConnectionContext connection)
     /// <summary>Empty until the client has said who it is.</summary>
     public HqxId Player { get; set; }
 
+    /// <summary>The player's device; 0 if it isn't known.</summary>
+    public long Install { get; set; }
+
     /// <summary>Whose coming and going the client wants to hear of.</summary>
     public HashSet<HqxId> Friends { get; } = [];
 

@@ -22,6 +22,10 @@ internal sealed class Switchboard(LocalBackend backend)
 
     public void Send(HqxId player, string text) => SendWhere(line => line.Player == player, text);
 
+    /// <summary>Leaves out one of the player's devices.</summary>
+    public void SendExcept(long install, HqxId player, string text) =>
+        SendWhere(line => line.Player == player && line.Install != install, text);
+
     public async Task Speak(ConnectionContext connection)
     {
         var line = new Line(connection);
@@ -100,14 +104,21 @@ internal sealed class Switchboard(LocalBackend backend)
         if (!line.Player.IsEmpty())
             return Refuse(line, 1202, "There is a session already", isEnd: false);
         Reply? refusal = null;
-        var player = backend.Do(call => refusal = Accounts.Identify(call, token)).Player;
+        long install = 0;
+        var player = backend
+            .Do(call =>
+            {
+                refusal = Accounts.Identify(call, token);
+                install = Accounts.InstallOf(call, token);
+            })
+            .Player;
         if (refusal != null)
             return Refuse(line, 1100, "The token isn't valid");
         bool isFirst;
         lock (_lines)
         {
             isFirst = !_lines.Exists(other => other.Player == player);
-            line.Player = player;
+            (line.Player, line.Install) = (player, install);
             _lines.Add(line);
         }
         line.Send($"session gid:{app} uid:{Accounts.PidOf(player)} prior_sessions_closed:0");

@@ -94,9 +94,16 @@ public sealed class Call
     /// <summary>Tells players' clients at once. Those that aren't connected never hear of it.</summary>
     public void Push(IEnumerable<HqxId> players, string topic, object record)
     {
-        var line = $"ipub type:{topic} msg:{Encoding.UTF8.GetString(BackendJson.Write(record))}";
+        var line = LineOf(topic, record);
         foreach (var player in players)
             SendLine(player, line);
+    }
+
+    /// <summary>Tells the other devices of who asks.</summary>
+    public void PushElsewhere(string topic, object record)
+    {
+        var (install, line) = (Accounts.InstallOf(this), LineOf(topic, record));
+        Afterwards(() => _backend.Switchboard.SendExcept(install, Player, line));
     }
 
     public bool IsOnline(HqxId player) => _backend.Switchboard.IsOnline(player);
@@ -111,6 +118,9 @@ public sealed class Call
 
     /// <summary>Runs when everything else in the transaction is done; not at all after a refusal.</summary>
     internal void Last(Action action) => _last.Add(action);
+
+    private static string LineOf(string topic, object record) =>
+        $"ipub type:{topic} msg:{Encoding.UTF8.GetString(BackendJson.Write(record))}";
 
     internal void Close()
     {

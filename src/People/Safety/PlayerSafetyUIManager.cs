@@ -121,15 +121,14 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
         }
     }
 
-    private void ShowBlocked(UserModel user, bool shouldNavigateToGamesList) =>
+    private void ShowBlocked(UserModel user, bool shouldNavigateToGamesList)
+    {
+        // However he closes the dialog: on a screen about the other one he could still begin a game.
+        if (shouldNavigateToGamesList)
+            NavigateToGamesList();
         _dialogs.SpawnStandardDialog(
             About(user, "ProfileBlockedDialog") with
             {
-                PrimaryCta = () =>
-                {
-                    if (shouldNavigateToGamesList)
-                        NavigateToGamesList();
-                },
                 SecondaryCta = () =>
                 {
                     ReportUserFlow(user);
@@ -138,6 +137,7 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
                 OnClose = () => _gamesList()?.RefreshGames(GamePollSubType.BlockUserDialog, forceRefresh: true),
             }
         );
+    }
 
     private void NavigateToGamesList()
     {

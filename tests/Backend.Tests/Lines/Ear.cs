@@ -25,9 +25,11 @@ internal sealed class Ear : IDisposable
         return await _reader.ReadLineAsync(patience.Token);
     }
 
-    public async Task<string?> LogIn(Phone phone)
+    public Task<string?> LogIn(Phone phone) => LogIn(phone.Client.Session!.Token!);
+
+    public async Task<string?> LogIn(string token)
     {
-        Say($"5 session access_token:nat|47|7|{phone.Client.Session!.Token} cid:3");
+        Say($"5 session access_token:nat|47|7|{token} cid:3");
         return await Hear();
     }
 

@@ -1,4 +1,5 @@
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Microsoft.AspNetCore.Connections;
 using Newtonsoft.Json.Linq;
 
@@ -99,11 +100,13 @@ public sealed class LineTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_new_game_and_its_move_reach_the_other_and_not_who_made_them()
+    public async Task A_new_game_and_its_move_reach_the_other_and_all_devices_but_the_one_that_made_them()
     {
         using var anns = new Ear(_backend.LinePort);
+        using var annsTablet = new Ear(_backend.LinePort);
         using var bens = new Ear(_backend.LinePort);
         await anns.LogIn(_ann);
+        await annsTablet.LogIn(AddDevice(new(1100)));
         await bens.LogIn(_ben);
         var request = new { opponent_id = 1101 };
         var (_, game) = await _ann.Ask(Brisko.Core.Net.WebMethod.Post, "hqx/games", request);
@@ -114,6 +117,8 @@ public sealed class LineTest : IAsyncLifetime
         Assert.Equal("ipub type:hqx|lxo-game-message", pushed[0]);
         dynamic message = JObject.Parse(pushed[1]);
         Assert.Equal(("moveAdd", 0), ((string)message.@event, (int)message.data.move.move_index));
+        Assert.Contains("\"event\":\"gameAdd\"", await HearOfGame(annsTablet));
+        Assert.Contains("\"event\":\"moveAdd\"", await HearOfGame(annsTablet));
         anns.Say("5 ping");
         // Until then she may hear what the word has brought her.
         var line = await anns.Hear();
@@ -128,6 +133,27 @@ public sealed class LineTest : IAsyncLifetime
         _ben.Dispose();
         _backend.Dispose();
         return ValueTask.CompletedTask;
+    }
+
+    /// <summary>Among all that the word has brought her.</summary>
+    private static async Task<string> HearOfGame(Ear ear)
+    {
+        string line;
+        do line = (await ear.Hear())!;
+        while (!line.Contains("lxo-game-message"));
+        return line;
+    }
+
+    /// <returns>Its token.</returns>
+    private string AddDevice(HqxId player)
+    {
+        var token = "";
+        _backend.Do(call =>
+        {
+            var accounts = call.Feature<Accounts>();
+            token = accounts.AddToken(call, player, accounts.AddInstall(call, player, null).Identifier).Token;
+        });
+        return token;
     }
 
     private sealed class SilentConnection : DefaultConnectionContext

@@ -7,17 +7,7 @@ public sealed class BlockPlayerTest : IDisposable
     [Fact]
     public void Who_is_blocked_is_gone_from_all_screens_until_he_is_unblocked()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("DiscoverCard_02/Play");
-        _game.Tap("CreateGameDialog/Play");
-        _game.Until(() => _game.Stage.Has("Rack"));
-        _game.Stage.Run(2);
-        _game.Tap("Header/Opponent/Avatar");
-        _game.Tap("OpponentProfile/Panel/Safety");
-        _game.TapText("Block");
-        _game.Tap("StandardDialog/Primary");
-        _game.Until(() => _game.Stage.HasText("Hoot is blocked"));
+        BlockOnBoard();
         _game.TapText("OK");
         _game.Until(() => _game.Stage.HasText("No games yet"));
         _game.Stage.Run(1);
@@ -40,5 +30,32 @@ public sealed class BlockPlayerTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Hoot"));
     }
 
+    [Fact]
+    public void Who_reports_the_blocked_one_too_is_home_afterwards()
+    {
+        BlockOnBoard();
+        _game.TapText("Report as well");
+        _game.TapText("The name");
+        _game.Tap("OpponentReportAbuse/Panel/Bar/Back");
+        _game.Until(() => _game.Stage.HasText("No games yet"));
+        _game.Settle();
+        Assert.True(_game.Stage.CanTap("NewGame"));
+    }
+
     public void Dispose() => _game.Dispose();
+
+    private void BlockOnBoard()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("DiscoverCard_02/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        _game.Stage.Run(2);
+        _game.Tap("Header/Opponent/Avatar");
+        _game.Tap("OpponentProfile/Panel/Safety");
+        _game.TapText("Block");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("Hoot is blocked"));
+    }
 }
