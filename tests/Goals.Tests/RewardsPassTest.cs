@@ -83,6 +83,15 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void Several_of_one_prize_are_named_in_the_plural()
+    {
+        var prize = Pass.Rewards.First(prize => prize is { FirstProductIdentifier: "hindsight_product", Quantity: 2 });
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsDialogSeasonPassViewModel>(prize);
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("2 hindsights"));
+    }
+
+    [Fact]
     public void The_offer_shows_the_frame_and_the_tiles_that_only_gold_brings_and_nothing_twice()
     {
         _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");

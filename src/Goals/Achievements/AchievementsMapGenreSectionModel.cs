@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
 /// <summary>A level on the map, with its book and its prize.</summary>
@@ -43,7 +45,7 @@ public sealed class AchievementsMapGenreSectionModel(
 
     public string RewardName =>
         prize?.PackageProducts.FirstOrDefault() is not { } line ? ""
-        : line.Quantity > 1 ? $"{line.Quantity} {line.Product.GetLocalizedProductName()}"
+        : line.Quantity > 1 ? StoreManager.GetLocalizedStoreProductNameWithQuantity(line.Quantity, line.Product)
         : line.Product.GetLocalizedProductName();
 
     public bool IsRewardProfileFrame => RewardId is { } id && EconomyManager.IsProductCustomProfileFrame(id);

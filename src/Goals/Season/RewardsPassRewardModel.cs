@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
 /// <summary>A prize on a level of the season.</summary>
@@ -28,7 +30,9 @@ public sealed record RewardsPassRewardModel(int Level, bool IsVip, PackageModel 
             CoinProductType.Sticker => LocMain.Text("season_pass_reward_sticker", Name),
             CoinProductType.Tileset => LocMain.Text("season_pass_reward_tile_style", Name),
             CoinProductType.Badge => LocMain.Text("season_pass_reward_badge", Name),
-            _ => Quantity > 1 ? $"{Quantity} {Name}" : Name,
+            _ => Line is { Quantity: > 1 } line
+                ? StoreManager.GetLocalizedStoreProductNameWithQuantity(line.Quantity, line.Product)
+                : Name,
         };
 
     public static bool IsThingType(CoinProductType? type) =>

@@ -59,7 +59,7 @@ public sealed partial class StoreManager
             return LocMain.Text($"tokenized_{id}", quantity, LocMain.Noun($"object.{id}", quantity));
         if (id == EconomyManager.StoreSwapPlusProductId)
             return LocMain.Text($"tokenized_{id}", quantity);
-        return $"{quantity} {LocMain.Text(id)}";
+        return $"{quantity} {product.GetLocalizedProductName()}";
     }
 
     public IAssetRef<object>? GetPackageThumbnail(PackageModel package) =>
