@@ -9,6 +9,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     private Task _action = Task.CompletedTask;
     private string _source = "";
+    private string _answer = "dismiss";
 
     public IReadOnlyList<DoziRodoTiersData> TiersData => Race.UserGoalData?.RaceTiers ?? [];
 
@@ -86,7 +87,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
                 ModelRoot.DoziRodoUIManager.RedirectToGame();
                 break;
             case RaceStatus.Complete:
-                DoziRodoTaxonomy.TrackCompletion("continue");
+                _answer = "continue";
                 Close();
                 break;
             case RaceStatus.RaceEnded when HasJustWon:
@@ -124,6 +125,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!HasWon)
             Race.MarkResultsAsSeen();
         DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
+        if (Status == RaceStatus.Complete)
+            DoziRodoTaxonomy.TrackCompletion(_answer);
     }
 
     private void Begin(Func<Task> action)

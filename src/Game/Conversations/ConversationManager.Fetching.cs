@@ -14,11 +14,16 @@ public sealed partial class ConversationManager
 
     private int PageSize => _config.CurrentConfiguration.ConversationLatestMessagesHydrationPageSize;
 
-    /// <summary>Brings a conversation up to date, as when it is opened.</summary>
+    /// <summary>Brings a conversation up to date, as when it is opened. What a muted player writes stays away.</summary>
     /// <returns>Whether that succeeded.</returns>
-    public async Task<bool> FetchLatestMessages(string id)
+    public Task<bool> FetchLatestMessages(string id)
     {
         var conversation = GetOrCreateConversation(id);
+        return conversation.IsMuted ? Task.FromResult(true) : FetchLatestMessages(conversation);
+    }
+
+    private async Task<bool> FetchLatestMessages(ConversationModel conversation)
+    {
         using var turn = _fetches.GetTaskSlot();
         await turn.WhenReady();
         if (!IsStillHere(conversation) || !await JoinIfNeeded(conversation))
@@ -92,7 +97,7 @@ public sealed partial class ConversationManager
                 continue;
             var conversation = GetOrCreateConversation(id);
             SetUnread(conversation, told.UnreadMsgCount ?? 0);
-            if (told.LastMessage is not { MessageId: > 0 and var last } message)
+            if (conversation.IsMuted || told.LastMessage is not { MessageId: > 0 and var last } message)
                 continue;
             if (conversation.HighestMessageId == 0 || conversation.Follows(last))
             {

@@ -113,7 +113,7 @@ public sealed partial class ConversationManager
         if (!answer.IsSuccessful || ReadMessages(answer.ResponseValue) is not [{ } stored])
             return false;
         // Others have written in between.
-        if (!conversation.Follows(stored.MessageId!.Value) && !await FetchLatestMessages(conversation.ConvId))
+        if (!conversation.Follows(stored.MessageId!.Value) && !await FetchLatestMessages(conversation))
             return false;
         conversation.Merge(stored);
         Announce(conversation);

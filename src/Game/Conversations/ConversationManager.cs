@@ -149,7 +149,9 @@ public sealed partial class ConversationManager
     {
         await _users.WhenCurrentUser;
         SendUnsentMessages();
-        await Task.WhenAll(FetchSubscribedConversations(), FetchMutedUsers());
+        // Whoever was muted on another device isn't heard here either.
+        await FetchMutedUsers();
+        await FetchSubscribedConversations();
     }
 
     protected override void DoLogout()

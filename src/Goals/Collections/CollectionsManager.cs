@@ -114,8 +114,10 @@ public sealed partial class CollectionsManager
         FetchCollections(force: false).DoNotAwait(Log<CollectionsManager>.Instance);
     }
 
+    public void OnEvent(InventoryUpdatedEvent eventData) => UnlockSeason(null, null);
+
     /// <summary>Whoever has tokens gets to where they come from, however little he has played.</summary>
-    public void OnEvent(InventoryUpdatedEvent eventData)
+    private void UnlockSeason(object? sender, EventArgs? e)
     {
         if (
             CollectionsEnabled
@@ -144,16 +146,17 @@ public sealed partial class CollectionsManager
         _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<CoinProductsUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _features.IsFeatureProgressionReadyObservable.Changed += UnlockSeason;
         _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
         await FetchCollections(force: false);
     }
 
-    protected override void DoLogout() => _events.End();
+    protected override void DoLogout() => Unsubscribe();
 
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        _events.End();
+        Unsubscribe();
         (_lastFetch, _hasLeftOut) = (0, false);
     }
 
@@ -162,6 +165,12 @@ public sealed partial class CollectionsManager
         base.Dispose(disposing);
         _fetching.Dispose();
         _fetchingPrices.Dispose();
+    }
+
+    private void Unsubscribe()
+    {
+        _events.End();
+        _features.IsFeatureProgressionReadyObservable.Changed -= UnlockSeason;
     }
 
     /// <summary>Once a day, what the player has to spend.</summary>

@@ -9,6 +9,11 @@ public static class AutoStartFriendsTaxonomy
 
     public static void TrackAutoStartFriendGameExpired() => Count("suggestion_timeout");
 
+    /// <summary>The suggested game stands in the player's list, or he opens it.</summary>
+    /// <param name="what">"view" or "clicked".</param>
+    public static void TrackAutoStartFriendGameGameList(string what, GameModel game) =>
+        Count(what, game.IsCreatedByLocalPlayer ? "react_player" : "friend_player");
+
     /// <summary>A pause has ended with a new game.</summary>
     public static void TrackGameCreated(GameModel game) =>
         Counters.Count(
@@ -32,6 +37,6 @@ public static class AutoStartFriendsTaxonomy
     public static void TrackNoticeClicked(HqxId opponent) =>
         Counters.Count("flows", "local_pn_click", clazz: "lapsed_autostart", value: opponent.Value);
 
-    private static void Count(string clazz) =>
-        Counters.Count("flows", "autostart_friend", "gameslist", clazz, "react_player");
+    private static void Count(string clazz, string player = "react_player") =>
+        Counters.Count("flows", "autostart_friend", "gameslist", clazz, player);
 }

@@ -172,6 +172,8 @@ public class GamesListGameCellViewModel
         {
             ShowHint(null);
             GameListTaxonomy.TrackGameView(section.Type, CellType, game.Id);
+            if (game is { IsAutostartFriend: true, IsCreatedByLocalPlayer: true } && game.IsLocalGame())
+                AutoStartFriendsTaxonomy.TrackAutoStartFriendGameGameList("view", game);
         }
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
@@ -179,6 +181,8 @@ public class GamesListGameCellViewModel
 
     private void TrackPress(GameModel game)
     {
+        if (game.IsAutostartFriend)
+            AutoStartFriendsTaxonomy.TrackAutoStartFriendGameGameList("clicked", game);
         if (ModelRoot.IRAManager.IsEnabled && _section is not null)
             GameListTaxonomy.TrackGameCellPress(
                 game,

@@ -27,7 +27,7 @@ public sealed partial class ChatScreenViewModel
     {
         if (OpponentUserModel is not { } opponent)
             return;
-        var id = opponent.BriskoAccountId;
+        var (id, answer) = (opponent.BriskoAccountId, "dismiss");
         PlayerSafetyTaxonomy.TrackChatAcceptGateMuteBlockClicked(id);
         PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, "view", isClick: false);
         ModelRoot.DialogManager.SpawnStandardDialog(
@@ -36,14 +36,16 @@ public sealed partial class ChatScreenViewModel
                 LocReplacements = new Dictionary<string, object?> { ["userName"] = opponent.DisplayName },
                 PrimaryCta = () =>
                 {
-                    PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, "mute", isClick: true);
+                    answer = "mute";
                     Manager.MuteConversation(opponent);
                 },
                 SecondaryCta = () =>
                 {
-                    PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, "block", isClick: true);
+                    answer = "block";
                     Block(opponent);
                 },
+                OnClose = () =>
+                    PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, answer, isClick: answer != "dismiss"),
             }
         );
     }

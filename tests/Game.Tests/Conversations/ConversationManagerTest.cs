@@ -198,7 +198,9 @@ public sealed class ConversationManagerTest : IDisposable
         Restart();
         WriteAsPartner("one", isHeard: false);
         Assert.True(_app.Wait(Talks.FetchLatestMessages(_talk)));
+        Restart();
         Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
+        Assert.Empty(Shown);
     }
 
     [Fact]
