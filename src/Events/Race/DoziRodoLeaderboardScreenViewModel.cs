@@ -9,6 +9,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     private Task _action = Task.CompletedTask;
     private string _source = "";
+    private bool _isContinued;
 
     public IReadOnlyList<DoziRodoTiersData> TiersData => Race.UserGoalData?.RaceTiers ?? [];
 
@@ -87,6 +88,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
                 break;
             case RaceStatus.Complete:
                 DoziRodoTaxonomy.TrackCompletion("continue");
+                _isContinued = true;
                 Close();
                 break;
             case RaceStatus.RaceEnded when HasJustWon:
@@ -108,7 +110,10 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!ValidateArguments(data, out _source))
             return;
         base.InitializeInternal(parent, data);
-        DoziRodoTaxonomy.TrackLeaderboardView(_source);
+        if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded)
+            DoziRodoTaxonomy.TrackLeaderboardView(_source);
+        else
+            DoziRodoTaxonomy.TrackStartRaceDialogView(_source);
         if (Status == RaceStatus.Complete)
             DoziRodoTaxonomy.TrackCompletion("view");
         Events.Add<UsersUpdatedEvent>(this);
@@ -124,6 +129,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!HasWon)
             Race.MarkResultsAsSeen();
         DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
+        if (Status == RaceStatus.Complete && !_isContinued)
+            DoziRodoTaxonomy.TrackCompletion("dismiss");
     }
 
     private void Begin(Func<Task> action)
