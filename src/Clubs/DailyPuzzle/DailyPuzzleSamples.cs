@@ -104,7 +104,8 @@ internal static class DailyPuzzleSamples
     {
         await Play(root);
         var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCarouselCard").WaitInPlace()!);
-        card.Get<ViewModelBase>()!.Initialize();
+        card.Get<ViewModelBase>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.ClubsDailyPuzzle, 0));
         await Wait();
     }
 
@@ -147,7 +148,8 @@ internal static class DailyPuzzleSamples
     {
         await WaitWithoutClub(root);
         var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCarouselCard").WaitInPlace()!);
-        card.Get<ViewModelBase>()!.Initialize();
+        card.Get<ViewModelBase>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.ClubsDailyPuzzle, 0));
         await Wait();
     }
 

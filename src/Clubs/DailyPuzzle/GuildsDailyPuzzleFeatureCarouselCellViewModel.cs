@@ -1,8 +1,10 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>The puzzle of the day above the games, as long as it waits.</summary>
 public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
-    : ViewModelBase,
+    : FeatureCarouselSectionViewModel,
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
     /// <summary>Members see how long they have kept it up.</summary>
@@ -19,7 +21,11 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
-    public void OnSectionClick() => ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub();
+    public override void OnSectionClick()
+    {
+        base.OnSectionClick();
+        ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub();
+    }
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
 

@@ -114,7 +114,7 @@ internal static class ClubPeopleSamples
         await root.UserManager.WhenCurrentUser;
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
         var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubQuickJoin").WaitInPlace()!);
-        card.Get<ViewModelBase>()!.Initialize();
+        card.Get<ViewModelBase>()!.Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.ClubsQuickJoin, 0));
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 

@@ -1,7 +1,9 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>A club that the player can join with one tap, above the games.</summary>
-public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBase
+public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : FeatureCarouselSectionViewModel
 {
     private Task _joining = Task.CompletedTask;
 
@@ -15,10 +17,11 @@ public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBa
 
     public int JoinRewardAmount => ModelRoot.GuildsUIManager.JoinCoinReward;
 
-    public void OnSectionClick()
+    public override void OnSectionClick()
     {
         if (!_joining.IsCompleted)
             return;
+        base.OnSectionClick();
         if (Guild is { } guild)
             GuildsTaxonomy.TrackQuickJoinCardClick(guild.GuildId);
         _joining = ModelRoot.GuildsUIManager.JoinAndNavigate(Guild);

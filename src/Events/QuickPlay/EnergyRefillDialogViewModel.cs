@@ -33,7 +33,7 @@ public sealed class EnergyRefillDialogViewModel : DialogViewModelBase, IEventSub
 
     public void OnCloseButtonClicked()
     {
-        QuickPlayEventsTaxonomy.Track(_taxonomyFrom, "lobby", "close", genus: $"{RefillEnergyCost}");
+        QuickPlayEventsTaxonomy.TrackRefillClose(_taxonomyFrom, RefillEnergyCost);
         Close();
     }
 
@@ -55,13 +55,7 @@ public sealed class EnergyRefillDialogViewModel : DialogViewModelBase, IEventSub
         NotifyEverything();
         var isBought = await Energy.PurchaseEnergy(Tickets);
         _isBuying = false;
-        QuickPlayEventsTaxonomy.Track(
-            _taxonomyFrom,
-            "lobby",
-            "refill_button",
-            isBought ? "purchase_successful" : "purchase_unsuccessful",
-            $"{cost}"
-        );
+        QuickPlayEventsTaxonomy.TrackRefill(_taxonomyFrom, isBought, cost);
         if (!isBought)
             ModelRoot.DialogManager.SpawnStandardErrorDialog();
         if (this.IsAlive())

@@ -7,7 +7,7 @@ public sealed class QPEGameListCellViewModel : ViewModelBase, IEventSubscriber<E
 
     public void OnQuickPlayCellClicked()
     {
-        QuickPlayEventsTaxonomy.Track("gameslist", "click", $"{Tickets}");
+        QuickPlayEventsTaxonomy.TrackGamesListCell("click");
         ModelRoot
             .QuickPlayEventsUIManager.NavigateToQuickPlayEventsScreen("gameslist")
             .DoNotAwait(Log<QPEGameListCellViewModel>.Instance);
@@ -18,6 +18,7 @@ public sealed class QPEGameListCellViewModel : ViewModelBase, IEventSubscriber<E
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        QuickPlayEventsTaxonomy.TrackGamesListCell("view");
         Events.Add<EnergyUpdatedEvent>(this);
         NotifyEverything();
     }

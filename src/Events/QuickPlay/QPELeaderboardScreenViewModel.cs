@@ -26,13 +26,13 @@ public sealed class QPELeaderboardScreenViewModel
     /// <summary>Whoever isn't in the table yet is led to a game.</summary>
     public void OnPlayButtonClicked()
     {
-        QuickPlayEventsTaxonomy.Track("event_leaderboard", "new_event", "play");
+        QuickPlayEventsTaxonomy.TrackLeaderboardPlay();
         Close();
     }
 
     public override void WillClose()
     {
-        QuickPlayEventsTaxonomy.Track("event_leaderboard", IsNewWeek ? "new_event" : "current_event", "back");
+        QuickPlayEventsTaxonomy.TrackLeaderboardBack(IsNewWeek);
         ModelRoot.QuickPlayLeaderboardUIManager.UpdateLastSeenRankForCurrentUser();
     }
 

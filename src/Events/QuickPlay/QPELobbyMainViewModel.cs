@@ -32,7 +32,7 @@ public sealed class QPELobbyMainViewModel
 
     public void OnEnergyWalletClicked()
     {
-        QuickPlayEventsTaxonomy.Track("event_lobby", "click_ticket_button", $"{GetEnergy}");
+        QuickPlayEventsTaxonomy.TrackTicketsClick();
         ModelRoot.DialogManager.SpawnDialogWithData<EnergyRefillDialogViewModel>("ticket_button");
     }
 
@@ -40,11 +40,7 @@ public sealed class QPELobbyMainViewModel
     {
         if (!Boards.IsEnabledAndOptedIn)
             return;
-        QuickPlayEventsTaxonomy.Track(
-            "event_leaderboard",
-            "click_leaderboard",
-            ShowNotifBadgeOnHeader ? "badged" : "not_badged"
-        );
+        QuickPlayEventsTaxonomy.TrackLeaderboardClick();
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.QuickPlayEventsLeaderboard);
     }
 
@@ -55,7 +51,7 @@ public sealed class QPELobbyMainViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        QuickPlayEventsTaxonomy.Track("event_lobby", null, "view");
+        QuickPlayEventsTaxonomy.TrackLobbyView();
         Events.Add<EnergyUpdatedEvent>(this);
         Events.Add<QuickPlayLeaderboardFetchedEvent>(this);
         Boards.FetchQPELeaderboard();

@@ -55,10 +55,11 @@ public sealed class QuickPlayEventsUIManager
             {
                 OnViewed = () =>
                 {
-                    QuickPlayEventsTaxonomy.Track("ftue_overlay", taxonomyFrom, "view");
+                    QuickPlayEventsTaxonomy.TrackIntroduction(taxonomyFrom, "view");
                     Model.HasSeenFTUE = true;
                     Save();
                 },
+                OnContinue = () => QuickPlayEventsTaxonomy.TrackIntroduction(taxonomyFrom, "click"),
             }
         );
 }

@@ -48,6 +48,9 @@ public sealed class QuickPlayLeaderboardManager
 
     public LeaderboardUserModel? CurrentUserLeaderboardModel => _leaderboards.FindOwn(Model.CurrentLeaderboard);
 
+    /// <summary>Last week.</summary>
+    public LeaderboardUserModel? PreviousPlace => _leaderboards.FindOwn(Model.PreviousLeaderboard);
+
     /// <summary>In seconds.</summary>
     public long TimeLeft => Model.CurrentLeaderboard?.TimeLeftInSeconds ?? 0;
 

@@ -61,8 +61,13 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
                 return;
             Model.LastSeenPreviousLeaderboardId = board.Id;
             Save();
-            if (answer.IsSuccessful)
-                _dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, answer.ResponseValue);
+            if (!answer.IsSuccessful)
+                return;
+            _dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, answer.ResponseValue);
+            QuickPlayEventsTaxonomy.TrackResultsView(
+                _boards.PreviousPlace?.Rank ?? 0,
+                answer.ResponseValue?.Products.Any() == true
+            );
         }
         finally
         {

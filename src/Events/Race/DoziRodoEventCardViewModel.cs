@@ -20,7 +20,18 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
 
     protected override void Open()
     {
-        DoziRodoTaxonomy.TrackCardClick(IsOnEventsTab);
+        if (IsOnEventsTab)
+            DoziRodoTaxonomy.TrackEventTabClick();
+        else
+            DoziRodoTaxonomy.TrackCarousel("event_carousel", "click");
         ModelRoot.DoziRodoUIManager.OpenRace(IsOnEventsTab ? "event tab" : "event_carousel");
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        var isFirst = Card is null;
+        base.InitializeInternal(parent, data);
+        if (isFirst && !IsOnEventsTab)
+            DoziRodoTaxonomy.TrackCarousel("event_carousel", "view_auto");
     }
 }

@@ -109,7 +109,10 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!ValidateArguments(data, out _source))
             return;
         base.InitializeInternal(parent, data);
-        DoziRodoTaxonomy.TrackLeaderboardView(_source);
+        if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded)
+            DoziRodoTaxonomy.TrackLeaderboardView(_source);
+        else
+            DoziRodoTaxonomy.TrackStartRaceDialogView(_source);
         if (Status == RaceStatus.Complete)
             DoziRodoTaxonomy.TrackCompletion("view");
         Events.Add<UsersUpdatedEvent>(this);

@@ -15,21 +15,19 @@ internal static class DoziRodoTaxonomy
 
     public static void TrackIntroDialogOptOut() => Count("intro_dialog", "dismiss");
 
-    /// <param name="isOnTab">On the events' tab, and not above the games.</param>
-    public static void TrackCardClick(bool isOnTab)
-    {
-        if (isOnTab)
-            Count("events_tab", "click");
-        else
-            Counters.Count(
-                "flows",
-                "event_carousel",
-                "dozi_rodo",
-                "click",
-                $"{Race.CurrentRaceStatus}",
-                attribute: Challenge
-            );
-    }
+    public static void TrackEventTabClick() => Count("events_tab", "click");
+
+    /// <param name="carousel">Above the games: "event_carousel" or "feature_carousel".</param>
+    /// <param name="action">"click", "view" or "view_auto".</param>
+    public static void TrackCarousel(string carousel, string action) =>
+        Counters.Count(
+            "flows",
+            carousel,
+            "dozi_rodo",
+            action,
+            $"{Race.CurrentRaceStatus}",
+            attribute: carousel == "event_carousel" ? Challenge : null
+        );
 
     /// <summary>The player has won the last race.</summary>
     /// <param name="action">"view", "continue" or "dismiss".</param>
@@ -43,6 +41,9 @@ internal static class DoziRodoTaxonomy
     public static void TrackFTUEView() => Count("view", "word_race_3panel_ftue");
 
     public static void TrackFTUEDismiss() => Count("dismiss", "word_race_3panel_ftue");
+
+    /// <summary>No race runs yet.</summary>
+    public static void TrackStartRaceDialogView(string source) => Count("race_hub", "view", Tier, source);
 
     public static void TrackStartRaceDialogClick(string source) => Count("race_hub", "click", Tier, source);
 

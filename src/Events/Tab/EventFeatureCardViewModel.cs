@@ -1,9 +1,10 @@
 using Lexaloo.Common.Time;
+using Lexaloo.People;
 
 namespace Lexaloo.Events;
 
 /// <summary>An event that runs, above the games.</summary>
-public sealed class EventFeatureCardViewModel : ViewModelBase
+public sealed class EventFeatureCardViewModel : FeatureCarouselSectionViewModel
 {
     private Event? _event;
 
@@ -15,13 +16,17 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
 
     public long TimeLeft => Math.Max((_event?.Feature.EventEndsAt ?? 0) - TimeUtils.ServerUnix(), 0);
 
-    public void OnSectionClick() => _event?.Open();
+    public override void OnSectionClick()
+    {
+        base.OnSectionClick();
+        _event?.Open();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         var isFirst = _event is null;
-        _event = (data[0] as FeatureCarouselSectionData)?.SectionName switch
+        _event = SectionData.SectionName switch
         {
             FeatureCarouselSection.VadevIdeveChallenge => new("super_score", ModelRoot.VadevIdeveManager, static () =>
             {
@@ -29,8 +34,10 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
                 ModelRoot.VadevIdeveUIManager.OpenHub("feature_carousel");
             }),
             FeatureCarouselSection.DoziRodo => new("race", ModelRoot.DoziRodoManager, static () =>
-                ModelRoot.DoziRodoUIManager.OpenRace("feature_carousel")
-            ),
+            {
+                DoziRodoTaxonomy.TrackCarousel("feature_carousel", "click");
+                ModelRoot.DoziRodoUIManager.OpenRace("feature_carousel");
+            }),
             FeatureCarouselSection.DedidAdozav => new("tower", ModelRoot.DedidAdozavManager, static () =>
                 ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventCarousel)
             ),
@@ -39,15 +46,19 @@ public sealed class EventFeatureCardViewModel : ViewModelBase
                     .WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: false)
                     .DoNotAwait(Log<EventFeatureCardViewModel>.Instance)
             ),
-            FeatureCarouselSection.QuickPlayEvents => new("quick_play", ModelRoot.QuickPlayEventsManager, static () =>
+            FeatureCarouselSection.QuickPlayEvents => new("quick_play", ModelRoot.QuickPlayEventsManager, () =>
+            {
+                QuickPlayEventsTaxonomy.TrackFeatureCarouselCellClick(SectionData.SectionDataIndex);
                 ModelRoot
                     .QuickPlayEventsUIManager.NavigateToQuickPlayEventsScreen("feature_carousel")
-                    .DoNotAwait(Log<EventFeatureCardViewModel>.Instance)
-            ),
+                    .DoNotAwait(Log<EventFeatureCardViewModel>.Instance);
+            }),
             _ => null,
         };
         if (isFirst && _event?.Feature is VadevIdeveManager)
             VadevIdeveTaxonomy.TrackCarousel("feature_carousel", "view");
+        else if (isFirst && _event?.Feature is DoziRodoManager)
+            DoziRodoTaxonomy.TrackCarousel("feature_carousel", "view");
         NotifyEverything();
     }
 

@@ -16,7 +16,9 @@ public sealed class DedidAdozavEventCardViewModel : EventCarouselSectionViewMode
     protected override long EndsAt => ModelRoot.DedidAdozavManager.EventEndsAt;
 
     protected override void Open() =>
-        ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(SurfacingPoint.EventScreen);
+        ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(
+            IsOnEventsTab ? SurfacingPoint.EventScreen : SurfacingPoint.EventCarousel
+        );
 
     /// <summary>The tower comes from the disk while the player still looks at its card.</summary>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

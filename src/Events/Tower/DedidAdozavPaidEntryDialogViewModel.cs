@@ -37,7 +37,9 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
         if (_isEntering || !ModelRoot.DedidAdozavUIManager.CanPay(PaidEntryCost))
             return;
         _isEntering = true;
-        DedidAdozavTaxonomy.TrackPlayerEnters(_from, PaidEntryCost);
+        // What it costs was counted with the tap that led here.
+        if (!CostsCoins)
+            DedidAdozavTaxonomy.TrackPlayerEnters(_from, cost: 0);
         Enter().DoNotAwait(Log<DedidAdozavPaidEntryDialogViewModel>.Instance);
     }
 

@@ -17,7 +17,15 @@ public sealed class DedidAdozavRewardCellViewModel : ViewModelBase
 
     public void OnTap()
     {
-        DedidAdozavTaxonomy.TrackPlayerViewsRewardTooltip(Reward);
+        DedidAdozavTaxonomy.TrackPlayerViewsRewardTooltip(
+            RootDialogViewModel switch
+            {
+                DedidAdozavDesperateBuyDialogViewModel => "desperate_buy_dialog",
+                DedidAdozavExitWithRewardsDialogViewModel => "exit_with_rewards",
+                _ => "reward_rack",
+            },
+            Reward
+        );
         RewardDescriptionTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(RewardDescriptionTooltip));
     }

@@ -49,8 +49,13 @@ internal static class DedidAdozavTaxonomy
 
     public static void TrackPlayerChoosesBust() => Count("click", "bust_card", family: Run, value: Level);
 
-    public static void TrackPlayerViewsDesperateBuyDialog(int cost) =>
+    /// <summary>The first rescue costs nothing, and explains itself.</summary>
+    public static void TrackPlayerViewsDesperateBuyDialog(int cost)
+    {
         Count("view", "desperate_buy", $"{Level}", Run, Protected, cost, $"{Rescues}");
+        if (cost == 0)
+            Count("view", "ftue_desperate_buy", value: Level);
+    }
 
     /// <summary>With those before it.</summary>
     public static void TrackPlayerBuysDesperateBuy(int cost) =>
@@ -90,8 +95,9 @@ internal static class DedidAdozavTaxonomy
             attribute: Run
         );
 
-    public static void TrackPlayerViewsRewardTooltip(DedidAdozavRewardWithQuantity reward) =>
-        Count("view", "reward_rack_tooltip", reward.Id, Safety, $"{reward.Quantity}", Level, Run);
+    /// <param name="place">As "reward_rack".</param>
+    public static void TrackPlayerViewsRewardTooltip(string place, DedidAdozavRewardWithQuantity reward) =>
+        Count("view", $"{place}_tooltip", reward.Id, Safety, $"{reward.Quantity}", Level, Run);
 
     /// <param name="level">At which the climb ended.</param>
     public static void TrackRewardsFlow(bool isOver, int level) =>
@@ -128,6 +134,7 @@ internal static class DedidAdozavTaxonomy
             SurfacingPoint.PopUpDialog => "auto_pop_up_dialog",
             SurfacingPoint.EventCarousel => "events_carousel",
             SurfacingPoint.EventScreen => "events_tab",
+            SurfacingPoint.ClubTrophySource => "clubs_trophy_source",
             SurfacingPoint.Notification => "notification",
             _ => "",
         };

@@ -85,8 +85,8 @@ public sealed partial class DedidAdozavUIManager
             _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>();
         else if (_tower.IsNextClimbFree)
             EnterForFree(from).DoNotAwait(Log<DedidAdozavUIManager>.Instance);
-        else
-            _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from);
+        else if (_dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>(from) is not null)
+            DedidAdozavTaxonomy.TrackPlayerEnters(from, _tower.UserGoalData?.PaidEntryCost ?? 0);
     }
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>

@@ -50,6 +50,12 @@ public sealed class WeeklyChallengeCellViewModel
     /// <summary>Opens a box that waits, or leads to where the goal is reached.</summary>
     public void OnPress()
     {
+        Counters.Count(
+            "flows",
+            "challenge",
+            "click_widget",
+            attribute: ModelRoot.Plenk.Get<AppInfo>().BuildFullVersion
+        );
         if (Weekly.UnclaimedMysteryBox is { } box)
         {
             ModelRoot
@@ -59,7 +65,6 @@ public sealed class WeeklyChallengeCellViewModel
         }
         if (Goal is not { } goal)
             return;
-        Counters.Count("flows", "challenge", "click_widget");
         ModelRoot
             .DeepLinkManager.HandleParameters(
                 ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(goal.Type, ChallengeType.Weekly)

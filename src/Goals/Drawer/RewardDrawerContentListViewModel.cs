@@ -168,7 +168,11 @@ public sealed class RewardDrawerContentListViewModel
         try
         {
             foreach (var box in Boxes.ToList().TakeWhile(_ => player == ModelRoot?.UserManager.CurrentUser))
+            {
                 await ModelRoot.RewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(box);
+                if (Boxes.All(left => left.Id != box.Id))
+                    RewardDrawerTaxonomy.TrackUnclaimedMysteryBoxClick(box.Claimable.Data.PackageIdentifier);
+            }
         }
         finally
         {

@@ -7,6 +7,9 @@ public static class RewardDrawerTaxonomy
 
     public static void TrackDailyGoalsInfoClick() => Counters.Count("mystery_box", "tap_info_button");
 
+    public static void TrackUnclaimedMysteryBoxClick(string? packageId) =>
+        Counters.Count("mystery_box", "claim", "rewards_drawer", family: packageId, genus: "auto");
+
     public static void TrackRewardDrawerClick() => Counters.Count("tray", "click");
 
     public static void TrackRewardDrawerOpened() => Counters.Count("tray", "opened");

@@ -34,7 +34,7 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
     {
         if (Streaks.ShouldShowFtue)
         {
-            ShowInfo();
+            ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
             return;
         }
         TooltipState = TooltipData.Show();
@@ -42,7 +42,11 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
         PersonalDailyGoalsStreaksTaxonomy.TrackTooltipView(Streaks.TodayStatus);
     }
 
-    public void ShowInfo() => ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+    public void ShowInfo()
+    {
+        PersonalDailyGoalsStreaksTaxonomy.TrackInfoButtonClick();
+        ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+    }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
 

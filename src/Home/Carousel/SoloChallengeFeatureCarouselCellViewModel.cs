@@ -1,3 +1,4 @@
+using Lexaloo.People;
 using Lexaloo.Solo;
 
 namespace Lexaloo.Home;

@@ -1,3 +1,4 @@
+using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Home;

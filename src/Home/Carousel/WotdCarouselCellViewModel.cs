@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.People;
 
 namespace Lexaloo.Home;
 

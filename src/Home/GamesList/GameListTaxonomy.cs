@@ -101,10 +101,16 @@ public static class GameListTaxonomy
     public static void TrackGameView(GamesListSectionType section, GameSubType cell, long? gameId) =>
         Counters.Count("flows", "gameslist", "game_shown", section.ToString(), Text(gameId), cell.ToString(), value: 1);
 
-    public static void TrackNavigationTabClick(NavigationRoute route, bool isLocked)
+    /// <param name="hasPuzzles">The events' tab also has the games for one.</param>
+    public static void TrackNavigationTabClick(NavigationRoute route, bool isLocked, bool hasPuzzles)
     {
         if (NamesOfTabs.TryGetValue(route, out var name))
-            Counters.Count("main_nav_update", "click", name, isLocked ? "locked" : null);
+            Counters.Count(
+                "main_nav_update",
+                "click",
+                hasPuzzles && route == NavigationRoute.Events ? "PuzzlesEvents" : name,
+                isLocked ? "locked" : null
+            );
     }
 
     private static string PhylumOfTurn(GameModel game) => game.IsLocalPlayersTurn ? "your_move" : "their_move";

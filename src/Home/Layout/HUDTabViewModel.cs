@@ -1,3 +1,5 @@
+using Lexaloo.Events;
+
 namespace Lexaloo.Home;
 
 /// <summary>A tab of the home screen.</summary>
@@ -42,7 +44,11 @@ public sealed class HUDTabViewModel
 
     public void OnTap()
     {
-        GameListTaxonomy.TrackNavigationTabClick(_tab.NavigationRoute, IsLocked);
+        GameListTaxonomy.TrackNavigationTabClick(
+            _tab.NavigationRoute,
+            IsLocked,
+            ModelRoot.Find<InGameEventsUIManager>()?.GameModesInTabEnabled == true
+        );
         Home?.HandleTabPressAsync(_tab.NavigationRoute).DoNotAwait(Log<HUDTabViewModel>.Instance);
     }
 

@@ -48,7 +48,11 @@ public sealed class BadgeCaseScreenViewModel
         NotifyPropertyChanged(nameof(BadgesToShow));
     }
 
-    public void OnFAQButtonClicked() => ModelRoot.DialogManager.SpawnStandardDialog("BadgesInfo");
+    public void OnFAQButtonClicked()
+    {
+        BadgeTaxonomy.TrackFAQClicked();
+        ModelRoot.DialogManager.SpawnStandardDialog("BadgesInfo");
+    }
 
     public void OnEvent(OnBadgesFetchedEvent eventData) => NotifyEverything();
 

@@ -11,6 +11,8 @@ public static class BadgeTaxonomy
     public static void TrackViewBadgeCase(HqxId opponent) =>
         Counters.Count("profiles", "other_profile_screen", "viewed", "opp_badge_case", value: opponent.Value);
 
+    public static void TrackFAQClicked() => Counters.Count("flows", "badge_section", "faq_button", "clicked");
+
     public static void TrackFilterOptionSelected(BadgeType type) =>
         Counters.Count("flows", Case, "filter", "click", $"{type}");
 

@@ -1,6 +1,8 @@
 namespace Lexaloo.Solo;
 
-/// <summary>The moves that the player has left. They count down once the last one was shown.</summary>
+/// <summary>
+/// The moves that the player has left. They count down once the last one was shown, and stand out at the start.
+/// </summary>
 public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private const float LargeScale = 1.3f;
@@ -36,7 +38,15 @@ public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<Game
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (eventData.NextState == GameboardUIState.AnimatingMove || MovesOfGame == MovesRemaining)
+        var hasBegun =
+            eventData is
+            {
+                PreviousState: GameboardUIState.Inactive
+                    or GameboardUIState.AwaitingGameBoardEntrySequence
+                    or GameboardUIState.TransitioningBoard,
+                NextState: GameboardUIState.Idle
+            };
+        if (eventData.NextState == GameboardUIState.AnimatingMove || (MovesOfGame == MovesRemaining && !hasBegun))
             return;
         _sequence?.Kill(complete: true);
         _sequence = new Sequence()

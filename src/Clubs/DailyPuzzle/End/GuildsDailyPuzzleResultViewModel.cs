@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>How today's puzzle went, what it has brought, and whom to tell of it.</summary>
 public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 {
+    private const int RowsWithoutClub = 3;
+
     private Task _joining = Task.CompletedTask;
     private GuildsDailyPuzzleGameModel? _game;
 
@@ -18,8 +20,9 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public int Points => Puzzle.GetScoreForWordOnRow(Word, Game.CurrentActiveRowIndex, Game);
 
-    /// <summary>As the club would see them.</summary>
-    public IReadOnlyList<string> Rows => [.. Game.Guesses.Select(guess => PuzzleSquares.Of(guess, Word))];
+    /// <summary>As the club would see them. Whoever has none sees the offer of one below the last few.</summary>
+    public IEnumerable<string> Rows =>
+        Game.Guesses.TakeLast(CanJoin ? RowsWithoutClub : int.MaxValue).Select(guess => PuzzleSquares.Of(guess, Word));
 
     public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
 

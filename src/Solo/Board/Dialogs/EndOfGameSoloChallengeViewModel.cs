@@ -142,6 +142,11 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
     {
         var solo = ModelRoot.SoloChallengeUIManager;
         var cost = NextGoalEnergyCost;
+        if (!ModelRoot.IsOnline.Value)
+        {
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            return;
+        }
         if (!await solo.EnsureEnergy(next.Challenge, "play_button", cost))
             return;
         await Flights.Fly(FlyingTickets, TicketWallet, PlayButton, cost);

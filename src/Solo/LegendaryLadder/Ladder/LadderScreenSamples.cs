@@ -39,7 +39,7 @@ internal static class LadderScreenSamples
         PanelScreen
             .Show(Content.Load<SceneObject>("ladder/LadderFeatureCard").WaitInPlace()!)
             .Get<LegendaryLadderFeatureCardViewModel>()!
-            .Initialize();
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.LegendaryLadder, 0));
     }
 
     /// <summary>Among the games, and after a move.</summary>

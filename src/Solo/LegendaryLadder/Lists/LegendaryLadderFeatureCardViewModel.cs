@@ -1,7 +1,11 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Solo;
 
 /// <summary>The ladder above the games.</summary>
-public sealed class LegendaryLadderFeatureCardViewModel : ViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class LegendaryLadderFeatureCardViewModel
+    : FeatureCarouselSectionViewModel,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     public static string ThemeKey => Ladder.ThemeKey ?? "";
     public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
@@ -10,8 +14,9 @@ public sealed class LegendaryLadderFeatureCardViewModel : ViewModelBase, IEventS
 
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
-    public void OnSectionClick()
+    public override void OnSectionClick()
     {
+        base.OnSectionClick();
         ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(LegendaryLadderCreateGameSource.EventCarousel);
         ModelRoot.LegendaryLadderUIManager.GoToLadder();
     }

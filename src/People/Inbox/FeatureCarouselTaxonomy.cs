@@ -1,6 +1,6 @@
 using Lexaloo.Common.Enumerations;
 
-namespace Lexaloo.Home;
+namespace Lexaloo.People;
 
 /// <summary>What is counted of the cards above the games.</summary>
 public static class FeatureCarouselTaxonomy

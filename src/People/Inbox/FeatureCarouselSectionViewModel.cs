@@ -1,6 +1,4 @@
-using Lexaloo.People;
-
-namespace Lexaloo.Home;
+namespace Lexaloo.People;
 
 /// <summary>What all cards above the games have in common.</summary>
 public class FeatureCarouselSectionViewModel : ViewModelBase
