@@ -16,7 +16,7 @@ public sealed class FastPlayInfoDialogViewModel : DialogViewModelBase, IEventSub
 
     public string TextKey => IsLocalPlayersTurn ? "gb_fast_your_turn" : "gb_fast_their_turn";
 
-    public string TimeLeft => LocTimeUtils.GetCountDownTimeText(TimerInfo);
+    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimerInfo, 2) ?? "";
 
     private GameModel? Game => _gameboardState?.Simulation.Game as GameModel;
 

@@ -6,7 +6,7 @@ using Lexaloo.App;
 namespace Lexaloo.Game;
 
 /// <summary>What is told about the device and the player, so that experiments can choose them.</summary>
-public sealed class ExvoAttributes(AppInfo appInfo, DeviceInfoBase deviceInfo)
+public sealed class ExvoAttributes(AppInfo appInfo, DeviceInfoBase deviceInfo, Func<bool> isInSocialNetwork)
 {
     private readonly List<IExvoCustomAttributesProvider> _providers = [];
 
@@ -28,7 +28,7 @@ public sealed class ExvoAttributes(AppInfo appInfo, DeviceInfoBase deviceInfo)
             ["request.custom.version"] = appInfo.BuildVersion,
             ["request.custom.device_id"] = deviceInfo.DeviceUniqueIdentifier,
             ["request.custom.ci_name"] = appInfo.ShortSkuName,
-            ["request.custom.fb_connect"] = bool.FalseString,
+            ["request.custom.fb_connect"] = $"{isInSocialNetwork()}",
             ["request.custom.cpuarchitecture"] = deviceInfo.CPUArchitectureName,
             ["request.custom.is64bit"] = deviceInfo.Is64Bit() ? "true" : "false",
         };

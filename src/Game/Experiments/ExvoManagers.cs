@@ -22,7 +22,9 @@ public static class ExvoManagers
                 root.Plenk.Get<EXVOServiceBase>(),
                 root.Plenk.Get<HqxExvoService>(),
                 root.Plenk.Get<ServiceClientBase>(),
-                new ExvoAttributes(root.Plenk.Get<AppInfo>(), root.Plenk.Get<DeviceInfoBase>()),
+                new ExvoAttributes(root.Plenk.Get<AppInfo>(), root.Plenk.Get<DeviceInfoBase>(), () =>
+                    root.LoginManager.IsLoggedInToFacebook
+                ),
                 root.DeepLinkManager,
                 root.ConfigManager,
                 root.Plenk.Get<IProtoDatabase>(),

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
@@ -21,6 +22,7 @@ public sealed class PerformanceManager
     : PersistentInjectableBase,
         IPerformanceLog,
         ITickedManager,
+        IExvoCustomAttributesProvider,
         IEventSubscriber<DidNavigateEvent>
 {
     private readonly AnalyticsService _analytics;
@@ -49,6 +51,7 @@ public sealed class PerformanceManager
         (_analytics, _measured, _telemetry) = (analytics, measured, telemetry);
         (_log, _experiments, _app) = (log, experiments, app);
         measured.LogNewMetric += OnLogNewMetric;
+        experiments.AddAttributeProvider(this);
         telemetry.PerformanceLog = this;
         telemetry.IsResponseMeasured = MayComeInEitherEncoding;
         _choice = new DataFlowAction(ChooseWhatIsMeasured, invokeNow: true, experiments.CurrentState);
@@ -63,6 +66,16 @@ public sealed class PerformanceManager
             return;
         AddSessionInfoToFields(fields);
         _log.Log(new LogEntry(index, fields));
+    }
+
+    public IReadOnlyDictionary<string, string> ProvideAttributes()
+    {
+        var (longer, shorter) = (Math.Max(Display.Width, Display.Height), Math.Min(Display.Width, Display.Height));
+        return new Dictionary<string, string>
+        {
+            ["request.custom.low_end_device"] = $"{PerformanceFeatures.PerformanceLevel == PerformanceLevel.Low}",
+            ["request.custom.aspectRatio"] = ((float)longer / shorter).ToString(CultureInfo.InvariantCulture),
+        };
     }
 
     /// <summary>Says what the player looks at while the game is slow, by the ids of the dialogs' rows.</summary>
@@ -101,6 +114,7 @@ public sealed class PerformanceManager
             return;
         _analytics.CalculateFrameTimesAndSendImmediate();
         PerformanceFeatures.PerformanceLevel--;
+        Counters.Count("performance", "device_throttle", $"{PerformanceFeatures.PerformanceLevel}", value: 1);
         Log<PerformanceManager>.Info("The device is slow: {0}", PerformanceFeatures.PerformanceLevel);
         SetTargetRate();
     }

@@ -59,7 +59,8 @@ public sealed class ShortGameTest : IDisposable
         _game.Until(() => !_game.Stage.Has("FastPlayInfo/Banner"));
         _game.Tap("Time/Clock");
         _game.Until(() => _game.Stage.Has("FastPlayInfo/Banner"));
-        _game.Until(() => !_game.Stage.Has("FastPlayInfo/Banner"));
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.Has("FastPlayInfo/Banner") && _game.Stage.CanTap("Tools/Shuffle"));
         Assert.NotNull(_game.PlayWord(first));
 
         while (_game.PlayWord(first) is not null) { }
