@@ -131,6 +131,8 @@ internal sealed class Players : IBackendFeature
             FirstName = "",
             LastName = "",
             Image = "",
+            // Nobody is to be asked for a game with him.
+            EnabledLocales = [],
         };
 
     /// <summary>Whatever the player tells of himself; none when he isn't here.</summary>
