@@ -20,6 +20,10 @@ internal static class GallerySamples
     [Sample]
     public static void Offline(ModelRoot root) => ShowLoadingScreen().Show(StartProblem.Offline);
 
+    /// <summary>What somebody else asks above the game.</summary>
+    [Sample]
+    public static void Consent(ModelRoot root) => _ = SampleConsentViewModel.Ask(isAllowed: false);
+
     /// <summary>What the purchase kit does. With a data folder of one's own it also stands being killed.</summary>
     [Sample]
     public static async Task Purchases(ModelRoot root)

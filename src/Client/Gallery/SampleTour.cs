@@ -62,11 +62,18 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
         }
     }
 
-    /// <summary>The gallery's own bring what they show.</summary>
+    /// <summary>The gallery's own bring what they show. A dialog can't stand alone.</summary>
     private string[] FindScenes()
     {
         using var stage = new TestStage(line.Device);
-        return [.. Content.List<SceneObject>().Where(static address => address.StartsWith("gallery/"))];
+        return
+        [
+            .. from address in Content.List<SceneObject>()
+            where
+                address.StartsWith("gallery/")
+                && Content.Load<SceneObject>(address).WaitInPlace()?.Get<DialogBase>() is null
+            select address,
+        ];
     }
 
     private string[] FindUnseen()
