@@ -247,13 +247,12 @@ internal sealed partial class PlayedBoard : IDisposable
         Clock.Scale = 1;
     }
 
-    /// <summary>No two so quickly that they could be one double tap, at whatever speed.</summary>
     public void Tap(params string[] names)
     {
         foreach (var name in names)
         {
             Stage.Tap(name);
-            Settle(Math.Max(0.6, 0.35 * Clock.Scale));
+            Settle();
         }
     }
 

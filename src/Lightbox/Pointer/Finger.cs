@@ -16,7 +16,6 @@ internal sealed class Finger(PointerSystem system, int number)
     private readonly PointerEvent _event = new() { Finger = number };
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _lastClicked;
-    private float _lastClickTime;
     private bool _isDown;
 
     // The first finger plays the mouse, but is lifted.
@@ -67,8 +66,9 @@ internal sealed class Finger(PointerSystem system, int number)
     private void Press()
     {
         _isDown = true;
-        var isSamePlace = IsNear(_event.PressPosition);
-        _event.PressTime = (float)system.Time.RealNow;
+        var time = (float)system.Time.RealNow;
+        var isQuick = time - _event.PressTime < DoubleClickSeconds;
+        _event.PressTime = time;
         _event.PressPosition = _event.Position;
         _event.PressCamera = _event.Hit?.By.Camera;
         _event.Delta = Vector2.Zero;
@@ -76,16 +76,10 @@ internal sealed class Finger(PointerSystem system, int number)
 
         system.Selection.TakePress(_event.Hit?.Object);
         var clicked = Nearest<IPointerClick>();
-        var isQuick = _lastClicked is not null && _event.PressTime - _lastClickTime < DoubleClickSeconds;
-        // Who taps twice means what he saw at first, and not what has come in its place since.
-        if (!isQuick || !isSamePlace || clicked == _lastClicked)
-        {
-            _event.ClickCount = isQuick && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
-            _event.Clicked = _lastClicked = clicked;
-            _lastClickTime = _event.PressTime;
-            _event.Pressed = Nearest<IPointerDown>() ?? clicked;
-            Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
-        }
+        _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
+        _event.Clicked = _lastClicked = clicked;
+        _event.Pressed = Nearest<IPointerDown>() ?? clicked;
+        Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
         _event.Dragged = Nearest<IDrag>();
         Tell<IPotentialDrag>(_event.Dragged, static (handler, e) => handler.OnInitializePotentialDrag(e));
     }
@@ -96,7 +90,8 @@ internal sealed class Finger(PointerSystem system, int number)
             return;
         if (!_event.Dragging)
         {
-            if (IsNear(_event.PressPosition))
+            var threshold = DragThreshold * Display.Dpi / 160;
+            if (Vector2.Distance(_event.Position, _event.PressPosition) < threshold)
                 return;
             _event.Dragging = true;
             dragged = _event.Dragged = TakerOf(dragged);
@@ -112,8 +107,6 @@ internal sealed class Finger(PointerSystem system, int number)
         }
         Tell<IDrag>(dragged, static (handler, e) => handler.OnDrag(e));
     }
-
-    private bool IsNear(Vector2 point) => Vector2.Distance(_event.Position, point) < DragThreshold * Display.Dpi / 160;
 
     // Some leave a drag to what lies above them, if that takes drags.
     private SceneObject TakerOf(SceneObject dragged)

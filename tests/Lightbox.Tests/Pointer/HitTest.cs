@@ -81,24 +81,9 @@ public sealed class HitTest : PointerStageTest
         Release(10, 10);
         // Looks for what lies there while the new one doesn't show yet.
         Tap(10, 10);
-        Tap(25, 25);
+        Tap(10, 10);
 
         Assert.Equal("button.click1 button.click2 new.click1", Told());
-    }
-
-    [Fact]
-    public void The_second_of_two_quick_taps_does_not_reach_what_the_first_one_brought()
-    {
-        Button.Add<ClickHandler>().During = _ => Place("new", Screen, new(0, 0, 100, 100)).Add<ClickHandler>();
-
-        Tap(10, 10);
-        for (var i = 0; i < 3; i++)
-        {
-            Frame(7);
-            Tap(12, 10);
-        }
-
-        Assert.Equal("button.click1 new.click1", Told());
     }
 
     [Fact]
