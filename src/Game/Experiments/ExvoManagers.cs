@@ -23,7 +23,7 @@ public static class ExvoManagers
                 root.Plenk.Get<HqxExvoService>(),
                 root.Plenk.Get<ServiceClientBase>(),
                 new ExvoAttributes(root.Plenk.Get<AppInfo>(), root.Plenk.Get<DeviceInfoBase>(), () =>
-                    root.LoginManager.IsLoggedInToFacebook
+                    root.Find<LoginManager>()?.IsLoggedInToFacebook == true
                 ),
                 root.DeepLinkManager,
                 root.ConfigManager,

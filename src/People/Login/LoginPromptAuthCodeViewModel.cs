@@ -110,9 +110,10 @@ public sealed class LoginPromptAuthCodeViewModel
     {
         var result = eventData.ResendAuthCodeResult;
         if (result.IsSuccessful)
+            // Digits that were typed meanwhile are those of the last code.
             ModelRoot.DialogManager.SpawnStandardDialog(
                 "VerificationCodeSentDialog",
-                onCloseCallback: Code.Select,
+                onCloseCallback: BeginAnew,
                 parent: this
             );
         else if (result.ErrorInfo.Error == LoginPromptAuthCodeError.ResendAttemptsExhausted)

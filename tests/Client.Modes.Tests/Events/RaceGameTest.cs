@@ -37,8 +37,13 @@ public sealed class RaceGameTest : IDisposable
             _game.Stage.Run(1);
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
-        // The way home leads past his box.
-        _game.Stage.Press(Key.Back);
+        // The way home leads past his box. The last step's celebration or a hint may take the key first.
+        _game.Until(() =>
+        {
+            if (Root.NavigationManager is { IsNavigating.Value: false, IsOnGameboardRoute: true })
+                _game.Stage.Press(Key.Back);
+            return !Root.NavigationManager.IsOnGameboardRoute;
+        });
         _game.Until(() => _game.Stage.HasText("You’re first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         // The last step may be celebrated above it.
         _game.Tap("RaceScreen/Back");
