@@ -118,7 +118,7 @@ public sealed class SwapPlusPowerupBarButtonViewModel
         if (
             !ShowPowerupPlusAvailableArrow
             || ModelRoot.PowerupManager.IsPaying.Value
-            || ModelRoot.DialogManager.HasDialogs
+            || ModelRoot.DialogManager.IsShowingOverlayDialog.Value
             || ModelRoot.ActiveTooltipManager.HasSceneAnActiveTooltip()
             || ParentViewModel is not GameboardViewModel { IsMoveStaged: false, IsSwapping: false }
             || !ModelRoot.SwapPlusUIManager.TakeUpgradeOffer(GameboardState!.GameType)

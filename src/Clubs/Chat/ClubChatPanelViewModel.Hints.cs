@@ -57,7 +57,7 @@ public sealed partial class ClubChatPanelViewModel
 
     /// <summary>None while something lies over it or moves it.</summary>
     private ChatTextMessageViewModel? FindCellForHint() =>
-        CanHintCome && !ModelRoot.DialogManager.HasDialogs && !LiteScrollChats!.IsScrolling.Value
+        CanHintCome && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value && !LiteScrollChats!.IsScrolling.Value
             ? _messages?.FindNewestOfOthers()
             : null;
 }

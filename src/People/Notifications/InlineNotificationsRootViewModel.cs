@@ -36,7 +36,7 @@ public sealed class InlineNotificationsRootViewModel
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
     public float Height =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.HasDialogs
+        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
             ? PlaceOnBoard
             : UsualPlace;
 

@@ -20,7 +20,7 @@ public sealed class AdsDAPIconVisibility : Component
             ads.IsDravSdkInitialized,
             ads.InlineNotificationShowing,
             root.NavigationManager.CurrentRoute,
-            root.DialogManager.DialogStack.AnyDialogs
+            root.DialogManager.IsShowingOverlayDialog
         );
         Display.Resized += Update;
     }
@@ -37,7 +37,7 @@ public sealed class AdsDAPIconVisibility : Component
         var root = ModelRoot.Instance!;
         var isOnHome =
             root.NavigationManager.CurrentRoute.Value?.RouteName is NavigationRoute.ColdLaunch or NavigationRoute.Games;
-        if (isOnHome && !root.DialogManager.HasDialogs && _ads!.FindDapPlace() is { } place)
+        if (isOnHome && !root.DialogManager.IsShowingOverlayDialog.Value && _ads!.FindDapPlace() is { } place)
         {
             Object.Box!.SizeDelta = place.Size;
             Object.Box.AnchoredPosition = place.Corner;

@@ -108,7 +108,7 @@ public sealed partial class StoreManager
     /// <summary>Says so as soon as nothing else is open.</summary>
     private async Task ShowArrival(PackageModel package)
     {
-        await _dialogs.DialogStack.AnyDialogs.WhenValueIsFalseAsync();
+        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
         _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
     }
 

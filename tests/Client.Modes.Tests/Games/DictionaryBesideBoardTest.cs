@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -31,6 +32,21 @@ public sealed class DictionaryBesideBoardTest : IDisposable
         PlayWord();
         _game.Until(static () => BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         ShowsLastWord();
+    }
+
+    [Fact]
+    public void A_banner_leaves_the_scores_beside_it_free()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 0 })
+        );
+        _game.Until(() => _game.Stage.CanTap("Banner"));
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.CanTap("Opponent/Avatar"));
     }
 
     private void Begin(int opponent)
