@@ -112,15 +112,22 @@ internal sealed class DesktopNotices : INotices, IDisposable
             return number;
         await Try(async () =>
         {
+            // One that replaces another keeps its number, and a tap may be heard before the service's answer.
+            Remember(number, notice);
             number = await _bus!.CallMethodAsync(
                 Tell(notice, number),
                 static (message, _) => message.GetBodyReader().ReadUInt32(),
                 null
             );
-            lock (_gate)
-                _tappable[number] = notice;
+            Remember(number, notice);
         });
         return number;
+    }
+
+    private void Remember(uint number, Notice notice)
+    {
+        lock (_gate)
+            _tappable[number] = notice;
     }
 
     private static async Task Try(Func<Task> work)
