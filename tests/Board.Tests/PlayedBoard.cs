@@ -247,12 +247,13 @@ internal sealed partial class PlayedBoard : IDisposable
         Clock.Scale = 1;
     }
 
+    /// <summary>No two so quickly that they are a double click, at whatever speed.</summary>
     public void Tap(params string[] names)
     {
         foreach (var name in names)
         {
             Stage.Tap(name);
-            Settle();
+            Settle(0.6 * Clock.Scale);
         }
     }
 

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
@@ -7,8 +8,8 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.App;
 
 /// <summary>
-/// Asks for what must not be missing. After a failure it asks again when the connection returns, with each new session and
-/// at each warm launch, until it succeeds or the player logs out. Ends with its owner.
+/// Asks for what must not be missing. After a failure it asks again soon, when the connection returns, with each new
+/// session and at each warm launch, until it succeeds or the player logs out. Ends with its owner.
 /// </summary>
 public sealed class RepeatedRequest
     : IDisposable,
@@ -16,6 +17,9 @@ public sealed class RepeatedRequest
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
+    private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(2);
+
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Func<Task<bool>> _ask;
     private readonly EventSubscriptions _events = new();
@@ -26,6 +30,8 @@ public sealed class RepeatedRequest
     private bool _isAsking;
     private Task _asking = Task.CompletedTask;
     private bool _hasNewChance;
+    private TimeSpan _pause = FirstPause;
+    private bool _isResting;
 
     /// <param name="ask">Says whether it succeeded. Never runs twice at once.</param>
     public RepeatedRequest(IReadOnlyObservable<bool> isOnline, Func<Task<bool>> ask)
@@ -44,6 +50,7 @@ public sealed class RepeatedRequest
     {
         _question++;
         _isMissing = true;
+        _pause = FirstPause;
         return AskWhileMissing();
     }
 
@@ -92,6 +99,19 @@ public sealed class RepeatedRequest
                 _isMissing = false;
         }
         _isAsking = false;
+        if (_isMissing && !_isResting)
+            AskLater().DoNotAwait(Log<RepeatedRequest>.Instance);
+    }
+
+    // A server that fails for a moment is no reason to miss something until the next start.
+    private async Task AskLater()
+    {
+        _isResting = true;
+        await TaskUtil.Delay(_pause);
+        _isResting = false;
+        _pause = _pause * 2 < LongestPause ? _pause * 2 : LongestPause;
+        if (_isMissing && _isOnline.Value)
+            await AskWhileMissing();
     }
 
     private async Task<bool> Ask()

@@ -10,12 +10,17 @@ internal sealed class Finger(PointerSystem system, int number)
 {
     private const float DoubleClickSeconds = 0.3f;
 
+    // Some people take so long for one.
+    private const double LongestDoubleClick = 0.5;
+
     // On a screen of 160 dots per inch.
     private const float DragThreshold = 10;
 
     private readonly PointerEvent _event = new() { Finger = number };
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _lastClicked;
+    private double _clickTime;
+    private Vector2 _clickPlace;
     private bool _isDown;
 
     // The first finger plays the mouse, but is lifted.
@@ -76,10 +81,14 @@ internal sealed class Finger(PointerSystem system, int number)
 
         system.Selection.TakePress(_event.Hit?.Object);
         var clicked = Nearest<IPointerClick>();
-        _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
-        _event.Clicked = _lastClicked = clicked;
-        _event.Pressed = Nearest<IPointerDown>() ?? clicked;
-        Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
+        if (clicked is null || IsMeant(clicked))
+        {
+            _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
+            _event.Clicked = _lastClicked = clicked;
+            (_clickTime, _clickPlace) = (system.Time.RealNow, _event.Position);
+            _event.Pressed = Nearest<IPointerDown>() ?? clicked;
+            Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
+        }
         _event.Dragged = Nearest<IDrag>();
         Tell<IPotentialDrag>(_event.Dragged, static (handler, e) => handler.OnInitializePotentialDrag(e));
     }
@@ -90,8 +99,7 @@ internal sealed class Finger(PointerSystem system, int number)
             return;
         if (!_event.Dragging)
         {
-            var threshold = DragThreshold * Display.Dpi / 160;
-            if (Vector2.Distance(_event.Position, _event.PressPosition) < threshold)
+            if (IsNear(_event.PressPosition))
                 return;
             _event.Dragging = true;
             dragged = _event.Dragged = TakerOf(dragged);
@@ -107,6 +115,24 @@ internal sealed class Finger(PointerSystem system, int number)
         }
         Tell<IDrag>(dragged, static (handler, e) => handler.OnDrag(e));
     }
+
+    private bool IsNear(Vector2 point) => Vector2.Distance(_event.Position, point) < DragThreshold * Display.Dpi / 160;
+
+    // Who clicks twice means what lay there at first: neither what has come since, unless it is the same made anew, nor
+    // what lay below a thing that has gone.
+    private bool IsMeant(SceneObject clicked)
+    {
+        var pause = system.Time.RealNow - _clickTime;
+        if (clicked == _lastClicked || pause > LongestDoubleClick || !IsNear(_clickPlace))
+            return true;
+        if (IsNew(clicked))
+            return clicked.Origin is { } origin
+                && origin == _lastClicked?.Origin
+                && !IsNew(clicked.Above<Canvas>()!.Object);
+        return pause > DoubleClickSeconds || _lastClicked is not { } last || last.IsActive && !Group.IsDeaf(last);
+    }
+
+    private bool IsNew(SceneObject item) => item.ActiveSince >= _clickTime;
 
     // Some leave a drag to what lies above them, if that takes drags.
     private SceneObject TakerOf(SceneObject dragged)

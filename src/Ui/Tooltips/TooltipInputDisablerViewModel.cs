@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lightbox;
@@ -15,9 +16,17 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
+    private const float DoubleClickSeconds = 0.5f;
+
+    // On a screen of 160 dots per inch.
+    private const float DoubleClickReach = 10;
+
     private TooltipViewModel? _current;
     private Tween? _fade;
     private bool _isTouched;
+    private Vector2 _touchPlace;
+    private float _touchTime;
+    private float _openTime;
 
     [Set, RequireField]
     public Canvas? Canvas { get; set; }
@@ -40,6 +49,7 @@ public sealed class TooltipInputDisablerViewModel
         _current = eventData.Tooltip;
         // A quick click is over within the frame in which it opens the hint.
         _isTouched |= Touches.Count > 0;
+        _openTime = Clock.RealNow;
         BlockerVariant = eventData.BlockerVariant;
         NotifyPropertyChanged(nameof(BlockerVariant));
         Canvas!.Camera = _current.Object.Above<Canvas>()?.Root.Camera;
@@ -62,12 +72,18 @@ public sealed class TooltipInputDisablerViewModel
             _current.StartHideAnimation();
     }
 
-    // The touch that opened the hint doesn't count.
+    // The touch that opened the hint doesn't count, nor does the second one of a double click.
     void IStep.Step()
     {
         var wasTouched = _isTouched;
         _isTouched = Touches.Count > 0;
-        if (_isTouched && !wasTouched && LetsTouchesThrough && !_current!.IsMeant(Touches.Get(0).Position))
+        if (!_isTouched || wasTouched)
+            return;
+        var touch = Touches.Get(0).Position;
+        if (_openTime >= _touchTime && IsDoubleClick(touch))
+            return;
+        (_touchPlace, _touchTime) = (touch, Clock.RealNow);
+        if (LetsTouchesThrough && !_current!.IsMeant(touch))
             HideTooltip();
     }
 
@@ -81,6 +97,10 @@ public sealed class TooltipInputDisablerViewModel
         Events.Add<TooltipHideEndEvent>(this);
         CanvasGroup!.Object.Active = false;
     }
+
+    private bool IsDoubleClick(Vector2 touch) =>
+        Clock.RealNow - _touchTime < DoubleClickSeconds
+        && Vector2.Distance(touch, _touchPlace) < DoubleClickReach * Display.Dpi / 160;
 
     private void Lift(TooltipViewModel tooltip)
     {

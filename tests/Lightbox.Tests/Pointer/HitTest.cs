@@ -81,7 +81,7 @@ public sealed class HitTest : PointerStageTest
         Release(10, 10);
         // Looks for what lies there while the new one doesn't show yet.
         Tap(10, 10);
-        Tap(10, 10);
+        Tap(25, 25);
 
         Assert.Equal("button.click1 button.click2 new.click1", Told());
     }

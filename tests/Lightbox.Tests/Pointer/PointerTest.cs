@@ -106,6 +106,32 @@ public sealed class PointerTest : PointerStageTest
     }
 
     [Fact]
+    public void The_second_click_of_a_double_click_reaches_nothing_that_the_first_one_brought_or_uncovered()
+    {
+        Button.Add<ClickHandler>().During = _ =>
+        {
+            var question = Place("question", Screen, new(0, 0, 50, 50));
+            question.Add<ClickHandler>().During = _ => question.Destroy();
+        };
+        void TapAfter(int frames, float x = 10)
+        {
+            Frame(frames);
+            Tap(x, 10);
+        }
+
+        Tap(10, 10);
+        TapAfter(24);
+        Assert.Equal("button.click1", Told());
+        TapAfter(6);
+        TapAfter(6);
+        Assert.Equal("question.click1", Told());
+        // A click beside it is meant, however quick.
+        TapAfter(1, x: 40);
+        TapAfter(1);
+        Assert.Equal("button.click1 question.click1", Told());
+    }
+
+    [Fact]
     public void A_release_elsewhere_or_a_lost_finger_is_no_click()
     {
         Button.Add<PressHandler>();

@@ -18,7 +18,7 @@ public class DialogStackTest : StageTest
 
         var covering = Open(3);
         covering.Find("Camera")!.Get<Camera>()!.Enabled = false;
-        Frame();
+        Frame(20);
         Tap();
         Assert.False(lower.IsAlive());
         Assert.True(covering.IsAlive());

@@ -166,6 +166,8 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Stage.Tap("Buy");
         App.Until(() => App.Stage.HasText("Ready to play"));
         Assert.Equal((5, coins - 10), (energy.GetEnergy(EnergyType.SoloSeriesEnergy), economy.CoinBalance));
+        // A tap that follows at once is still one on "Buy".
+        App.Run(1);
         App.Stage.Tap(text: "Play");
         Assert.True(wantsToPlay);
     }

@@ -15,9 +15,8 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, Protect
 
     public static string KeyOf(string appId) => $"brisko_accounts_v2_{appId}";
 
-    // Of two in the same moment it is the one that was stored last.
-    public override AccountDetails? GetLastUsedAccount() =>
-        _accounts.Read().AsEnumerable().Reverse().MaxBy(account => account.IrvoToken.IssuedAt);
+    // The one that was stored last. Their tokens' times come from clocks, which may have been wrong.
+    public override AccountDetails? GetLastUsedAccount() => _accounts.Read().LastOrDefault();
 
     public override IReadOnlyList<AccountDetails> GetAccounts() => _accounts.Read();
 
