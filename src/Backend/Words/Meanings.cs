@@ -13,7 +13,7 @@ internal sealed class Meanings : IBackendFeature
     private const float MostCounted = 50;
 
     /// <summary>How much rarer each of the neighbours should be.</summary>
-    private static readonly int[] Neighbours = [-6, -3, 3, 6];
+    private static readonly int[] Neighbours = [-12, -6, 6, 12];
 
     private MeaningFile? _file;
 

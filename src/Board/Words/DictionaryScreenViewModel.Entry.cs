@@ -90,6 +90,8 @@ public sealed partial class DictionaryScreenViewModel
 
     public bool ShowRarities => ShowWord && _rarities is not null;
 
+    public bool ShowNeighbours => _rarities?.Count > 0;
+
     /// <summary>"a well-known word", or one that few know.</summary>
     public LocKey RarityKey => LocMain.Key($"dictionary_rarity_{Math.Clamp((int)(_entry?.Rarity ?? 0) / 25, 0, 3)}");
 
@@ -135,5 +137,6 @@ public sealed partial class DictionaryScreenViewModel
         NotifyPropertyChanged(nameof(Rarities));
         NotifyPropertyChanged(nameof(RarityKey));
         NotifyPropertyChanged(nameof(ShowRarities));
+        NotifyPropertyChanged(nameof(ShowNeighbours));
     }
 }
