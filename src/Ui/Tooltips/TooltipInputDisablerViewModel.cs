@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lightbox;
@@ -16,16 +15,12 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
-    private const float DoubleClickSeconds = 0.5f;
-
-    // On a screen of 160 dots per inch.
-    private const float DoubleClickReach = 10;
+    /// <summary>Nobody has read it before.</summary>
+    private const float LeastSeconds = 0.5f;
 
     private TooltipViewModel? _current;
     private Tween? _fade;
     private bool _isTouched;
-    private Vector2 _touchPlace;
-    private float _touchTime;
     private float _openTime;
 
     [Set, RequireField]
@@ -77,13 +72,13 @@ public sealed class TooltipInputDisablerViewModel
     {
         var wasTouched = _isTouched;
         _isTouched = Touches.Count > 0;
-        if (!_isTouched || wasTouched)
-            return;
-        var touch = Touches.Get(0).Position;
-        if (_openTime >= _touchTime && IsDoubleClick(touch))
-            return;
-        (_touchPlace, _touchTime) = (touch, Clock.RealNow);
-        if (LetsTouchesThrough && !_current!.IsMeant(touch))
+        if (
+            _isTouched
+            && !wasTouched
+            && LetsTouchesThrough
+            && Clock.RealNow - _openTime > LeastSeconds
+            && !_current!.IsMeant(Touches.Get(0).Position)
+        )
             HideTooltip();
     }
 
@@ -97,10 +92,6 @@ public sealed class TooltipInputDisablerViewModel
         Events.Add<TooltipHideEndEvent>(this);
         CanvasGroup!.Object.Active = false;
     }
-
-    private bool IsDoubleClick(Vector2 touch) =>
-        Clock.RealNow - _touchTime < DoubleClickSeconds
-        && Vector2.Distance(touch, _touchPlace) < DoubleClickReach * Display.Dpi / 160;
 
     private void Lift(TooltipViewModel tooltip)
     {
