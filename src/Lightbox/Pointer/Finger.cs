@@ -8,10 +8,10 @@ namespace Lightbox;
 /// </summary>
 internal sealed class Finger(PointerSystem system, int number)
 {
-    private const float DoubleClickSeconds = 0.3f;
+    /// <summary>Some people take so many seconds for one.</summary>
+    public const double LongestDoubleClick = 0.5;
 
-    // Some people take so long for one.
-    private const double LongestDoubleClick = 0.5;
+    private const float DoubleClickSeconds = 0.3f;
 
     // On a screen of 160 dots per inch.
     private const float DragThreshold = 10;

@@ -15,13 +15,9 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
-    /// <summary>Nobody has read it before.</summary>
-    private const float LeastSeconds = 0.5f;
-
     private TooltipViewModel? _current;
     private Tween? _fade;
     private bool _isTouched;
-    private float _openTime;
 
     [Set, RequireField]
     public Canvas? Canvas { get; set; }
@@ -44,7 +40,6 @@ public sealed class TooltipInputDisablerViewModel
         _current = eventData.Tooltip;
         // A quick click is over within the frame in which it opens the hint.
         _isTouched |= Touches.Count > 0;
-        _openTime = Clock.RealNow;
         BlockerVariant = eventData.BlockerVariant;
         NotifyPropertyChanged(nameof(BlockerVariant));
         Canvas!.Camera = _current.Object.Above<Canvas>()?.Root.Camera;
@@ -72,13 +67,7 @@ public sealed class TooltipInputDisablerViewModel
     {
         var wasTouched = _isTouched;
         _isTouched = Touches.Count > 0;
-        if (
-            _isTouched
-            && !wasTouched
-            && LetsTouchesThrough
-            && Clock.RealNow - _openTime > LeastSeconds
-            && !_current!.IsMeant(Touches.Get(0).Position)
-        )
+        if (_isTouched && !wasTouched && LetsTouchesThrough && IsMeant(Touches.Get(0)))
             HideTooltip();
     }
 
@@ -92,6 +81,8 @@ public sealed class TooltipInputDisablerViewModel
         Events.Add<TooltipHideEndEvent>(this);
         CanvasGroup!.Object.Active = false;
     }
+
+    private bool IsMeant(Touch touch) => touch.TapCount == 1 && !_current!.IsMeant(touch.Position);
 
     private void Lift(TooltipViewModel tooltip)
     {
