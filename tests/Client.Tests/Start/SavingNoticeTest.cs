@@ -71,6 +71,22 @@ public sealed class SavingNoticeTest : IDisposable
     private string FillDevice()
     {
         var models = Directory.GetDirectories(_game.Folder, "localstorage", SearchOption.AllDirectories).Single();
-        return Directory.CreateDirectory(Path.Combine(models, "together.json.new")).FullName;
+        var hindrance = Path.Combine(models, "together.json.new");
+        _game.Until(() => TryMake(hindrance));
+        return hindrance;
+    }
+
+    /// <summary>Not while the game writes there.</summary>
+    private static bool TryMake(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 }
