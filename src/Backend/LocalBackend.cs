@@ -9,11 +9,13 @@ public sealed class LocalBackend : IDisposable
     private readonly Lock _turn = new();
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
+    private readonly DiskRoom _room;
     private readonly WebServer _server;
 
     private LocalBackend(BackendOptions options)
     {
         Options = options;
+        _room = new DiskRoom(options.Folder);
         Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
         Shuffles = new Random(options.Seed);
@@ -76,10 +78,18 @@ public sealed class LocalBackend : IDisposable
         {
             ObjectDisposedException.ThrowIf(IsDisposed, this);
             var call = new Call(this, question);
-            var answer = Data.InTransaction(Work, reply => reply.KeepsChanges);
-            if (call.HasForgotten)
-                Data.ForgetDeleted();
-            return (call, answer);
+            try
+            {
+                var answer = Data.InTransaction(Work, reply => reply.KeepsChanges);
+                if (call.HasForgotten)
+                    Data.ForgetDeleted();
+                return (call, answer);
+            }
+            catch (DatabaseException e)
+            {
+                _room.Learn(e);
+                throw;
+            }
 
             Reply Work()
             {
@@ -179,6 +189,8 @@ public sealed class LocalBackend : IDisposable
             Log<LocalBackend>.Error(e, "{0} {1} failed.", http.Request.Method, http.Request.Path);
             reply = Reply.Refuse(StatusCodes.Status500InternalServerError);
         }
+        if (_room.IsMissing())
+            http.Response.Headers[DiskRoom.Header] = "full";
         try
         {
             await ReplyWriter.Send(http, reply, Clock.GetUtcNow());

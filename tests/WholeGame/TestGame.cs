@@ -107,6 +107,9 @@ public sealed class TestGame : IDisposable
         set => _connection!.NextCut = value;
     }
 
+    /// <summary>The same from the very first request of the next start on.</summary>
+    public Func<string, Cut>? FirstCut { get; set; }
+
     public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
 
     /// <summary>Opens it again if it is open.</summary>
@@ -146,7 +149,10 @@ public sealed class TestGame : IDisposable
                 kit =>
                 {
                     kit.Set(new Random(1));
-                    kit.AddDecorator<WebClientBase>((_, client) => _connection = new Connection(client));
+                    kit.AddDecorator<WebClientBase>(
+                        (_, client) =>
+                            _connection = new Connection(client) { NextCut = FirstCut ?? (static _ => Cut.None) }
+                    );
                     _outside?.AddTo(kit);
                 },
                 table => _outside?.AddTo(table)

@@ -34,14 +34,16 @@ public sealed class RepeatedRequest
     private bool _isResting;
 
     /// <param name="ask">Says whether it succeeded. Never runs twice at once.</param>
-    public RepeatedRequest(IReadOnlyObservable<bool> isOnline, Func<Task<bool>> ask)
+    /// <param name="isForEverybody">Goes on when the player logs out, and needs none.</param>
+    public RepeatedRequest(IReadOnlyObservable<bool> isOnline, Func<Task<bool>> ask, bool isForEverybody = false)
     {
         _isOnline = isOnline;
         _ask = ask;
         _isOnline.Changed += HandleConnection;
         _events.Add<SessionEstablishedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<UserLoggedOutEvent>(this);
+        if (!isForEverybody)
+            _events.Add<UserLoggedOutEvent>(this);
     }
 
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>

@@ -10,21 +10,28 @@ using Lexaloo.Wire;
 namespace Lexaloo.App;
 
 /// <summary>
-/// Has the values that tune the features. The back end's are asked for once, and again whenever the connection returns
-/// before they have come.
+/// Has the values that tune the features. The back end's are asked for until they have come, whether somebody is logged in
+/// or not.
 /// </summary>
 public sealed class ConfigManager : PersistentInjectableBase
 {
     private readonly IConfigService _service;
     private readonly IProtoDatabase _settings;
     private readonly NetStatusBase _connection;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RepeatedRequest _request;
     private readonly Observable<bool> _updatedFromServer = new(false);
     private readonly TaskCompletionSource _firstFetch = new();
-    private bool _isFetching;
 
-    public ConfigManager(IConfigService service, IProtoDatabase settings, NetStatusBase connection)
+    public ConfigManager(
+        IConfigService service,
+        IProtoDatabase settings,
+        NetStatusBase connection,
+        IReadOnlyObservable<bool> isOnline
+    )
     {
-        (_service, _settings, _connection) = (service, settings, connection);
+        (_service, _settings, _connection, _isOnline) = (service, settings, connection, isOnline);
+        _request = new RepeatedRequest(isOnline, FetchWhenOnline, isForEverybody: true);
         CurrentConfiguration = new ConfigModel(settings);
         Init();
     }
@@ -81,7 +88,6 @@ public sealed class ConfigManager : PersistentInjectableBase
     /// <returns>The document, if it came.</returns>
     public async Task<ConfigResponse?> FetchConfig()
     {
-        _isFetching = true;
         try
         {
             var answer = await _service.Fetch();
@@ -98,21 +104,16 @@ public sealed class ConfigManager : PersistentInjectableBase
         }
         finally
         {
-            _isFetching = false;
             _firstFetch.TrySetResult();
         }
         return null;
     }
 
-    protected override void InitializeInternal()
-    {
-        _connection.StatusChanged += FetchWhenOnline;
-        FetchWhenOnline(this, EventArgs.Empty);
-    }
+    protected override void InitializeInternal() => _request.Begin().DoNotAwait(Log<ConfigManager>.Instance);
 
     protected override void Dispose(bool disposing)
     {
-        _connection.StatusChanged -= FetchWhenOnline;
+        _request.Dispose();
         base.Dispose(disposing);
     }
 
@@ -145,9 +146,10 @@ public sealed class ConfigManager : PersistentInjectableBase
         GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration, document.GetManifestCollection()));
     }
 
-    private void FetchWhenOnline(object? sender, EventArgs e)
+    private async Task<bool> FetchWhenOnline()
     {
-        if (_connection.IsOnline && !_isFetching && !_updatedFromServer.Value)
-            FetchConfig().DoNotAwait(Log<ConfigManager>.Instance);
+        // Before it, nobody knows.
+        await _connection.WaitForFirstCheck();
+        return _updatedFromServer.Value || _isOnline.Value && await FetchConfig() is not null;
     }
 }

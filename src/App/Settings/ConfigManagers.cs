@@ -21,6 +21,7 @@ public static class ConfigManagers
             .Add(static root => new ConfigManager(
                 root.Plenk.Get<IConfigService>(),
                 root.Plenk.Get<IProtoDatabase>(),
-                root.Plenk.Get<NetStatusBase>()
+                root.Plenk.Get<NetStatusBase>(),
+                root.IsOnline
             ));
 }

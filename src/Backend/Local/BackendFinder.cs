@@ -73,20 +73,21 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     }
 
     /// <summary>Ends with the back end that was found last. Without one it never does.</summary>
-    public Task WhenEnded() =>
-        _process is { HasExited: false } process ? process.WaitForExitAsync() : Task.Delay(Timeout.Infinite);
+    public Task WhenEnded() => _process?.WaitForExitAsync() ?? Task.Delay(Timeout.Infinite);
 
-    private void Watch(int id)
+    /// <returns>No if it has ended since it answered, as one does whose last client has just gone.</returns>
+    private bool TryWatch(int id)
     {
         if (_process is { HasExited: false } known && known.Id == id)
-            return;
+            return true;
         try
         {
             _process = Process.GetProcessById(id);
+            return true;
         }
         catch (ArgumentException)
         {
-            // It has ended since it answered, as whoever asks it next will notice.
+            return false;
         }
     }
 
@@ -102,8 +103,7 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
                 return BackendProblem.PortTaken;
             if (report.Build != BackendBuild.Id)
                 return BackendProblem.OtherBuild;
-            Watch(report.Process);
-            return BackendProblem.None;
+            return TryWatch(report.Process) ? BackendProblem.None : BackendProblem.Silent;
         }
         catch (HttpRequestException e)
         {

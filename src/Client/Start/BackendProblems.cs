@@ -6,11 +6,12 @@ namespace Lexaloo.Client;
 
 internal static class BackendProblems
 {
+    public static readonly LocKey FolderClosed = LocStartup.Key("BackendFolderClosed");
+
     private static readonly LocKey Silent = LocStartup.Key("BackendSilent");
     private static readonly LocKey OtherBuild = LocStartup.Key("BackendOtherBuild");
     private static readonly LocKey NewerData = LocStartup.Key("BackendNewerData");
     private static readonly LocKey PortTaken = LocStartup.Key("BackendPortTaken");
-    private static readonly LocKey FolderClosed = LocStartup.Key("BackendFolderClosed");
     private static readonly LocKey Stopped = LocStartup.Key("BackendStopped");
 
     /// <summary>How the loading screen says that there is no connection, and why, if that is known.</summary>

@@ -61,6 +61,7 @@ internal sealed class StartSequence : IDisposable
     private ForceCloseTracker? _forceCloses;
     private Dictionary<string, string>? _readModels;
     private LocalStorageService? _storage;
+    private SavingNotice? _savingNotice;
     private DLCSystemCoordinator? _downloads;
 
     public StartSequence(GamePlace place, GameComponent game, EngineThreadDispatcher mainThread)
@@ -155,6 +156,7 @@ internal sealed class StartSequence : IDisposable
     {
         // An orderly end is none.
         _forceCloses?.Clear();
+        _savingNotice?.Dispose();
         Root?.Dispose();
         _kit?.Get<IApplicationLifecycleProducer>().Stop();
         _storage?.Dispose();
@@ -308,6 +310,7 @@ internal sealed class StartSequence : IDisposable
         var root = new ModelRoot(_kit!, _table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;
+        _savingNotice = new SavingNotice(_storage.IsStuck, _kit!.Get<WebClientBase>(), _place.ServerUrl, _mainThread);
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
     }
 

@@ -81,16 +81,20 @@ public sealed partial class ConversationManager
             return;
         EndPauses();
         // What was told while the line was down is lost.
-        FetchSubscribedConversations().DoNotAwait(Log<ConversationManager>.Instance);
+        _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);
     }
 
-    private async Task FetchSubscribedConversations()
+    /// <summary>Whoever was muted on another device isn't heard here either.</summary>
+    private async Task<bool> FetchNews() => await FetchMutedUsers() && await FetchSubscribedConversations();
+
+    /// <returns>Whether they came.</returns>
+    private async Task<bool> FetchSubscribedConversations()
     {
         var player = _users.CurrentUser;
         await Task.WhenAll(Model.Conversations.Values.Select(SendReadMark));
         var answer = await _service.GetSubscribedConversations();
         if (!answer.IsSuccessful || player != _users.CurrentUser)
-            return;
+            return false;
         foreach (var told in answer.ResponseValue?.Info ?? [])
         {
             if (told.ConvId is not { Length: > 0 } id)
@@ -108,6 +112,7 @@ public sealed partial class ConversationManager
                 FetchLatestMessages(id).DoNotAwait(Log<ConversationManager>.Instance);
         }
         Save();
+        return true;
     }
 
     private async Task<bool> JoinIfNeeded(ConversationModel conversation)

@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -23,6 +24,7 @@ public sealed partial class ConversationManager
     private readonly ConfigManager _config;
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
+    private readonly RepeatedRequest _fetching;
 
     private EventHandle<ConversationMessageReceivedHubletEvent>? _messageReceived;
 
@@ -33,10 +35,12 @@ public sealed partial class ConversationManager
         ConfigManager config,
         RemoteStorageManager remoteStorage,
         HubletHelper? hublet,
-        Random chance
+        Random chance,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
+        _fetching = new RepeatedRequest(isOnline, FetchNews);
         _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
         Init(users, config, remoteStorage);
     }
@@ -149,15 +153,19 @@ public sealed partial class ConversationManager
     {
         await _users.WhenCurrentUser;
         SendUnsentMessages();
-        // Whoever was muted on another device isn't heard here either.
-        await FetchMutedUsers();
-        await FetchSubscribedConversations();
+        await _fetching.Begin();
     }
 
     protected override void DoLogout()
     {
         Model.Conversations.Clear();
         EndPauses();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _fetching.Dispose();
+        base.Dispose(disposing);
     }
 
     /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
@@ -174,12 +182,13 @@ public sealed partial class ConversationManager
         Save();
     }
 
-    private async Task FetchMutedUsers()
+    /// <returns>Whether it came.</returns>
+    private async Task<bool> FetchMutedUsers()
     {
         var player = _users.CurrentUser;
         var answer = await _service.GetUserPreferences();
         if (!answer.IsSuccessful || player != _users.CurrentUser)
-            return;
+            return false;
         var muted = answer.ResponseValue?.GetValueOrDefault(Player.Value)?.IgnoredUsers ?? [];
         // This device may not know the conversation yet, or hear of it only when the other one writes.
         foreach (var partner in muted.Keys)
@@ -188,6 +197,7 @@ public sealed partial class ConversationManager
             if (ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner)
                 conversation.IsMuted = muted.ContainsKey(partner.Value);
         Save();
+        return true;
     }
 
     private async Task<bool> SetMuted(Pid partner, bool isMuted)

@@ -17,6 +17,7 @@ public static class ConversationManagers
             root.ConfigManager,
             root.RemoteStorageManager,
             root.Find<HubletHelper>(),
-            root.NewChance()
+            root.NewChance(),
+            root.IsOnline
         ));
 }

@@ -28,7 +28,7 @@ public sealed partial class UserManager
 
     public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
 
-    /// <summary>Whether the player is logged in and their statistics are there.</summary>
+    /// <summary>Whether the player is logged in and their statistics were asked for.</summary>
     public IReadOnlyObservable<bool> HasCurrentUser => _hasCurrentUser;
 
     /// <summary>Nearly all that asks the back end about the player waits for this.</summary>

@@ -143,10 +143,12 @@ public sealed partial class UserManager
 
     private async Task<bool> FetchUserStats()
     {
-        if (!await _stats.FetchUserStats([CurrentUserId]))
-            return false;
-        _areStatsLoaded = true;
+        var player = CurrentUser;
+        var succeeded = await _stats.FetchUserStats([CurrentUserId]);
+        // Until they come, those that are stored will do: home waits for this.
+        if (player is not null && player == CurrentUser)
+            _areStatsLoaded = true;
         UpdateReadiness();
-        return true;
+        return succeeded;
     }
 }

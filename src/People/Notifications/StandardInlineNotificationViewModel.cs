@@ -101,6 +101,8 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         ScheduleToDismiss(config.AutoDismissTimeSeconds);
         TweenController.StartShowAnimation();
         config.InlineNotificationShownCallBack?.Invoke();
+        if (config.Until is { } end)
+            LeaveAfter(end, config).DoNotAwait(Log<StandardInlineNotificationViewModel>.Instance);
     }
 
     /// <summary>In place of the time that it has left. 0 keeps it.</summary>
@@ -175,6 +177,13 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         NotifyPropertyChanged(nameof(CircularProgressBarTextColor));
         NotifyPropertyChanged(nameof(CircularProgressBarText));
         NotifyPropertyChanged(nameof(UseGradientBackground));
+    }
+
+    private async Task LeaveAfter(Task end, StandardInlineNotificationConfig config)
+    {
+        await end;
+        if (ReferenceEquals(config, _config))
+            Leave();
     }
 
     private void Leave()

@@ -5,4 +5,7 @@ public enum InlineNotificationFeatureKey
 {
     /// <summary>What became of the player's e-mail address.</summary>
     IrvoPostAuth,
+
+    /// <summary>What he does now may be lost.</summary>
+    Saving,
 }

@@ -55,6 +55,9 @@ public record StandardInlineNotificationConfig
     /// <summary>0 keeps it until the player has it go.</summary>
     public float AutoDismissTimeSeconds { get; init; } = 5;
 
+    /// <summary>When this ends, it goes at once.</summary>
+    public Task? Until { get; init; }
+
     /// <summary>What the button does. The banner goes in any case.</summary>
     public Action? ClickHandler { get; init; }
 

@@ -58,6 +58,21 @@ public sealed class LocalStorageTest : IDisposable
     }
 
     [Fact]
+    public void Without_another_change_it_is_tried_again_until_the_disk_has_room()
+    {
+        var isStuck = LocalStorageService.Instance.IsStuck;
+        _storage.Failure = new IOException("full");
+        Change(1);
+        _app.Run(11);
+        Assert.True(isStuck.Value);
+
+        _storage.Failure = null;
+        _app.Run(6);
+        Assert.False(isStuck.Value);
+        Assert.Single(_storage.Texts);
+    }
+
+    [Fact]
     public void The_end_of_the_app_loses_nothing()
     {
         Change(3);

@@ -38,7 +38,8 @@ public sealed class ConversationManagerTest : IDisposable
                     root.ConfigManager,
                     root.RemoteStorageManager,
                     null,
-                    new Random(++_starts)
+                    new Random(++_starts),
+                    root.IsOnline
                 );
             });
         });

@@ -42,8 +42,11 @@ internal sealed class ProductFetcher(
             $"{products.Count - invalidIds.Count}",
             $"{items.Count(item => item.StoreInfo != null)}"
         );
+        // A new player knows none from before, and would have nothing to buy until the next usual look.
         var status =
-            storeProducts == null ? PurchasableItemsStatus.StoreProductsNotFetched : PurchasableItemsStatus.Successful;
+            storeProducts == null ? PurchasableItemsStatus.StoreProductsNotFetched
+            : products.Count == 0 ? PurchasableItemsStatus.CatalogProductsNotFetched
+            : PurchasableItemsStatus.Successful;
         return new FetchProductsResult(items, invalidIds, status);
     }
 

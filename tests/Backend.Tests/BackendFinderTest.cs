@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Lexaloo.Backend;
+using Lexaloo.Tests.Services;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Tests;
+
+public sealed class BackendFinderTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>Whoever opens the game right after he has closed it meets the last one's back end.</summary>
+    [Fact]
+    public async Task One_that_has_ended_since_it_answered_is_none()
+    {
+        var process = int.MaxValue;
+        using var finder = new BackendFinder(_folder, Launch, new EndlessPatience());
+        await using var backend = await LoopbackServer.Start(Answer, port: new Uri(finder.Address.Url).Port);
+        Assert.Equal(BackendProblem.None, await finder.Find(isFirst: false, TestContext.Current.CancellationToken));
+        Assert.Equal(Environment.ProcessId, process);
+
+        Process? Launch()
+        {
+            process = Environment.ProcessId;
+            return null;
+        }
+
+        Task Answer(HttpContext http)
+        {
+            var proof = Health.Proof(finder.Address.Secret, http.Request.Query["challenge"]!);
+            return http.Response.WriteAsync(
+                JsonConvert.SerializeObject(new HealthReport(BackendBuild.Id, process, proof))
+            );
+        }
+    }
+
+    /// <summary>Waits like the system's clock, but never too long.</summary>
+    private sealed class EndlessPatience : TimeProvider
+    {
+        public override long GetTimestamp() => 0;
+    }
+}
