@@ -211,8 +211,9 @@ public sealed class LocalBackend : IDisposable
             _strangers.Add(request.Method, request.Path);
             return (null, Reply.Refuse(StatusCodes.Status404NotFound));
         }
-        RunDue();
         var question = new Question(route.Values(path), request.Query, request.Headers, body);
+        question.ReadAhead();
+        RunDue();
         while (true)
         {
             var answer = Do(question, call =>

@@ -70,6 +70,20 @@ public sealed class DoorTest : IDisposable
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
     }
 
+    [Theory]
+    [InlineData(2_001, 0)]
+    [InlineData(1_000, 100)]
+    public void Who_sends_too_much_is_refused_without_keeping_others_waiting(int lists, int entries)
+    {
+        var list = new JArray(Enumerable.Repeat(1, entries));
+        var body = new StringContent($"{new JObject { ["data"] = new JArray(Enumerable.Repeat(list, lists)) }}");
+        _backend.Do(_ =>
+        {
+            var answer = _client.PostAsync(_backend.Address + "log/v1/app/7/levels", body).GetAwaiter().GetResult();
+            Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
+        });
+    }
+
     [Fact]
     public async Task Two_hundred_who_say_nothing_keep_nobody_waiting_and_leave_the_line()
     {

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Tests.Board;
 
 public sealed class StickerTest : IDisposable
@@ -89,6 +91,27 @@ public sealed class StickerTest : IDisposable
         _board.Stage.Tap("StickerCellLarge_04");
         _board.Stage.RunUntil(() => !_board.Simulation.IsLocalPlayersTurn);
         Assert.Equal("sticker_turtle", _board.Simulation.LastTurnMoveHistory!.StickerIdentifier);
+    }
+
+    [Fact]
+    public void Who_takes_none_at_the_first_time_is_not_told_to_play_it()
+    {
+        var stage = _board.Stage;
+        _board.Get<StickersUIManager>().ShowFtue();
+        _board.Settle();
+        _board.GoBack();
+        _board.LayIn();
+        _board.Tap("Stickers");
+        Assert.True(stage.HasText("Choose one. It goes with your word."));
+        _board.GoBack();
+        _board.GoBack();
+        stage.Tap("Play");
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        stage.RunUntil(() => stage.Has(Shown));
+        stage.RunUntil(() => !stage.Has(Shown));
+        _board.Settle();
+        Assert.False(stage.HasText("Now play your word with its sticker."));
     }
 
     private void Choose(string sticker)

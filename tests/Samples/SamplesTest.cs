@@ -10,6 +10,8 @@ public partial class SamplesTest
     private static readonly Device Phone = Device.Window1280 with { Width = 375, Height = 812 };
     private static readonly string Scenes = Path.Combine(Repository.Root, "assets/views");
 
+    private static readonly string[] WaysOut = ["Back", "Cancel", "Close", "CloseButton", "Done", "Later", "Leave"];
+
     public static TheoryData<string> Samples =>
         [.. SampleIndex.All.Keys.Concat(FindScenes()).Order().Where(static (_, place) => place % 2 == Half)];
 
@@ -29,6 +31,7 @@ public partial class SamplesTest
     private static void Check(TestStage stage)
     {
         Assert.Equal("", string.Join('\n', stage.CutTexts));
+        Assert.Equal("", string.Join('\n', FindCoveredWaysOut(stage)));
         var screen = new Area(0, 0, Display.Width, Display.Height);
         foreach (var hint in stage.Stage.Roots.SelectMany(static root => root.Below<TooltipViewModel>()))
         {
@@ -36,6 +39,16 @@ public partial class SamplesTest
             Assert.Equal(area, area.Within(screen));
         }
     }
+
+    /// <summary>Those whose middle can't be touched, as something else of the same dialog lies there.</summary>
+    private static IEnumerable<string> FindCoveredWaysOut(TestStage stage) =>
+        from dialog in stage.Stage.Roots.SelectMany(static root => root.Below<DialogBase>())
+        from button in dialog.Object.Below<BasicButtonBase>()
+        where WaysOut.Contains(button.Object.Name)
+        let touch = new PointerEvent { Position = StageTouch.CenterOf(button.Object) }
+        let touched = stage.Stage.Pointers.FindHit(touch)?.Object
+        where touched is not null && dialog.Object.Holds(touched) && !button.Object.Holds(touched)
+        select $"{touched.Path} lies over {button.Object.Path}";
 
     private static IEnumerable<string> FindScenes() =>
         Directory

@@ -1,3 +1,4 @@
+using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
@@ -5,6 +6,9 @@ namespace Lexaloo.Backend;
 /// <summary>The pictures that players upload.</summary>
 internal sealed class Photos : IBackendFeature
 {
+    /// <summary>Unpacked it would have as many bytes.</summary>
+    private const int LongestFile = Profile.PictureSide * Profile.PictureSide * 4;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -25,28 +29,27 @@ internal sealed class Photos : IBackendFeature
     /// <returns>Its path. The name tells nobody whose it is.</returns>
     public static string Keep(Call call, byte[] content)
     {
-        var type = content switch
-        {
-            [0xFF, 0xD8, 0xFF, ..] => "image/jpeg",
-            [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => "image/png",
-            _ => throw new BadHttpRequestException("This is no picture."),
-        };
+        if (PictureHead.Read(content) is not { } head || !IsFair(head, content))
+            throw new BadHttpRequestException("This is no small picture.");
         var name = Secrets.New()[..32];
         call.Data.Run($"delete from photos where player = {call.Player.Value}");
-        call.Data.Run($"insert into photos values ({name}, {call.Player.Value}, {type}, {content})");
+        call.Data.Run($"insert into photos values ({name}, {call.Player.Value}, {head.Type}, {content})");
         return $"photos/{name}";
     }
 
     private static Reply Show(Call call)
     {
         var name = call.Question.Path("name");
+        // Large ones were taken once.
         return
-            call.Data.All($"select type, content from photos where name = {name}", row => new Reply(200, (byte[])row[1])
-            {
-                ContentType = row.GetString(0),
-            })
-                is [var photo]
-            ? photo
+            call.Data.All($"select content from photos where name = {name}", row => (byte[])row[0]) is [var photo]
+            && PictureHead.Read(photo) is { } head
+            && IsFair(head, photo)
+            ? new Reply(200, photo) { ContentType = head.Type }
             : Reply.Refuse(404);
     }
+
+    /// <summary>Whether it fills no more of others' memory than those that the game makes.</summary>
+    private static bool IsFair(PictureHead head, byte[] content) =>
+        head is { Width: <= Profile.PictureSide, Height: <= Profile.PictureSide } && content.Length <= LongestFile;
 }

@@ -1,6 +1,8 @@
 using System.Text;
 using Lexaloo.Common.Json;
+using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
@@ -31,5 +33,17 @@ internal static class BackendJson
     {
         using var reader = new JsonTextReader(new StreamReader(json, Encoding.UTF8));
         return Serializer.Deserialize<T>(reader);
+    }
+
+    /// <inheritdoc cref="Read{T}(byte[])"/>
+    public static T? Read<T>(JToken json) => json.ToObject<T>(Serializer);
+
+    /// <summary>Reads what somebody has sent.</summary>
+    /// <exception cref="BadHttpRequestException">There is more in it than any client sends.</exception>
+    /// <inheritdoc cref="Read{T}(byte[])"/>
+    public static JToken? ReadSent(byte[] json)
+    {
+        using var reader = new SentJsonReader(new StreamReader(new MemoryStream(json), Encoding.UTF8));
+        return Serializer.Deserialize<JToken>(reader);
     }
 }

@@ -13,6 +13,8 @@ public sealed class Question(
     byte[] body
 )
 {
+    private readonly Lazy<JToken?> _json = new(() => Sent(() => BackendJson.ReadSent(body)));
+
     /// <summary>Without a request, only with something to read.</summary>
     internal static Question Of(byte[] body) =>
         new(new Dictionary<string, string>(), QueryCollection.Empty, new HeaderDictionary(), body);
@@ -39,16 +41,30 @@ public sealed class Question(
     public string[] QueryList(string name) =>
         Query(name)?.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
 
-    public T Read<T>()
-        where T : class => Read<T>(body);
-
-    /// <summary>Reads what a client has sent.</summary>
-    internal static T Read<T>(byte[] json)
-        where T : class
+    /// <summary>Reads the body before anybody waits for that. One that can't be read is refused by whoever needs it.</summary>
+    internal void ReadAhead()
     {
         try
         {
-            return BackendJson.Read<T>(json) ?? throw new BadHttpRequestException("The body is missing.");
+            _ = _json.Value;
+        }
+        catch (BadHttpRequestException e) when (e.StatusCode == StatusCodes.Status400BadRequest) { }
+    }
+
+    public T Read<T>()
+        where T : class => Sent(() => _json.Value is { } json ? BackendJson.Read<T>(json) : null) ?? throw Missing();
+
+    /// <summary>Reads what a client has sent.</summary>
+    internal static T Read<T>(byte[] json)
+        where T : class => Sent(() => BackendJson.Read<T>(json)) ?? throw Missing();
+
+    private static BadHttpRequestException Missing() => new("The body is missing.");
+
+    private static T Sent<T>(Func<T> read)
+    {
+        try
+        {
+            return read();
         }
         catch (Exception e) when (e is JsonException or FormatException or OverflowException or InvalidCastException)
         {

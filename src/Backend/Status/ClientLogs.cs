@@ -22,11 +22,11 @@ internal sealed class ClientLogs : IBackendFeature
     {
         if (call.Question.ReadObject()["data"] is not JArray data)
             return Reply.Refuse(400);
+        var entries = data.OfType<JObject>().ToList();
         lock (_lines)
-            foreach (var entry in data.OfType<JObject>())
-                take(entry);
+            entries.ForEach(take);
         return Reply.With(
-            new JObject { ["data"] = new JArray(data.Select(static _ => new JObject { ["status_code"] = 0 })) }
+            new JObject { ["data"] = new JArray(entries.Select(static _ => new JObject { ["status_code"] = 0 })) }
         );
     }
 

@@ -44,7 +44,16 @@ public sealed class StickersDrawerViewModel : DialogViewModelBase, IStickerPicke
         NotifyPropertyChanged(nameof(ShowFtue));
     }
 
-    public override void WillClose() => Highlight!.Object.Active = false;
+    public override void WillClose()
+    {
+        Highlight!.Object.Active = false;
+        // Who has chosen none isn't told to play it.
+        if (
+            ModelRoot.StickersManager.SelectedSticker == ""
+            && ModelRoot.StickersUIManager is { CurrentFtueStep: StickersFtueStep.PressPlay } introduction
+        )
+            introduction.CurrentFtueStep = StickersFtueStep.None;
+    }
 
     /// <param name="data">The board, and what is played on it.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -14,7 +14,13 @@ internal static class FileContent
         content.Locators.Add(files);
 
         files.Add(new(typeof(Texture), "texture", [".svg", ".png", ".jpg", ".webp"]));
-        content.Providers.Add(new FileProvider<Texture>("texture", ReadTexture, static texture => texture.Destroy()));
+        content.Providers.Add(
+            new FileProvider<Texture>(
+                "texture",
+                static (name, file) => ReadTexture(name, file),
+                static texture => texture.Destroy()
+            )
+        );
 
         files.Add(new(typeof(Sprite), SpriteProvider, [".svg", ".png", ".jpg", ".webp"]) { From = typeof(Texture) });
         content.Providers.Add(new TextureProvider<Sprite>(SpriteProvider, static texture => new(texture)));
@@ -62,14 +68,15 @@ internal static class FileContent
         }
     }
 
-    public static Texture ReadTexture(string name, Stream file)
+    public static Texture ReadTexture(string name, Stream file, int mostPixels = Texture.MostPixels)
     {
         // A drawing is text and begins with a tag, or with the mark that some editors put before it.
         var first = file.ReadByte();
         file.Position = 0;
         if (first is '<' or 0xEF)
             return new Texture(name, SvgReader.Read(file));
-        return Texture.Decode(name, ReadBytes(file)) ?? throw new InvalidDataException("the picture is damaged");
+        return Texture.Decode(name, ReadBytes(file), mostPixels)
+            ?? throw new InvalidDataException("the picture is damaged or too large");
     }
 
     private static byte[] ReadBytes(Stream file)

@@ -10,7 +10,7 @@ namespace Lightbox;
 public sealed class Texture : StageItem
 {
     private const int Fineness = 4;
-    internal const long MostPixels = 100_000_000;
+    internal const int MostPixels = 100_000_000;
 
     private readonly SKImage? _pixels;
     private readonly VectorDrawing? _drawing;
@@ -53,16 +53,18 @@ public sealed class Texture : StageItem
         _pixels ?? (_fine ??= Render(new(0, 0, Width, Height), Width * Fineness, Height * Fineness));
 
     /// <summary>Reads a drawing or a picture.</summary>
+    /// <param name="mostPixels">That a picture may have.</param>
     /// <exception cref="FormatException">The drawing is damaged.</exception>
-    /// <exception cref="InvalidDataException">The picture is damaged, or there is none.</exception>
-    public static Texture Read(string name, Stream file) => FileContent.ReadTexture(name, file);
+    /// <exception cref="InvalidDataException">The picture is damaged or too large, or there is none.</exception>
+    public static Texture Read(string name, Stream file, int mostPixels = MostPixels) =>
+        FileContent.ReadTexture(name, file, mostPixels);
 
     /// <summary>Reads a PNG, JPEG or WebP file; null when it is none, is damaged, or would fill the memory.</summary>
-    public static Texture? Decode(string name, ReadOnlySpan<byte> file)
+    public static Texture? Decode(string name, ReadOnlySpan<byte> file, int mostPixels = MostPixels)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > mostPixels)
             return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var bitmap = new SKBitmap(info);

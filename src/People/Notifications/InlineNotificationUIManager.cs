@@ -56,27 +56,32 @@ public sealed class InlineNotificationUIManager
     private long? GameInSight =>
         _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard ? _gameboard.ActiveGameId.Value : null;
 
-    private bool IsChatOpen =>
-        _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Chat
-        || _dialogs.DialogStack.GetDialog<ChatScreenViewModel>() is not null;
+    private bool IsChatOpenOf(GameModel game) =>
+        _gameboard.ActiveGameId.Value == game.Id
+        && (
+            _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Chat
+            || _dialogs.DialogStack.GetDialog<ChatScreenViewModel>() is not null
+        );
 
     public void OnEvent(YourMoveEvent eventData) =>
-        ShowNews(eventData.GameId, GetMoveMessage, Enter).DoNotAwait(Log<InlineNotificationUIManager>.Instance);
+        ShowNews(eventData.GameId, GetMoveMessage, Enter, WaitsForPlayer)
+            .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
     public void OnEvent(EOGEvent eventData) =>
-        ShowNews(eventData.GameId, static _ => "inline_notification_eog_message", ShowResult)
+        ShowNews(eventData.GameId, static _ => "inline_notification_eog_message", ShowResult, static _ => true)
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
     public void OnEvent(NudgeReceivedEvent eventData)
     {
-        if (_games.GetGame(eventData.GameId) is { Opponent: { } opponent } game && GameInSight != game.Id)
+        if (_games.GetGame(eventData.GameId) is { Opponent: { } opponent } game && IsNews(game))
             Show(
                 game,
                 opponent,
                 game.GameType == GameType.VadevIdeve
                     ? "vadev_ideve_inline_notification_nudge_message"
                     : "inline_notification_nudge_message",
-                Enter
+                Enter,
+                () => IsNews(game) && WaitsForPlayer(game)
             );
     }
 
@@ -89,10 +94,17 @@ public sealed class InlineNotificationUIManager
             || _conversations.GetConversationFromId(message.ConversationId ?? "") is { IsMuted: true }
             || message.Meta?.GameId is not { } gameId
             || _games.GetGame(gameId) is not { Opponent: { } opponent } game
-            || IsChatOpen && _gameboard.ActiveGameId.Value == gameId
+            || IsChatOpenOf(game)
         )
             return;
-        Show(game, opponent, "inline_notification_chat_message", OpenChat, "inline_notification_chat_cta");
+        Show(
+            game,
+            opponent,
+            "inline_notification_chat_message",
+            OpenChat,
+            () => IsThere(game) && !IsChatOpenOf(game),
+            "inline_notification_chat_cta"
+        );
     }
 
     public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
@@ -138,6 +150,7 @@ public sealed class InlineNotificationUIManager
         UserModel opponent,
         string message,
         Action<GameModel> open,
+        Func<bool> isStillTrue,
         string button = "inline_notification_game_invite_cta"
     ) =>
         GameEventBus.Instance.Dispatch(
@@ -155,11 +168,17 @@ public sealed class InlineNotificationUIManager
                     CtaTextLocKey = button,
                     User = opponent,
                     ClickHandler = () => open(game),
+                    IsStillTrue = isStillTrue,
                 }
             )
         );
 
-    private async Task ShowNews(long gameId, Func<GameModel, string> getMessage, Action<GameModel> open)
+    private async Task ShowNews(
+        long gameId,
+        Func<GameModel, string> getMessage,
+        Action<GameModel> open,
+        Predicate<GameModel> isStillSo
+    )
     {
         if (await _games.FetchGameAsync(gameId) is not { } game)
         {
@@ -175,8 +194,8 @@ public sealed class InlineNotificationUIManager
         }
         await LoadPicture(opponent);
         // Meanwhile the player may have gone there, or logged out.
-        if (IsThere(game) && GameInSight != gameId)
-            Show(game, opponent, getMessage(game), open);
+        if (IsNews(game))
+            Show(game, opponent, getMessage(game), open, () => IsNews(game) && isStillSo(game));
     }
 
     private async Task<UserModel?> FetchOpponent(GameModel game)
@@ -195,6 +214,11 @@ public sealed class InlineNotificationUIManager
         await Task.WhenAny(picture.Task, TaskUtil.Delay(PicturePatience));
         picture.Release();
     }
+
+    private static bool WaitsForPlayer(GameModel game) => game is { IsGameOver: false, IsLocalPlayersTurn: true };
+
+    /// <summary>The player doesn't see it anyway.</summary>
+    private bool IsNews(GameModel game) => IsThere(game) && GameInSight != game.Id;
 
     private bool IsThere(GameModel game) => game.Id is { } id && _games.GetGame(id) == game;
 

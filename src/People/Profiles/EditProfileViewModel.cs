@@ -10,7 +10,7 @@ public sealed partial class EditProfileViewModel
         IBackButtonHandler,
         IEventSubscriber<GuestAuthNewAttachSuccessEvent>
 {
-    private const int PhotoResolution = 256;
+    private const int PhotoResolution = Wire.Profile.PictureSide;
     private const int MinNameLength = 5;
     private const int MaxNameLength = 24;
     private const int MaxZipLength = 9;

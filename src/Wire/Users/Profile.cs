@@ -6,6 +6,9 @@ namespace Lexaloo.Wire;
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
 public sealed class Profile
 {
+    /// <summary>The most pixels of an edge of the picture: players upload no larger ones, nor show those of others.</summary>
+    public const int PictureSide = 256;
+
     public string? FirstName { get; set; }
     public string? LastName { get; set; }
     public string? Image { get; set; }

@@ -6,7 +6,11 @@ namespace Lexaloo.Tests;
 
 public sealed class ProfileTest : IDisposable
 {
-    private static readonly byte[] Photo = [0xFF, 0xD8, 0xFF, 1, 2, 3];
+    // The beginnings of files, with their sizes.
+    private const string Jpeg = "FFD8 FFE00004FFC0 FFC00011080100010003";
+    private const string WideJpeg = "FFD8 FFE00004FFC0 FFC20011080010010103";
+    private const string Png = "89504E470D0A1A0A 0000000D49484452 0000010000000100";
+    private const string HighPng = "89504E470D0A1A0A 0000000D49484452 0000000100002710";
 
     private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions());
     private readonly Phone _ann;
@@ -100,7 +104,8 @@ public sealed class ProfileTest : IDisposable
                 age = 30,
             }
         );
-        var image = new { type = "image/jpg", content = Convert.ToBase64String(Photo) };
+        var photo = BytesOf(Jpeg);
+        var image = new { type = "image/jpg", content = Convert.ToBase64String(photo) };
         var (_, answer) = await Change(_ann, new { first_name = "Ann", image });
         var profile = answer["profile"]!;
         Assert.Equal(
@@ -108,13 +113,35 @@ public sealed class ProfileTest : IDisposable
             ((string?)profile["first_name"], (string?)profile["city"], (int)profile["age"]!)
         );
         using var client = new HttpClient();
-        Assert.Equal(Photo, await client.GetByteArrayAsync($"{profile.image}?width=100&height=100"));
+        Assert.Equal(photo, await client.GetByteArrayAsync($"{profile.image}?width=100&height=100"));
 
         await _ben.Play();
         var (status, refusal) = await Change(_ben, new { first_name = "Ben", username = "ANNABEL" });
         Assert.Equal((422, "taken"), (status, (string)refusal.username));
         (_, answer) = await Change(_ben, new { last_name = "B" });
         Assert.Null(answer.profile.first_name);
+    }
+
+    [Theory]
+    [InlineData(Jpeg, 200)]
+    [InlineData(Png, 200)]
+    [InlineData(WideJpeg, 400)]
+    [InlineData(HighPng, 400)]
+    [InlineData("FFD8FF010203", 400)]
+    public async Task Pictures_are_as_small_as_the_game_makes_them(string file, int expected)
+    {
+        await _ann.Play();
+        async Task<int> Upload(byte[] bytes) =>
+            (await Change(_ann, new { image = new { content = Convert.ToBase64String(bytes) } })).Status;
+        Assert.Equal(expected, await Upload(BytesOf(file)));
+        Assert.Equal(400, await Upload([.. BytesOf(file), .. new byte[300_000]]));
+
+        // One that is there from earlier days.
+        var (_, answer) = await Change(_ann, new { image = new { content = Convert.ToBase64String(BytesOf(Jpeg)) } });
+        _backend.Do(call => call.Data.Run($"update photos set content = {BytesOf(file)}"));
+        using var client = new HttpClient();
+        var shown = await client.GetAsync((string)answer.profile.image);
+        Assert.Equal(expected == 200, shown.IsSuccessStatusCode);
     }
 
     [Fact]
@@ -145,6 +172,8 @@ public sealed class ProfileTest : IDisposable
         _ben.Dispose();
         _backend.Dispose();
     }
+
+    private static byte[] BytesOf(string digits) => Convert.FromHexString(digits.Replace(" ", ""));
 
     private static Task<(int Status, dynamic Answer)> Change(Phone phone, object profile) =>
         phone.Ask(WebMethod.Put, "networkaccount/profiles", new { profile });

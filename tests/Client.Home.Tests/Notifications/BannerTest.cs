@@ -1,6 +1,8 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -32,5 +34,23 @@ public sealed class BannerTest : IDisposable
         GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
         _game.Tap("Banner/Action");
         _game.Until(() => _game.Stage.Has("Rack"));
+
+        // One that waits for another is over when the player has gone to its game by himself.
+        _game.Stage.Run(2);
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
+        _game.Stage.Run(2);
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 0 })
+        );
+        GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
+        _game.Until(() => !_game.IsBusy);
+        _game.Stage.Run(3);
+        var root = ModelRoot.Instance!;
+        root.GameUIManager.EnterGame(root.GamesManager.GetGame(game)!, "games_list");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        _game.Tap("Banner");
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.Has("Banner"));
     }
 }

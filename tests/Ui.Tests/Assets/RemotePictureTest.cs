@@ -1,4 +1,3 @@
-using System.Text;
 using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
@@ -11,11 +10,10 @@ namespace Lexaloo.Tests.Ui;
 
 public sealed class RemotePictureTest : IDisposable
 {
-    private const string Drawing = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 10'/>";
-
     private readonly RecordedLog _log = new();
     private readonly List<string> _asked = [];
     private readonly TestApp _app;
+    private byte[] _picture = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 10'/>"u8.ToArray();
 
     public RemotePictureTest()
     {
@@ -72,6 +70,23 @@ public sealed class RemotePictureTest : IDisposable
         Assert.Equal(name == "gone" ? 1 : 2, _asked.Count);
     }
 
+    [Fact]
+    public void Nobody_fills_the_memory_of_others_with_his_picture()
+    {
+        var file = Path.GetTempFileName();
+        _app.Stage.Picture(file);
+        _picture = File.ReadAllBytes(file);
+        File.Delete(file);
+        var address = new Uri(_app.BackEnd.Address + "large");
+        Assert.Equal(
+            (LoadStatus.Failed, LoadStatus.Succeeded),
+            (
+                Load(new DirectUriRef<Texture>(address, TextureAssetType.SocialPicture)).Status,
+                Load(new DirectUriRef<Texture>(address, TextureAssetType.Marketing)).Status
+            )
+        );
+    }
+
     [Theory]
     [InlineData("<Picture/><UIImageSpriteBinder bindProperty='Picture'/>")]
     [InlineData("<RawPicture/><UIDownloadTextureBinder bindProperty='Picture'/>")]
@@ -115,8 +130,7 @@ public sealed class RemotePictureTest : IDisposable
         _asked.Add(http.Request.Path.ToUriComponent());
         http.Response.StatusCode = http.Request.Path == "/gone" ? 404 : 200;
         http.Response.ContentType = http.Request.Path == "/text" ? "text/plain" : "image/svg+xml";
-        return http
-            .Response.Body.WriteAsync(Encoding.UTF8.GetBytes(http.Request.Path == "/damaged" ? "<sv" : Drawing))
-            .AsTask();
+        var content = http.Request.Path == "/damaged" ? "<sv"u8.ToArray() : _picture;
+        return http.Response.Body.WriteAsync(content).AsTask();
     }
 }

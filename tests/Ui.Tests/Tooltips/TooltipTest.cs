@@ -63,6 +63,17 @@ public sealed class TooltipTest : ViewTest
     }
 
     [Fact]
+    public void It_takes_no_room_from_the_row_that_it_explains()
+    {
+        var target = Stage.Find("Target");
+        target.Add<Row>().Resize = Axes.Both;
+        target.Add<SizeFitter>().Horizontal = Fit.Preferred;
+        var free = Show(new()).Object;
+        App.Run(1);
+        Assert.Equal((0, 270), (AreaOf(target).Width, AreaOf(free).Width));
+    }
+
+    [Fact]
     public void It_finds_its_place_again_when_what_it_explains_moves()
     {
         var target = Stage.Find("Target").Box!;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -13,6 +14,7 @@ namespace Lexaloo.Ui;
 public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAssetManager, IContentLocator
 {
     private const long BytesPerMB = 1024 * 1024;
+    private const int MostPixels = 2048 * 2048;
 
     private readonly IProtoDatabase _database;
     private readonly Uri _server;
@@ -47,7 +49,7 @@ public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAs
             uri = GetUrl(definition, urlAssetName ?? hqxIdentifier);
         if (uri is null)
             return false;
-        _registered[new(hqxIdentifier, type)] = new(uri, definition.TargetMemoryCache!, assetVersion);
+        _registered[new(hqxIdentifier, type)] = PictureAt(uri, definition, assetVersion);
         return true;
     }
 
@@ -55,9 +57,9 @@ public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAs
     {
         var picture = key switch
         {
-            IDirectUriRef { Uri: { } uri } direct when DefinitionOf(direct.AssetType) is { } definition => new(
+            IDirectUriRef { Uri: { } uri } direct when DefinitionOf(direct.AssetType) is { } definition => PictureAt(
                 uri,
-                definition.TargetMemoryCache!
+                definition
             ),
             ExternalTextureRef { IsValid: true } reference => Find(reference),
             _ => null,
@@ -72,6 +74,16 @@ public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAs
         Content.Providers.Remove(_provider);
         base.Dispose(disposing);
     }
+
+    private static RemotePicture PictureAt(Uri uri, ProtoExternalAssetTypeDefinition definition, int version = 1) =>
+        new(
+            uri,
+            definition.TargetMemoryCache!,
+            definition.AssetType == TextureAssetType.SocialPicture
+                ? Profile.PictureSide * Profile.PictureSide
+                : MostPixels,
+            version
+        );
 
     private RemotePicture? Find(ExternalTextureRef reference)
     {

@@ -57,8 +57,8 @@ internal sealed class ExternalTextureProvider(
     private static long SizeOf(Texture texture) => (long)texture.Width * texture.Height * BytesPerPixel;
 
 #pragma warning disable RS0030 // Frames go on while a picture is decoded.
-    private static Task<Texture> Read(string name, byte[] bytes) =>
-        Task.Run(() => Texture.Read(name, new MemoryStream(bytes)));
+    private static Task<Texture> Read(RemotePicture picture, byte[] bytes) =>
+        Task.Run(() => Texture.Read(picture.FileName, new MemoryStream(bytes), picture.MostPixels));
 #pragma warning restore RS0030
 
     private async Task Fetch(ProvideRequest request)
@@ -83,11 +83,11 @@ internal sealed class ExternalTextureProvider(
             return null;
         try
         {
-            return await Read(picture.FileName, bytes);
+            return await Read(picture, bytes);
         }
         catch (Exception e) when (e is InvalidDataException or FormatException)
         {
-            Log<ExternalTextureProvider>.Warn("The kept picture {0} is damaged: {1}", picture.Uri, e.Message);
+            Log<ExternalTextureProvider>.Warn("The kept picture {0} can't be shown: {1}", picture.Uri, e.Message);
             cache.TryDeleteFile(picture.FileName);
             return null;
         }
@@ -96,7 +96,7 @@ internal sealed class ExternalTextureProvider(
     private async Task<Texture> Download(RemotePicture picture)
     {
         var bytes = await downloader.DownloadTexture(picture.Uri);
-        var texture = await Read(picture.FileName, bytes);
+        var texture = await Read(picture, bytes);
         files[picture.CacheId].PutData(picture.FileName, bytes).DoNotAwait(Log<ExternalTextureProvider>.Instance);
         return texture;
     }

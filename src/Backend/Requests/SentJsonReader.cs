@@ -1,0 +1,45 @@
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Reads no more than any client sends: a few packed bytes may hold millions of values.</summary>
+internal sealed class SentJsonReader(TextReader text) : JsonTextReader(text)
+{
+    private const int MostValues = 50_000;
+
+    /// <summary>A client's log sends so many entries at once.</summary>
+    private const int LongestList = 2_000;
+
+    // How many values each list and record around the current place has so far.
+    private readonly Stack<int> _lengths = new([0]);
+    private int _values;
+
+    public override bool Read()
+    {
+        if (!base.Read())
+            return false;
+        switch (TokenType)
+        {
+            case JsonToken.PropertyName or JsonToken.Comment:
+                break;
+            case JsonToken.EndArray or JsonToken.EndObject:
+                _lengths.Pop();
+                break;
+            default:
+                Count();
+                break;
+        }
+        return true;
+    }
+
+    private void Count()
+    {
+        var length = _lengths.Pop() + 1;
+        if (++_values > MostValues || length > LongestList)
+            throw new BadHttpRequestException("There is too much in the body.", StatusCodes.Status413PayloadTooLarge);
+        _lengths.Push(length);
+        if (TokenType is JsonToken.StartArray or JsonToken.StartObject)
+            _lengths.Push(0);
+    }
+}
