@@ -39,6 +39,8 @@ void Tell(Exception error)
 {
     Console.Error.WriteLine(error.Message);
     // Who starts the game by a click has no console to read in.
-    if (line is not { Command.Length: > 0 })
+    if (line is null && error is FormatException)
+        HostProblem.ShowBox("Lexaloo", StartWords.ExplainOptions(DeviceLocale.Find(), args));
+    else if (line is not { Command.Length: > 0 })
         HostProblem.ShowBox("Lexaloo", StartWords.Explain(line?.Locale ?? DeviceLocale.Find(), error));
 }

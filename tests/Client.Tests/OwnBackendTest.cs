@@ -32,6 +32,19 @@ public sealed class OwnBackendTest : IDisposable
         Assert.Equal(BackendProblem.Stopped, await ann.Find(isFirst: false));
     }
 
+    [Theory]
+    [InlineData("log-before.txt")]
+    [InlineData("log.txt")]
+    public async Task It_runs_without_a_log_where_something_is_in_the_way_of_one(string log)
+    {
+        var folder = OwnBackend.FolderIn(_folder);
+        Directory.CreateDirectory(Path.Combine(folder, log, "full"));
+        if (log != "log.txt")
+            File.WriteAllText(Path.Combine(folder, "log.txt"), "before");
+        using var finder = NewFinder();
+        Assert.Equal(BackendProblem.None, await finder.Find(isFirst: true));
+    }
+
     [Fact]
     public void Where_a_server_is_named_the_game_goes_there_and_has_none_of_its_own()
     {

@@ -19,7 +19,8 @@ public sealed class OtherGameProcess
         using var pipe = new NamedPipeClientStream(".", place.Pipe, PipeDirection.InOut);
         pipe.Connect();
         using var lines = new StreamReader(pipe);
-        using var answers = new StreamWriter(pipe) { AutoFlush = true };
+        // To dispose it flushes the pipe, which Windows calls broken once the other end has closed.
+        var answers = new StreamWriter(pipe) { AutoFlush = true };
         using var game = new TestGame(place.Address, place.LinePort, place.Ahead);
         while (lines.ReadLine() is { } line)
             answers.WriteLine(

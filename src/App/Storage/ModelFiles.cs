@@ -5,22 +5,31 @@ using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
-/// <summary>A folder with a file for each model, and one for each part that is kept by itself. The work is done on other threads, one thing after the other.</summary>
+/// <summary>
+/// A folder with a file for each model, and one for each part that is kept by itself. The work is done on other threads, one
+/// thing after the other.
+/// </summary>
 public sealed class ModelFiles(string folder) : IModelStore
 {
+    private const string NextPlayer = ".player";
     private static readonly UTF8Encoding WithMark = new(encoderShouldEmitUTF8Identifier: true);
 
-    /// <summary>Texts that belong together lie here until each is in its file.</summary>
-    private readonly string _together = Path.Combine(folder, "together.json");
     private readonly string _cleared = folder + ".cleared";
 
+    /// <summary>How often another program has kept the folder from being cleared, so that the next player got another one.</summary>
+    private int _number = FindNumber(folder);
     private Task _last = Task.CompletedTask;
+
+    private string Current => FolderOf(_number);
+
+    /// <summary>Texts that belong together lie here until each is in its file.</summary>
+    private string Together => Path.Combine(Current, "together.json");
 
     public Task<Dictionary<string, string>> ReadAll() =>
         Then(() =>
         {
-            DeleteCleared();
-            Directory.CreateDirectory(folder);
+            DeleteFormer();
+            Directory.CreateDirectory(Current);
             FinishKilledWrite();
             var texts = new Dictionary<string, string>();
             foreach (var key in StoredKeys())
@@ -39,7 +48,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             var changed = texts.Where(entry => !IsStored(entry.Key, entry.Value)).ToDictionary();
             if (changed.Count < 2)
                 return WriteEach(changed);
-            WholeFile.Write(_together, WithMark.GetBytes(JsonConvert.SerializeObject(changed)));
+            WholeFile.Write(Together, WithMark.GetBytes(JsonConvert.SerializeObject(changed)));
             try
             {
                 return WriteEach(changed);
@@ -47,7 +56,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             finally
             {
                 // Left there, it would undo later changes.
-                HeldFile.Delete(_together);
+                HeldFile.Delete(Together);
             }
         });
 
@@ -56,12 +65,12 @@ public sealed class ModelFiles(string folder) : IModelStore
     public Task Clear() =>
         Then(() =>
         {
-            DeleteCleared();
-            // At once, so that nobody finds the half of it.
-            if (Directory.Exists(folder))
-                Directory.Move(folder, _cleared);
-            Directory.CreateDirectory(folder);
-            DeleteCleared();
+            DeleteFormer();
+            // At once, so that nobody finds the half of it. Windows moves no folder in which a file is open.
+            if (Directory.Exists(Current) && !Try(() => Directory.Move(Current, _cleared)))
+                _number++;
+            Directory.CreateDirectory(Current);
+            DeleteFormer();
             return true;
         });
 
@@ -89,12 +98,12 @@ public sealed class ModelFiles(string folder) : IModelStore
         return next;
     }
 
-    private string PathOf(string key) => Path.Combine(folder, key + ".db");
+    private string PathOf(string key) => Path.Combine(Current, key + ".db");
 
     private IEnumerable<string> StoredKeys() =>
         Directory
-            .EnumerateFiles(folder, "*.db", SearchOption.AllDirectories)
-            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
+            .EnumerateFiles(Current, "*.db", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(Current, file), null).Replace('\\', '/'));
 
     private bool WriteEach(IReadOnlyDictionary<string, string?> texts)
     {
@@ -115,9 +124,9 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private void FinishKilledWrite()
     {
-        if (!File.Exists(_together))
+        if (!File.Exists(Together))
             return;
-        var text = HeldFile.ReadText(_together);
+        var text = HeldFile.ReadText(Together);
         try
         {
             WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string?>>(text) ?? []);
@@ -126,7 +135,7 @@ public sealed class ModelFiles(string folder) : IModelStore
         {
             Log<LocalStorageService>.Error(e, "The last changes can't be read");
         }
-        HeldFile.Delete(_together);
+        HeldFile.Delete(Together);
     }
 
     private bool PutFileAside(string key)
@@ -144,9 +153,39 @@ public sealed class ModelFiles(string folder) : IModelStore
         }
     }
 
-    private void DeleteCleared()
+    private string FolderOf(int number) => number == 0 ? folder : folder + NextPlayer + number;
+
+    private static int FindNumber(string folder)
     {
-        if (Directory.Exists(_cleared))
-            Directory.Delete(_cleared, recursive: true);
+        var (parent, name) = (Path.GetDirectoryName(Path.GetFullPath(folder))!, Path.GetFileName(folder) + NextPlayer);
+        return Directory.Exists(parent)
+            ? Directory
+                .EnumerateDirectories(parent, name + "*")
+                .Select(path => int.TryParse(Path.GetFileName(path)[name.Length..], out var number) ? number : 0)
+                .DefaultIfEmpty()
+                .Max()
+            : 0;
+    }
+
+    /// <summary>What is still held may wait for the next start, since nobody reads it any more.</summary>
+    private void DeleteFormer()
+    {
+        foreach (var former in Enumerable.Range(0, _number).Select(FolderOf).Append(_cleared).Where(Directory.Exists))
+            Try(() => Directory.Delete(former, recursive: true));
+    }
+
+    /// <returns>Whether no other program has kept it from being done.</returns>
+    private static bool Try(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<LocalStorageService>.Warn(e, "What a former player stored is still there");
+            return false;
+        }
     }
 }

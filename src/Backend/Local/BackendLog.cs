@@ -14,13 +14,26 @@ internal sealed class BackendLog : AppenderBase
 
     private BackendLog(string path) => _file = new StreamWriter(path) { AutoFlush = true };
 
+    /// <summary>Where another program holds the files, the back end does without the run before, or without any log.</summary>
     public static void Begin(string folder)
     {
         var path = Path.Combine(folder, "log.txt");
         if (File.Exists(path))
-            File.Move(path, Path.Combine(folder, "log-before.txt"), overwrite: true);
-        Config.RegisterAppender(Name, new BackendLog(path));
+            Try(() => File.Move(path, Path.Combine(folder, "log-before.txt"), overwrite: true));
+        Try(() => Config.RegisterAppender(Name, new BackendLog(path)));
         Config.Current = new Config([new Config.LogConfig(true, LogLevel.Warn, ".*", [Name])]);
+    }
+
+    private static void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // There is no log yet to tell it.
+        }
     }
 
     public override void WriteMessage(

@@ -12,6 +12,7 @@ internal static class StartWords
     private static readonly LocKey NoLibrary = LocStartup.Key("NoLibrary");
     private static readonly LocKey NoDisplay = LocStartup.Key("NoDisplay");
     private static readonly LocKey NoContent = LocStartup.Key("NoContent");
+    private static readonly LocKey WrongOptions = LocStartup.Key("WrongOptions");
     private static readonly LocKey Unknown = LocStartup.Key("TechnicalDifficulties");
 
     /// <summary>Why the game doesn't open.</summary>
@@ -25,6 +26,10 @@ internal static class StartWords
             { Message: var said } => said,
             null => Find(locale, Unknown),
         };
+
+    /// <summary>Why it doesn't open with what stands behind its name.</summary>
+    public static string ExplainOptions(string locale, string[] arguments) =>
+        Find(locale, WrongOptions).Replace("{0}", string.Join(' ', arguments));
 
     /// <param name="locale">As in "de_AT". Where the game doesn't speak it, the text is English.</param>
     public static string Find(string locale, LocKey key)

@@ -44,6 +44,27 @@ public sealed class ModelFilesTest : IDisposable
     }
 
     [Fact]
+    public async Task Nothing_of_who_has_left_comes_back_though_another_program_holds_it()
+    {
+        for (var player = 1; player <= 3; player++)
+        {
+            await _files.Write(new Dictionary<string, string?> { ["ChatManager"] = "secret", [$"Of{player}"] = "{}" });
+            // What only Windows minds, and what is in the way everywhere.
+            var held = Directory.GetFiles(_folder, $"Of{player}.db", SearchOption.AllDirectories).Single();
+            using var reader = new FileStream(held, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            File.WriteAllText(Models + ".cleared", "");
+            await _files.Clear();
+            Assert.Empty(await new ModelFiles(Models).ReadAll());
+        }
+        await _files.Write(new Dictionary<string, string?> { ["ChatManager"] = "new" });
+        Assert.Equal(
+            new Dictionary<string, string> { ["ChatManager"] = "new" },
+            await new ModelFiles(Models).ReadAll()
+        );
+        Assert.Single(Directory.GetDirectories(_folder));
+    }
+
+    [Fact]
     public async Task Parts_come_and_go_by_themselves()
     {
         await _files.Write(new Dictionary<string, string?> { ["GamesManager/1"] = "a", ["GamesManager/-2"] = "b" });

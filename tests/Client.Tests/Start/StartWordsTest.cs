@@ -14,6 +14,13 @@ public sealed class StartWordsTest
         Assert.StartsWith(text, StartWords.Explain(locale, new HostProblem("for the console", lack, "libX")));
 
     [Fact]
+    public void Options_that_nobody_understands_are_named() =>
+        Assert.StartsWith(
+            "Lexaloo versteht diese Optionen nicht: --nonsense 7.",
+            StartWords.ExplainOptions("de_DE", ["--nonsense", "7"])
+        );
+
+    [Fact]
     public void What_nobody_foresaw_is_said_too()
     {
         var missing = new TypeInitializationException("x", new DllNotFoundException("Unable to load 'libX'"));

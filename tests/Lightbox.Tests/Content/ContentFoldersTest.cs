@@ -10,7 +10,7 @@ public sealed class ContentFoldersTest
     public void The_content_is_found_wherever_a_published_program_has_it(string program, string content)
     {
         var folder = Directory.CreateTempSubdirectory("content").FullName;
-        var place = Path.Combine(folder, content);
+        var place = Path.GetFullPath(Path.Combine(folder, content));
         Directory.CreateDirectory(Path.Combine(place, "assets"));
         Directory.CreateDirectory(Path.Combine(place, "content", "fonts"));
         var found = ContentFolders.Find(Path.Combine(folder, program));
