@@ -124,10 +124,12 @@ internal sealed class GameBook : IBackendFeature
         return null;
     }
 
-    /// <summary>Ends a game in a player's name, who hasn't done so in time.</summary>
+    /// <summary>
+    /// Ends a game in a player's name, who hasn't done so in time. Whoever has never moved in it has declined it.
+    /// </summary>
     public Reply? GiveUp(Call call, StoredGame game, HqxId player)
     {
-        const int code = BoardConstants.MetaMoveResign;
+        var code = game.HasMoved(player) ? BoardConstants.MetaMoveResign : BoardConstants.MetaMoveDeclineInvite;
         return Play(
             call,
             game,
