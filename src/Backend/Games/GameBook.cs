@@ -77,12 +77,13 @@ internal sealed class GameBook : IBackendFeature
         record.UserId = move.UserId;
         record.MoveIndex = game.Moves.Count;
         Keep(call, game, move, record);
-        if (game.Kind.AddTo(call, game, record, referee))
+        var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
+        // Who ends a game adds nothing: its last turn may still be the other's.
+        if (!isEnd && game.Kind.AddTo(call, game, record, referee))
         {
             referee = Referee.Of(call.Options.Content, game with { Moves = [.. game.Moves, record] }, move.UserId);
             record.Points = referee.Simulation.LastTurnMoveHistory?.Score ?? record.Points;
         }
-        var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
         game.IsOver = isEnd;
         call.Feature<GameStore>().Add(call, game, record);
         PushElsewhere(call, game.Players.Where(player => player != call.Player), NewsOfMove(game));
