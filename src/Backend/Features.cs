@@ -39,6 +39,7 @@ internal static class Features
             new Conversations(),
             new Pushes(),
             new Inbox(),
+            new TimedOutGames(),
             new News(),
             new BadWords(),
             new Stickers(),

@@ -146,12 +146,17 @@ public sealed class SoloChallengeTest : OnePlayerTest
     {
         long game = (await Open(0)).Answer.id;
         await Play(game, isWon: false, isRefused: false);
+        _time.Advance(TimeSpan.FromHours(20));
+        await _phone.Return();
         var coins = CountCoins();
         for (var times = 0; times < 2; times++)
             Assert.Equal(200, (await AnswerOffer(game, uses: 1, delay: 86400)).Status);
         Assert.Equal(coins - 20, CountCoins());
         await Pass(game, Opponent, Moves);
         await Pass(game, _ann, Moves + 1);
+        // The next offer waits as long as the first one.
+        _time.Advance(TimeSpan.FromHours(20));
+        await _phone.Return();
         Assert.False(IsOver(game));
         Assert.Equal(200, (await AnswerOffer(game, uses: 1, delay: 0)).Status);
         Assert.True(IsOver(game));

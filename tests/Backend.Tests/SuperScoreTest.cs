@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -80,6 +81,27 @@ public sealed class SuperScoreTest : TwoPlayersTest
         // The other has his own meter.
         var (_, polled) = await _phones[1].Ask(WebMethod.Get, "hqx/games");
         Assert.Equal(0, (int)polled.games[0].game_data.vadev_ideve_data.super_ability.total_activations);
+    }
+
+    /// <summary>Else three friends without time would bring the prizes.</summary>
+    [Theory]
+    [InlineData(BoardConstants.MetaMoveDeclineInvite)]
+    [InlineData(BoardConstants.MetaMoveResign)]
+    public async Task A_game_that_the_other_does_not_take_up_counts_for_nobody(int way)
+    {
+        var game = await Open();
+        await Move(game, 0);
+        var move = new MoveParams
+        {
+            GameId = game,
+            UserId = _players[1],
+            MoveIndex = 1,
+            FromX = way,
+        };
+        Assert.Equal(200, (await Ask(1, "moves", new { move })).Status);
+        Assert.Equal((0, 0), await FindProgress());
+        var (_, all) = await _phones[0].Ask(WebMethod.Get, $"hqx/stats/user?id={_players[0]}");
+        Assert.Equal(0, (int)all[$"{_players[0]}"].gamesPlayed);
     }
 
     [Fact]

@@ -32,12 +32,8 @@ internal sealed class ClubGames : IBackendFeature
         routes.On<ClubJoined>(
             static (call, news) =>
             {
-                if (!Partners.Has(news.Player))
-                    call.Later(
-                        call.Now + FirstWish,
-                        AskTask,
-                        new { club = news.Club.Value, player = news.Player.Value }
-                    );
+                if (!Partners.Has(news.Player) && Clubs.FindMember(call, news.Club, news.Player) is { } member)
+                    AskLater(call, news.Club, member, FirstWish);
             }
         );
         routes.Due(TakeUpTask, TakeUp);
@@ -69,13 +65,13 @@ internal sealed class ClubGames : IBackendFeature
     private static void Ask(Call call)
     {
         var (club, player) = Read(call);
-        if (Clubs.FindMember(call, club, player) is null)
+        if (
+            Clubs.FindMember(call, club, player) is not { } member
+            // Whoever has left and come back is asked anew since then.
+            || call.Question.ReadObject()["joined"] is { } joined && (long)joined != member.Joined
+        )
             return;
-        call.Later(
-            call.Now.AddHours(call.Chance.Next(18, 30)),
-            AskTask,
-            new { club = club.Value, player = player.Value }
-        );
+        AskLater(call, club, member, TimeSpan.FromHours(call.Chance.Next(18, 30)));
         var talk = GuildTalk.IdOf(club)!;
         var open = call.Unix - call.Setting("ClubsRequestGameCooldown", 0) / 1000;
         if (
@@ -92,6 +88,18 @@ internal sealed class ClubGames : IBackendFeature
                 partner
             );
     }
+
+    private static void AskLater(Call call, GuildId club, ClubMember member, TimeSpan pause) =>
+        call.Later(
+            call.Now + pause,
+            AskTask,
+            new
+            {
+                club = club.Value,
+                player = member.Player.Value,
+                joined = member.Joined,
+            }
+        );
 
     private static HqxId? FindFreePartner(Call call, GuildId club, HqxId player)
     {

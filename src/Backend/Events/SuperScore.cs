@@ -146,7 +146,7 @@ internal sealed class SuperScore : ChallengeKind, IBackendFeature
     /// <summary>Whoever has given up hasn't finished his game.</summary>
     private void Count(Call call, GameEnded news)
     {
-        if (news.Game is not { Kind: SuperScoreGame, Data.VadevIdeveData.VadevIdeveEventId: var id })
+        if (!news.WasPlayed || news.Game is not { Kind: SuperScoreGame, Data.VadevIdeveData.VadevIdeveEventId: var id })
             return;
         var start = Read(id).Start;
         if (EventCalendar.Find(call, Type, start, start).FirstOrDefault() is not { } running)

@@ -17,6 +17,7 @@ internal sealed class Friends : IBackendFeature
                 join games on games.id = game join players on players.id = theirs.player
                 where own.player = {player.Value} and theirs.player != {player.Value}
                     and last_action > {(call.Now - Lately).ToUnixTimeSeconds()}
+                    and (not is_over or exists (select 1 from results where player = own.player and game = games.id))
                 group by theirs.player
                 """,
                 static row => (Id: new HqxId(row.GetInt64(0)), Time: row.GetInt64(1))

@@ -18,29 +18,33 @@ internal sealed class GameAnswers(Call call)
             row => Encoding.UTF8.GetString((byte[])row[0])
         );
         return call
-            .Data.All($"select create_type, created, moves, is_over, seed, data from games where id = {id}", row => new
-            {
-                id,
-                create_type = row.GetString(0),
-                created_at = row.GetInt64(1),
-                created_by_user_id = players[0],
-                current_move_user_id = row.GetBoolean(3) ? (HqxId?)null : players[row.GetInt32(2) % players.Count],
-                moves_count = row.GetInt32(2),
-                random_seed = row.GetInt64(4),
-                final_scores = row.GetBoolean(3) ? PlayFacts.ScoresOf(call, id) : null,
-                moves = new JRaw($"[{string.Join(',', moves)}]"),
-                users = players.Select(player => Find(player, id)),
-                game_data = new JRaw(
-                    SuperScore.ShowMeter(
-                        call,
-                        id,
-                        WithoutOthersTurn(
-                            Encoding.UTF8.GetString((byte[])row[5]),
-                            players[row.GetInt32(2) % players.Count]
+            .Data.All(
+                $"select create_type, created, moves, is_over, seed, data, rested_until from games where id = {id}",
+                row => new
+                {
+                    id,
+                    create_type = row.GetString(0),
+                    created_at = row.GetInt64(1),
+                    created_by_user_id = players[0],
+                    current_move_user_id = row.GetBoolean(3) ? (HqxId?)null : players[row.GetInt32(2) % players.Count],
+                    moves_count = row.GetInt32(2),
+                    random_seed = row.GetInt64(4),
+                    rested_until = row.GetInt64(6),
+                    final_scores = row.GetBoolean(3) ? PlayFacts.ScoresOf(call, id) : null,
+                    moves = new JRaw($"[{string.Join(',', moves)}]"),
+                    users = players.Select(player => Find(player, id)),
+                    game_data = new JRaw(
+                        SuperScore.ShowMeter(
+                            call,
+                            id,
+                            WithoutOthersTurn(
+                                Encoding.UTF8.GetString((byte[])row[5]),
+                                players[row.GetInt32(2) % players.Count]
+                            )
                         )
-                    )
-                ),
-            })
+                    ),
+                }
+            )
             .SingleOrDefault();
     }
 

@@ -77,12 +77,13 @@ internal sealed class GameBook : IBackendFeature
         record.UserId = move.UserId;
         record.MoveIndex = game.Moves.Count;
         Keep(call, game, move, record);
-        if (game.Kind.AddTo(call, game, record, referee))
+        var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
+        // Who ends a game adds nothing: its last turn may still be the other's.
+        if (!isEnd && game.Kind.AddTo(call, game, record, referee))
         {
             referee = Referee.Of(call.Options.Content, game with { Moves = [.. game.Moves, record] }, move.UserId);
             record.Points = referee.Simulation.LastTurnMoveHistory?.Score ?? record.Points;
         }
-        var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
         game.IsOver = isEnd;
         call.Feature<GameStore>().Add(call, game, record);
         PushElsewhere(call, game.Players.Where(player => player != call.Player), NewsOfMove(game));
@@ -124,10 +125,12 @@ internal sealed class GameBook : IBackendFeature
         return null;
     }
 
-    /// <summary>Ends a game in a player's name, who hasn't done so in time.</summary>
+    /// <summary>
+    /// Ends a game in a player's name, who hasn't done so in time. Whoever has never moved in it has declined it.
+    /// </summary>
     public Reply? GiveUp(Call call, StoredGame game, HqxId player)
     {
-        const int code = BoardConstants.MetaMoveResign;
+        var code = game.HasMoved(player) ? BoardConstants.MetaMoveResign : BoardConstants.MetaMoveDeclineInvite;
         return Play(
             call,
             game,

@@ -28,6 +28,17 @@ internal abstract class GameKind
     /// <summary>For whom the rules look at the game when somebody moves.</summary>
     public virtual HqxId ViewerOf(StoredGame game, HqxId mover) => mover;
 
+    /// <summary>The opponent's name in a text of the inbox: as it is, or a text of a theme that clients translate.</summary>
+    public virtual object NameOpponent(Call call, StoredGame game, HqxId player) =>
+        call.Feature<Players>().FindOrGone(call, game.OpponentOf(player)) is var other
+        && other.FirstName is { Length: > 0 } name
+            ? name
+            : other.Name ?? "";
+
+    /// <param name="place">Among the opponents of the theme.</param>
+    protected static object NameInTheme(string theme, int? place) =>
+        new { bundleName = theme, keyName = $"bot_name_index_{place}" };
+
     /// <summary>Whether the player, who moves last, can have more moves in a lost game.</summary>
     public virtual bool SellsMoves => false;
 

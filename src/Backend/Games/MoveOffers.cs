@@ -46,7 +46,11 @@ internal sealed class MoveOffers : IBackendFeature
     private static void AwaitAnswer(Call call, MoveStored news)
     {
         if (OfferIn(news.Game) is { } rule)
-            call.Later(call.Now.AddSeconds(rule.GameOverDelay), EndTask, new { game = news.Game.Id });
+            call.Later(
+                call.Now.AddSeconds(rule.GameOverDelay),
+                EndTask,
+                new { game = news.Game.Id, move = news.Game.Moves.Count }
+            );
     }
 
     private static Reply? HearAnswer(Call call, GameDataSent news)
@@ -98,7 +102,12 @@ internal sealed class MoveOffers : IBackendFeature
 
     private void End(Call call)
     {
-        if (call.Feature<GameStore>().Find(call, (long)call.Question.ReadObject()["game"]!) is { IsOver: false } game)
+        var offer = call.Question.ReadObject();
+        if (
+            call.Feature<GameStore>().Find(call, (long)offer["game"]!) is { IsOver: false } game
+            // The move that was sold may have been made since, and the next offer has a time of its own.
+            && (offer["move"] is not { } move || (int)move == game.Moves.Count)
+        )
             Close(call, game);
     }
 

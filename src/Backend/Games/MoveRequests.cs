@@ -19,7 +19,7 @@ internal sealed class MoveRequests : IBackendFeature
             return game.Moves[sent.MoveIndex] is var stored && IsSame(stored, move)
                 ? Answer(game, stored)
                 : Refuse("another move has this index");
-        if (game.IsOver || sent.MoveIndex != game.Moves.Count || move.IsAutoResign)
+        if (game.IsOver || sent.MoveIndex != game.Moves.Count || move.IsAutoResign || move.IsAutoDecline)
             return Refuse("the game doesn't wait for this move");
         return call.Feature<GameBook>().Play(call, game, move, sent.CreateWinMove)
             ?? Answer(game, game.Moves[sent.MoveIndex]);

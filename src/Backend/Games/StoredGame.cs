@@ -56,5 +56,9 @@ internal sealed record StoredGame(
     int IGameModel.LastSeenMoveIndex => -1;
     IGameDataModel IGameModel.GameData => Data;
 
+    /// <param name="before">The number of the first move that doesn't count.</param>
+    public bool HasMoved(HqxId player, int before = int.MaxValue) =>
+        Moves.Take(before).Any(move => move.UserId == player);
+
     public HqxId OpponentOf(HqxId player) => Players.FirstOrDefault(other => other != player);
 }

@@ -68,6 +68,17 @@ internal sealed class LadderGame : GameKind
     /// <summary>Abilities and target are the player's, whoever moves.</summary>
     public override HqxId ViewerOf(StoredGame game, HqxId mover) => game.Players[^1];
 
+    /// <summary>All of them are one player, but each has a name in his theme.</summary>
+    public override object NameOpponent(Call call, StoredGame game, HqxId player)
+    {
+        var start = ChallengeKind.Read(game.Data.ChallengeId ?? 0).Start;
+        return
+            EventCalendar.Find(call, ChallengeType.LegendaryLadderChallenge, start, start).FirstOrDefault()
+                is { } running
+            ? NameInTheme($"ladder_{LadderShown.ThemeOf(call, running).Id}", game.Data.GoalIndex)
+            : base.NameOpponent(call, game, player);
+    }
+
     public override bool IsPartnerMovedByClient => true;
 
     /// <summary>Until the event ends.</summary>

@@ -87,13 +87,13 @@ internal sealed class Pushes : IBackendFeature
         Push(call, news.Game.OpponentOf(news.Player), YourTurn, news.Game.Id, news.Player, title, text);
     }
 
-    /// <summary>Who has just ended the game knows it.</summary>
+    /// <summary>Who has just ended the game knows it, and to who never moved it was none.</summary>
     private static void TellEnd(Call call, GameEnded news)
     {
         for (var seat = 0; seat < news.Game.Players.Count; seat++)
         {
             var player = news.Game.Players[seat];
-            if (player == call.Player)
+            if (player == call.Player || !news.HasMoved(player))
                 continue;
             var theirs = news.Scores.Where((_, other) => other != seat).DefaultIfEmpty().Max();
             var text =
@@ -107,7 +107,7 @@ internal sealed class Pushes : IBackendFeature
                 news.Game.Id,
                 news.Game.OpponentOf(player),
                 "push_over",
-                (text, [news.Scores[seat], theirs])
+                news.WasPlayed ? (text, [news.Scores[seat], theirs]) : null
             );
         }
     }

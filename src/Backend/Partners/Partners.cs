@@ -118,17 +118,21 @@ internal sealed class Partners : IBackendFeature
             game.Data.ImmediatePlayback == true ? 0
             : game.CreateType == FirstGames && game.Moves.Count < FirstMoves ? FirstPlaybackSeconds
             : game.Data.PlaybackSeconds ?? DefaultPlaybackSeconds;
-        call.Later(call.Now.AddSeconds(pause), MoveTask, new { game = game.Id });
+        call.Later(call.Now.AddSeconds(pause), MoveTask, new { game = game.Id, move = game.Moves.Count });
     }
 
     private void Move(Call call)
     {
-        var id = (long)call.Question.ReadObject()["game"]!;
-        if (call.Feature<GameStore>().Find(call, id) is not { IsOver: false } game)
+        var turn = call.Question.ReadObject();
+        if (
+            call.Feature<GameStore>().Find(call, (long)turn["game"]!) is not { IsOver: false } game
+            // He has moved in that turn already. After it comes another one in its own time, or the end.
+            || turn["move"] is { } move && (int)move != game.Moves.Count
+        )
             return;
         if (Find(call, game.PlayerToMove) is not { } partner)
             return;
-        call.Later(call.Now + Retry, MoveTask, new { game = id });
+        call.Later(call.Now + Retry, MoveTask, new { game = game.Id, move = game.Moves.Count });
         call.Afterwards(() => Interlocked.Increment(ref _thinking));
         call.Aside(
             () =>

@@ -23,7 +23,7 @@ internal sealed class ShortGames : IBackendFeature
                 foreach (var player in news.Game.Players.Where(static player => !Partners.Has(player)))
                     if (news.Game.Kind.Type == GameType.FastPlay)
                         AskLater(call, player, Rest);
-                    else if (CountEnded(call, player) == GamesBefore)
+                    else if (news.WasPlayed && CountPlayed(call, player) == GamesBefore)
                         AskLater(call, player, Pause);
             }
         );
@@ -33,10 +33,8 @@ internal sealed class ShortGames : IBackendFeature
     private static void AskLater(Call call, HqxId player, TimeSpan pause) =>
         call.Later(call.Now + pause, AskTask, new { player = player.Value });
 
-    private static long CountEnded(Call call, HqxId player) =>
-        call.Data.Number(
-            $"select count(*) from seats join games on id = game where player = {player.Value} and is_over"
-        ) ?? 0;
+    private static long CountPlayed(Call call, HqxId player) =>
+        call.Data.Number($"select count(*) from results where player = {player.Value}") ?? 0;
 
     private static void Ask(Call call)
     {

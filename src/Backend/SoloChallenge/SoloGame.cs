@@ -68,6 +68,13 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
         return null;
     }
 
+    /// <summary>All of them are one player, but each has a name in his theme.</summary>
+    public override object NameOpponent(Call call, StoredGame game, HqxId player) =>
+        game.Data.SoloChallengeExtraData is { } about
+        && SoloCalendar.FindById(call, about.ChallengeSequenceId) is { } sequence
+            ? NameInTheme($"solo_{sequence.Theme.Id}", about.GoalAbsoluteIndex)
+            : base.NameOpponent(call, game, player);
+
     public override bool IsPartnerMovedByClient => true;
 
     /// <summary>Until its ladder ends.</summary>

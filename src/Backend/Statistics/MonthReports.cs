@@ -47,8 +47,8 @@ internal sealed class MonthReports : IBackendFeature
         stats.TotalNewGames = (uint)(
             call.Data.Number(
                 $"""
-                select count(*) from seats join games on id = game
-                where player = {call.Player.Value} and created >= {since} and created < {until}
+                select count(*) from games where created >= {since} and created < {until}
+                    and id in (select game from plays where player = {call.Player.Value})
                 """
             ) ?? 0
         );

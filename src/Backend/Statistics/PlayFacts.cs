@@ -47,6 +47,8 @@ internal sealed class PlayFacts : IBackendFeature
                 ) without rowid;
                 """,
             "alter table plays add letters text not null default ''",
+            // Games that ended with the second player's first turn. They counted once.
+            "delete from results where game in (select id from games where moves = 2)",
         ];
 
     public void Map(Routes routes)
@@ -164,8 +166,7 @@ internal sealed class PlayFacts : IBackendFeature
 
     private static void Note(Call call, GameEnded news)
     {
-        // A declined invitation was no game.
-        if (news.Game.Moves.Count < 2 || news.Game.Moves[^1].IsDecline)
+        if (!news.WasPlayed)
             return;
         for (var seat = 0; seat < news.Game.Players.Count; seat++)
         {

@@ -65,12 +65,11 @@ internal sealed class Suggestions : IBackendFeature
         call
             .Data.All(
                 $"""
-                select theirs.player from seats as own join seats as theirs using (game)
-                join games on games.id = game join players on players.id = theirs.player
-                where own.player = {call.Player.Value} and theirs.player != {call.Player.Value} and is_over
+                select opponent from results join players on players.id = opponent
+                where player = {call.Player.Value}
                     and active > {call.Unix - LatelySeconds}
                     and json_extract(cast(settings as text), '$.autostart_friend_opt_out') is not true
-                group by theirs.player order by max(last_action) desc
+                group by opponent order by max(results.time) desc
                 """,
                 static row => new HqxId(row.GetInt64(0))
             )

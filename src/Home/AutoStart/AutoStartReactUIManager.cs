@@ -79,7 +79,7 @@ public sealed class AutoStartReactUIManager
             eventData.Response.Move is not { GameId: var id }
             || _games.GetGame(id)
                 is not { GameType: GameType.Classic, IsOutOfSync: false, Opponent: { IsBot: false } opponent } game
-            || game.LastMoveType is MoveType.Resign or MoveType.AutoResign
+            || game.LastMoveType is MoveType.Resign or MoveType.AutoResign or MoveType.Decline
         )
             return;
         (Model.OpponentId, Model.OpponentName, Model.Language) = (opponent.HqxId, opponent.DisplayName, game.Language);

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Moves;
 
@@ -11,7 +12,7 @@ public static class GameNews
         var (key, time) =
             game.IsGameOver ? (GetResult(game), "")
             : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
-            : GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
+            : GameListUIUtils.IsNew(game) || WaitsForYes(game) ? ("game_news_invites", "")
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
             : (GetLastMove(game), "");
@@ -35,7 +36,14 @@ public static class GameNews
 
     /// <summary>Whether the player loses the game soon if he doesn't move.</summary>
     public static bool IsLate(GameModel game) =>
-        game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining();
+        game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining() && !WaitsForYes(game);
+
+    /// <summary>It began by itself, and the player hasn't agreed to it yet.</summary>
+    private static bool WaitsForYes(GameModel game) =>
+        game is { IsCreatedByLocalPlayer: true, Moves.Count: 0 }
+        && ModelRoot.Instance?.Find<GameUIManager>()?.ModeOf(game.GameType) is { } mode
+        && mode.ShouldShowStartOfGame(game)
+        && mode.RequiresAccept(game);
 
     private static string TimeLeft(GameModel game) =>
         LocTimeUtils.GetLocalizedTimeIntervalText(
@@ -47,9 +55,9 @@ public static class GameNews
         GameListUIUtils.GetGameOverType(game) switch
         {
             GameOverType.YouDeclined => "game_over_you_declined",
-            GameOverType.TheyDeclined => "game_over_they_declined",
+            GameOverType.TheyDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_they_declined",
             GameOverType.YouTimedOut => "game_over_you_timed_out",
-            GameOverType.TheyTimedOut => "game_over_they_timed_out",
+            GameOverType.TheyDeclined or GameOverType.TheyTimedOut => "game_over_they_timed_out",
             GameOverType.YouResigned => "game_over_you_resigned",
             GameOverType.TheyResigned => "game_over_they_resigned",
             GameOverType.YouTied => "game_over_tied",

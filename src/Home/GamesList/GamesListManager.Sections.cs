@@ -226,6 +226,9 @@ public sealed partial class GamesListManager
             return "invalid_users";
         if (game.IsHiddenByUser)
             return "user_hidden";
+        // Whoever hasn't moved in it never had it.
+        if (game is { LastMove.IsAutoDecline: true } and ({ IsLastMoveByLocalPlayer: true } or { Moves.Count: 1 }))
+            return "never_played";
         if (game.IsMatchMakingInProgress)
             return "matchmaking_in_progress";
         if (game.IsLightningRound)

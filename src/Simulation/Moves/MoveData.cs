@@ -74,7 +74,13 @@ public class MoveData
 
     /// <summary>The back end resigned for a player who ran out of time.</summary>
     [JsonIgnore]
-    public bool IsAutoResign => IsResign && ToX == FromX && FromY == FromX && ToY == FromX;
+    public bool IsAutoResign => IsResign && IsByBackend;
+
+    /// <summary>The back end declined for a player who never moved.</summary>
+    [JsonIgnore]
+    public bool IsAutoDecline => IsDecline && IsByBackend;
+
+    private bool IsByBackend => ToX == FromX && FromY == FromX && ToY == FromX;
 
     public MoveData Copy() => (MoveData)MemberwiseClone();
 }

@@ -1,3 +1,5 @@
+using Lexaloo.Simulation.Moves;
+
 namespace Lexaloo.Solo;
 
 // When the first game of a ladder may begin by itself.
@@ -19,7 +21,10 @@ public sealed partial class SoloChallengeManager
     /// <summary>Those that ended, and those that the player takes part in.</summary>
     public int GetNumAllTimeEngagedGames()
     {
-        var engaged = _games.Games.Where(static game => game.Moves.Count > 1 || game.IsCreatedByLocalPlayer).ToList();
+        var engaged = _games
+            .Games.Where(static game => game.Moves.Count > 1 || game.IsCreatedByLocalPlayer)
+            .Where(static game => game.LastMoveType != MoveType.Decline)
+            .ToList();
         var ended = _statistics.GetLoggedInUserStats()?.TotalGamesPlayed ?? 0;
         return Math.Max(ended + engaged.Count(static game => !game.IsGameOver), engaged.Count);
     }

@@ -95,7 +95,7 @@ public sealed partial class SoloChallengeManager
     /// <summary>Any of the ladders that are open, or were not long ago. Games that wait untouched don't count.</summary>
     public bool HasPlayed =>
         GetActiveSoloChallengeSequences().Any(static sequence => sequence.HasAttempted)
-        || SoloGames.Any(static game => game.Moves.Count > 1);
+        || SoloGames.Any(static game => game is { Moves.Count: > 1, IsDeclinedByLocalPlayer: false });
 
     public static int GetLocalPlayerMovesLeft(GameModel game) => game.CountMovesLeft(StandardMoves);
 

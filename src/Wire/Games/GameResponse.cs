@@ -18,6 +18,9 @@ public sealed class GameResponse
 
     public HqxId CreatedByUserId { get; set; }
 
+    /// <summary>In seconds of Unix time: the time for the next move has begun anew then. 0 if it never did.</summary>
+    public long RestedUntil { get; set; }
+
     /// <summary>None when nobody is to move.</summary>
     public HqxId? CurrentMoveUserId { get; set; }
 

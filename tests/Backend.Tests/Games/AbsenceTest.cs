@@ -9,6 +9,7 @@ public sealed class AbsenceTest : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
     private readonly ManualTime _time = new();
 
+    /// <summary>Whoever hasn't moved in one has only declined it. It counts for nobody, and he isn't bothered with it.</summary>
     [Fact]
     public async Task Games_run_out_once_while_nobody_plays()
     {
@@ -38,7 +39,15 @@ public sealed class AbsenceTest : IDisposable
                 {
                     var game = call.Feature<GameStore>().Find(call, id)!;
                     Assert.Equal((true, moves + 1), (game.IsOver, game.Moves.Count));
-                    Assert.Equal((true, game.Players[moves % 2]), (game.Moves[^1].IsAutoResign, game.Moves[^1].UserId));
+                    var (last, mover) = (game.Moves[^1], game.Players[moves % 2]);
+                    Assert.Equal((moves == 2, moves < 2, mover), (last.IsAutoResign, last.IsAutoDecline, last.UserId));
+                    Assert.Equal(moves == 2, new PlayerRecord(call, mover).Results.Any(result => result.Game == id));
+                    Assert.Equal(
+                        moves == 2 ? 1 : 0,
+                        call.Data.Number(
+                            $"select count(*) from inbox_notes where player = {mover.Value} and id like {"%_" + id}"
+                        )
+                    );
                 }
             });
         }

@@ -159,9 +159,11 @@ public sealed class GameTest : IAsyncLifetime
             call.Player = _ann.Player;
             Blocks.End(call, _ben.Player);
         });
+        var rested = _time.GetUtcNow().ToUnixTimeSeconds();
         _time.Advance(TimeSpan.FromDays(13));
         await _annsPhone.Return();
         Assert.False(await IsOver(game));
+        Assert.Equal(rested, (await _ann.Fetch(game)).RestedUntil);
         _time.Advance(TimeSpan.FromDays(2));
         await _annsPhone.Return();
         Assert.True(await IsOver(game));
@@ -209,14 +211,15 @@ public sealed class GameTest : IAsyncLifetime
     {
         var game = await Open(_ben.Player);
         await _ann.Send(await _ann.Think(game));
+        await _ben.Send(await _ben.Think(game));
         _time.Advance(TimeSpan.FromDays(13));
         await _annsPhone.Return();
         Assert.False(await IsOver(game));
         _time.Advance(TimeSpan.FromDays(2));
         var ended = await _ann.Fetch(game);
-        Assert.Equal(2, ended.MovesCount);
-        Assert.True(ended.Moves![1].IsAutoResign);
-        Assert.Equal(_ben.Player, ended.Moves[1].UserId);
+        Assert.Equal(3, ended.MovesCount);
+        Assert.True(ended.Moves![2].IsAutoResign);
+        Assert.Equal(_ann.Player, ended.Moves[2].UserId);
     }
 
     [Fact]
@@ -327,6 +330,40 @@ public sealed class GameTest : IAsyncLifetime
         while (moves < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1))
             backend.Do(call => moves = call.Feature<GameStore>().Find(call, game)!.Moves.Count);
         Assert.Equal(2, moves);
+    }
+
+    /// <summary>Each of his turns has a time of its own. One that was planned for an earlier turn comes a minute later.</summary>
+    [Fact]
+    public async Task A_practice_partner_does_not_pass_once_more_before_the_players_client_has_ended_the_game()
+    {
+        var game = await Open(Hoot);
+        await _ann.Send(await _ann.Think(game));
+        _time.Advance(TimeSpan.FromSeconds(5));
+        await UntilHootHasMoved();
+        _time.Advance(TimeSpan.FromSeconds(57));
+        await _ann.Send(Pass(game, _ann.Player, 2));
+        _backend.Do(call =>
+            Assert.Null(
+                call.Feature<GameBook>()
+                    .Play(call, call.Feature<GameStore>().Find(call, game)!, new MoveData { UserId = Hoot })
+            )
+        );
+        await _ann.Send(Pass(game, _ann.Player, 4));
+        _time.Advance(TimeSpan.FromSeconds(4));
+        await UntilHootHasMoved();
+
+        var simulation = Seat.Replay(await _ann.Fetch(game), _ann.Player);
+        simulation.CheckAndMarkGameAsOver();
+        var end = MoveParams.FromMoveData(simulation.CreateGameOverMove());
+        (end.GameId, end.UserId, end.MoveIndex) = (game, _ann.Player, 5);
+        var (status, answer) = await _ann.Send(end);
+        Assert.True(status == 200, $"{answer}");
+
+        async Task UntilHootHasMoved()
+        {
+            do await _ann.Fetch(game);
+            while (_backend.Feature<Partners>().AreThinking);
+        }
     }
 
     [Fact]

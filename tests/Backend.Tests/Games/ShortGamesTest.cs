@@ -1,6 +1,7 @@
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -37,7 +38,9 @@ public sealed class ShortGamesTest : IDisposable
                     var book = call.Feature<GameBook>();
                     var partner = new HqxId(call.Options.Content.Rows<Partner>()[0].Id);
                     Assert.Null(book.Open(call, player, partner, new CreateGameParams(), out var game));
-                    book.GiveUp(call, game!, player);
+                    foreach (var mover in game!.Players)
+                        Assert.Null(book.Play(call, game, new MoveData { UserId = mover }));
+                    book.GiveUp(call, game, player);
                 })
                 .Finish();
         }

@@ -5,6 +5,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -93,6 +94,57 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => !Root.VadevIdeveManager.VadevIdeveGames.Any());
     }
 
+    [Fact]
+    public void Whoever_says_later_is_invited_and_hears_nothing_more_of_it()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        _game.Tap("SuperScoreStart/Later");
+        _game.Until(() => Root.VadevIdeveManager.VadevIdeveGames.Any());
+        var (player, id) = (Root.UserManager.CurrentUserId, Root.VadevIdeveManager.VadevIdeveGames.Single().Id);
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => _game.Stage.HasText("wants to play with you"));
+        ComeBackAfter(days: 3);
+        _game.Until(() => Root.GamesManager.GetGame(id!.Value) is { IsGameOver: true });
+        Assert.DoesNotContain(
+            Root.GamesListManager.Sections.SelectMany(static list => Enumerable.Range(0, list.Count()), At),
+            one => one is GameModel game && game.Id == id
+        );
+        _game.Backend.Do(call => Assert.Empty(new PlayerRecord(call, player).Results));
+
+        static object? At(GamesListSectionModel list, int index) => list.GetItemAtIndex(index);
+    }
+
+    /// <summary>Such a game waits three days, and not two weeks as others.</summary>
+    [Fact]
+    public void A_game_says_how_long_it_waits_and_is_told_of_when_it_has_waited_too_long()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Tap("SuperScoreCard_01");
+        _game.Tap("SuperScoreHub/Play");
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        _game.PlayWord(game);
+        _game.PlayWord(game);
+        _game.Until(() =>
+        {
+            _game.Backend.Do(call => call.Feature<Schedule>().Hasten(call, "partners.move"));
+            return game.Moves.Count == 4;
+        });
+        var name = game.Opponent!.DisplayName;
+        ComeBackAfter(days: 2.5);
+        _game.Until(() => _game.Stage.HasText("11 hours left to move"));
+        ComeBackAfter(days: 1);
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsAboutTime));
+        Root.InboxScreenUIManager.ShowInboxScreen();
+        _game.Until(() => _game.Stage.HasText($"Time ran out against {name}"));
+
+        static bool IsAboutTime(InboxMessageModel message) =>
+            message.Id.StartsWith("timed_out", StringComparison.Ordinal);
+    }
+
     /// <summary>Whoever is asked for a game may be asked for one of these, and its surprises are explained on the board.</summary>
     [Fact]
     public void It_can_be_chosen_for_a_new_game()
@@ -131,7 +183,7 @@ public sealed class SuperScoreGameTest : IDisposable
         }
     }
 
-    private void ComeBackAfter(int days)
+    private void ComeBackAfter(double days)
     {
         _game.Close();
         _game.Clock.Jump(TimeSpan.FromDays(days));

@@ -43,7 +43,7 @@ public sealed class ShortGameTest : IDisposable
                     call.Feature<GameBook>().Open(call, partner, player, new CreateGameParams(), out var game);
                     // To have it played would need words, which this thread can't wait for.
                     call.Data.Run($"update games set is_over = 1 where id = {game!.Id}");
-                    call.Tell(new GameEnded(game, player, [0, 0], IsGivenUp: true));
+                    call.Tell(new GameEnded(game, player, [0, 0], IsGivenUp: false));
                 }
                 call.Feature<Schedule>().Hasten(call, "short_games.ask");
             })

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Solo;
 
 namespace Lexaloo.Tests;
@@ -40,6 +41,33 @@ public sealed class LadderEndTest : IDisposable
         _game.TapText("Take it");
         GiveUp();
         End(Root.LegendaryLadderManager.ChallengeEndedAtTimestamp, "RunStats/Again");
+    }
+
+    [Fact]
+    public void Whoever_had_moves_left_when_the_ladder_ended_reads_how_his_game_did()
+    {
+        Begin();
+        _game.Tap("LadderGame/Face/Line/Play");
+        _game.Until(() => _game.Stage.HasText("Take it"));
+        _game.Tap("Card1");
+        _game.TapText("Take it");
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var points = _game.PlayWord(game)!.Points;
+        var (opponent, end) = (
+            Root.GameUIManager.NameOpponent(game),
+            Root.LegendaryLadderManager.ChallengeEndedAtTimestamp
+        );
+        _game.Close();
+        _game.Clock.Jump(DateTimeOffset.FromUnixTimeSeconds(end).AddDays(9) - _game.Clock.GetUtcNow());
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("GamesHomeTab"));
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(static one => one.Id.StartsWith("timed_out_")));
+        Root.InboxScreenUIManager.ShowInboxScreen();
+        _game.Until(() => _game.Stage.HasText($"Time ran out against {opponent}"));
+        Assert.Contains(Root.InboxScreenUIManager.SortedMessages, message =>
+            message.Message.Contains($"at {points} : ", StringComparison.Ordinal)
+        );
     }
 
     private void Begin()

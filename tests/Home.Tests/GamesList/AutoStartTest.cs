@@ -84,7 +84,12 @@ public sealed class AutoStartTest : IDisposable
     public void An_old_friend_is_suggested_and_plays_once_the_player_agrees()
     {
         var game = _app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic))!;
-        _app.Backend.Do(call => call.Data.Run($"update games set is_over = true where id = {game.Id!.Value}"));
+        _app.Backend.Do(call =>
+        {
+            call.Data.Run($"update games set is_over = true where id = {game.Id!.Value}");
+            // Both have played in it.
+            call.Data.Run($"insert into results values ({_ann.Value}, {_ben.Value}, {game.Id!.Value}, 0, 1, 2, -1)");
+        });
         Change();
         var suggestions = _app.Get<AutoStartFriendsManager>();
         _app.Until(() => Games.AllGames.Any(static one => one.IsAutostartFriend));

@@ -39,9 +39,15 @@ public sealed partial class GameModel : IGameModel
     public long LastGameActionTimestamp =>
         LastMove?.GetCreatedAtTimestamp() is > 0 and var played ? played : CreatedAtTimestamp;
 
+    /// <summary>When the back end gives up waiting for the move.</summary>
     public long MoveExpirationTimestamp =>
-        LastGameActionTimestamp
-        + (GameType == GameType.FastPlay ? Flavor.FastGameDurationSeconds : Flavor.ClassicGameDurationSeconds);
+        Math.Max(LastGameActionTimestamp, RestedUntil)
+        + GameType switch
+        {
+            GameType.FastPlay => Flavor.FastGameDurationSeconds,
+            GameType.VadevIdeve => this.GetVadevIdeveTimeLimit(),
+            _ => Flavor.ClassicGameDurationSeconds,
+        };
 
     public bool IsOutOfSync => OutOfSyncStatus != GameOOSStatus.Synced;
     public bool HasGameEndingMove => Moves.Exists(static move => move.IsGameEndingMove());

@@ -29,6 +29,10 @@ public sealed partial class GameModel
     [JsonProperty]
     public HqxId CreatedByUserId { get; set; }
 
+    /// <summary>When the time for the move began anew, as the two may play again; 0 if it never did.</summary>
+    [JsonProperty]
+    public long RestedUntil { get; set; }
+
     /// <summary>None when nobody is to move.</summary>
     [JsonProperty]
     public HqxId? CurrentMoveUserId { get; set; }
@@ -127,6 +131,7 @@ public sealed partial class GameModel
         _gameType = null;
         CreatedAtTimestamp = response.CreatedAtTimestamp is > 0 and var created ? created : CreatedAtTimestamp;
         CreatedByUserId = response.CreatedByUserId;
+        RestedUntil = response.RestedUntil;
         CurrentMoveUserId = response.CurrentMoveUserId ?? CurrentMoveUserId;
         IsMatchmaking = response.IsMatchmaking;
         WasMatchmaking = response.WasMatchmaking;

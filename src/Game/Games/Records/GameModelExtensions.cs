@@ -44,17 +44,9 @@ public static class GameModelExtensions
         }
 
         /// <summary>Whether less than a day is left for the move.</summary>
-        public bool IsLowTimeRemaining()
-        {
-            var time = game.GetTimerInfo();
-            return game.GameType switch
-            {
-                GameType.Classic => time > game.Flavor.ClassicGameDurationSeconds - TimeUtils.DayInSeconds,
-                GameType.FastPlay => time < TimeUtils.DayInSeconds,
-                GameType.VadevIdeve => time > game.GetVadevIdeveTimeLimit() - TimeUtils.DayInSeconds,
-                _ => false,
-            };
-        }
+        public bool IsLowTimeRemaining() =>
+            game.GameType is GameType.Classic or GameType.FastPlay or GameType.VadevIdeve
+            && game.MoveExpirationTimestamp - TimeUtils.ServerUnix() < TimeUtils.DayInSeconds;
 
         public bool IsFakeHqxGame() => game.Id is >= FirstFakeId and <= LastFakeId;
 
@@ -65,7 +57,7 @@ public static class GameModelExtensions
         public bool IsOfflineGame() =>
             game.GameType is GameType.DailyChallenge or GameType.Onboarding or GameType.OneWord || game.IsPracticeMode;
 
-        private int GetVadevIdeveTimeLimit() =>
+        internal int GetVadevIdeveTimeLimit() =>
             (
                 game.Moves.Count < 2
                     ? game.GameData.VadevIdeveGameInviteTimeLimit

@@ -1,0 +1,44 @@
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// Tells players of games that ended while they had moves left: as their time was up, or the event. Nobody is there to see
+/// it then, and most lists don't show such a game any more.
+/// </summary>
+internal sealed class TimedOutGames : IBackendFeature
+{
+    public void Map(Routes routes) => routes.On<GameEnded>(Tell);
+
+    private static void Tell(Call call, GameEnded news)
+    {
+        if (!news.WasPlayed || news.Game.Moves is not [.., { IsAutoResign: true, UserId: var player }])
+            return;
+        if (Partners.Has(player))
+            return;
+        var seat = news.Game.Players[0] == player ? 0 : 1;
+        var id = $"timed_out_{news.Game.Id}";
+        Inbox.Leave(
+            call,
+            player,
+            id,
+            JsonConvert.SerializeObject(
+                new
+                {
+                    id,
+                    title = new
+                    {
+                        locStringKey = "inbox_timed_out_title",
+                        args = new[] { news.Game.Kind.NameOpponent(call, news.Game, player) },
+                    },
+                    message = new
+                    {
+                        locStringKey = "inbox_timed_out_text",
+                        args = new[] { news.Scores[seat], news.Scores[^(seat + 1)] },
+                    },
+                    startTimestamp = call.Now.ToUnixTimeMilliseconds(),
+                }
+            )
+        );
+    }
+}
