@@ -213,7 +213,8 @@ internal sealed partial class PlayedBoard : IDisposable
                     new TileMove(rack.First(tile => LettersOf([tile]) == $"{letter}"), new(x + i, y), wordIndex: -1)
             ),
         ]);
-        Assert.True(laid.Apply(simulation));
+        if (!laid.Apply(simulation))
+            throw new InvalidOperationException($"{word} can't lie there.");
         moves.Commit(laid, simulation);
         var pass = new GameSimulation.PassMove();
         pass.Apply(simulation);
