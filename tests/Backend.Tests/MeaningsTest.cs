@@ -69,7 +69,7 @@ public sealed class MeaningsTest : IAsyncLifetime
     [Fact]
     public async Task A_word_stands_among_others_as_common_as_it()
     {
-        foreach (var word in new[] { "RIVER", "GARDEN", "HALCYON", "ZZZ" })
+        foreach (var word in new[] { "RIVER", "GARDEN", "YES", "ANI" })
         {
             var (_, answer) = await _ann.Ask(WebMethod.Post, "hqx/random_word_frequencies", new { word });
             var all = ((JArray)answer.selected_words)
@@ -80,6 +80,28 @@ public sealed class MeaningsTest : IAsyncLifetime
             Assert.All(all, one => Assert.InRange(one.Item2, own - 25, own + 25));
             Assert.Equal(all.OrderBy(one => one.Item2), all);
         }
+    }
+
+    /// <summary>How often rare words are said hasn't been counted, and that of a name says nothing.</summary>
+    [Theory]
+    [InlineData("HALCYON", 0)]
+    [InlineData("ZZZ", 0)]
+    [InlineData("ERIC", null)]
+    [InlineData("GARDEM", null)]
+    public async Task A_word_without_a_known_place_stands_alone(string word, int? others)
+    {
+        var (_, answer) = await _ann.Ask(WebMethod.Post, "hqx/random_word_frequencies", new { word });
+        Assert.Equal(others, ((JArray?)answer.selected_words)?.Count);
+    }
+
+    [Fact]
+    public async Task Words_are_as_rare_as_people_say_them()
+    {
+        var rarities = new List<float>();
+        foreach (var word in new[] { "YES", "HOUSE", "LIGHT", "GOOSE", "REVS", "ANI", "HEW", "CWM" })
+            rarities.Add((float)(await _ann.Ask(WebMethod.Get, $"hqx/dictionary?word={word}")).Answer.rarity);
+        Assert.Equal(rarities.Order(), rarities);
+        Assert.Equal(rarities.Distinct(), rarities);
     }
 
     [Fact]

@@ -286,6 +286,22 @@ public sealed class TestGame : IDisposable
         Stage.Tap(name);
     }
 
+    /// <summary>Like <see cref="Tap"/>, and once more on the same place. The back end answers at once meanwhile.</summary>
+    public void DoubleTap(string name, int milliseconds)
+    {
+        Until(() => Stage.Has(name));
+        Settle();
+        Until(() => Stage.CanTap(name));
+        Stage.DoubleTap(name, () =>
+        {
+            for (var frames = milliseconds * 60 / 1000; frames > 0; frames--)
+            {
+                Until(() => !IsBusy);
+                Stage.Frame();
+            }
+        });
+    }
+
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
     public void Skip(string dialog)
     {

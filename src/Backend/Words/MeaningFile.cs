@@ -11,8 +11,8 @@ internal sealed class MeaningFile(BackendContent content)
 {
     private const string Path = "dictionaries/meanings_en";
 
-    /// <summary>Some hundred words.</summary>
-    private const int PlaceSize = 10_000;
+    /// <summary>Some thousand words. People often say one in eight.</summary>
+    private const int PlaceSize = 60_000;
 
     /// <param name="word">In capital letters.</param>
     public MeaningLine? Find(string word)
@@ -53,7 +53,7 @@ internal sealed class MeaningFile(BackendContent content)
         var fields = line.Split('\t');
         return new MeaningLine(
             fields[0],
-            float.Parse(fields[1], CultureInfo.InvariantCulture),
+            fields[1] == "" ? null : float.Parse(fields[1], CultureInfo.InvariantCulture),
             fields[2],
             fields[3],
             fields[4..].Select(part => part.Split('|')).ToDictionary(part => part[0], part => part[1..].ToList())

@@ -9,8 +9,11 @@ internal sealed class Meanings : IBackendFeature
 {
     private const int LongestWord = 15;
 
+    /// <summary>How often rarer words are said hasn't been counted.</summary>
+    private const float MostCounted = 50;
+
     /// <summary>How much rarer each of the neighbours should be.</summary>
-    private static readonly int[] Neighbours = [-6, -3, 3, 6];
+    private static readonly int[] Neighbours = [-12, -6, 6, 12];
 
     private MeaningFile? _file;
 
@@ -88,29 +91,43 @@ internal sealed class Meanings : IBackendFeature
     private Reply ShowNeighbours(Call call)
     {
         var word = call.Question.ReadObject().TextAt("word")?.ToUpperInvariant() ?? "";
-        if (word.Length > LongestWord || FileOf(call).Find(word) is not { } line)
+        if (word.Length > LongestWord || FileOf(call).Find(word) is not { Rarity: { } rarity } line)
             return Reply.With(new DictionaryDefinitionResponse { Word = word });
+        if (rarity >= MostCounted)
+            return Reply.With(
+                new DictionaryDefinitionResponse
+                {
+                    Word = word,
+                    Rarity = rarity,
+                    SelectedWords = [],
+                }
+            );
         var impolite = call.Options.Content.ImpoliteWordsOf(LocaleCode.EN);
         var others = Neighbours
             .Select(distance =>
                 FileOf(call)
                     .LookAround(call.Chance)
+                    .Where(other => other.Rarity < MostCounted)
                     .Where(other => other.Senses.Count > 0 && other.Word != word && !impolite.Contains(other.Word))
-                    .MinBy(other => Math.Abs(other.Rarity - line.Rarity - distance))
+                    .MinBy(other => Math.Abs(other.Rarity!.Value - rarity - distance))
             )
             .OfType<MeaningLine>();
         return Reply.With(
             new DictionaryDefinitionResponse
             {
                 Word = word,
-                Rarity = line.Rarity,
+                Rarity = rarity,
                 SelectedWords =
                 [
                     .. others
                         .Append(line)
                         .DistinctBy(one => one.Word)
                         .OrderBy(one => one.Rarity)
-                        .Select(one => new DictionaryDefinitionResponse { Word = one.Word, Rarity = one.Rarity }),
+                        .Select(one => new DictionaryDefinitionResponse
+                        {
+                            Word = one.Word,
+                            Rarity = one.Rarity!.Value,
+                        }),
                 ],
             }
         );

@@ -20,6 +20,10 @@ public sealed class GameboardDialogTweenController : DialogTweenController
 
     private Box _canvas = null!;
 
+    public event Action? ShowAnimationCompleted;
+
+    public event Action? HideAnimationCompleted;
+
     [Set]
     public Transition ShowAnimation { get; set; }
 
@@ -51,6 +55,18 @@ public sealed class GameboardDialogTweenController : DialogTweenController
 
     [Set]
     public float TweenOutAmplitudeDuration { get; set; }
+
+    public override void ShowAnimationComplete()
+    {
+        base.ShowAnimationComplete();
+        ShowAnimationCompleted?.Invoke();
+    }
+
+    public override void HideAnimationComplete()
+    {
+        base.HideAnimationComplete();
+        HideAnimationCompleted?.Invoke();
+    }
 
     protected override void OnCreated()
     {

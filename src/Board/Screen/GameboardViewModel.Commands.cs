@@ -14,6 +14,10 @@ public partial class GameboardViewModel
         : ModelRoot.GameUIManager.FindNextGame(Game) is not null ? FooterButtonType.NextGame
         : FooterButtonType.CreateGame;
 
+    /// <summary>The player sees his own move, or an ad after it, before he goes elsewhere.</summary>
+    private bool IsAdsInputBlockerActive =>
+        CurrentState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd;
+
     public void OnPlayClicked()
     {
         if (!CanEndTurn || CurrentState != GameboardUIState.Idle)
@@ -160,6 +164,8 @@ public partial class GameboardViewModel
 
     public void OnRematchClicked()
     {
+        if (IsAdsInputBlockerActive)
+            return;
         GameboardTaxonomy.TrackRematchClick(Game);
         if (Game is { } game)
             ModelRoot
@@ -169,6 +175,8 @@ public partial class GameboardViewModel
 
     public void OnNextGameClicked()
     {
+        if (IsAdsInputBlockerActive)
+            return;
         var look = ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.NextGameUIGameboard);
         GameboardTaxonomy.TrackNextGameButton(look?.GetOrDefaultVariable("updated_ui_enabled", false) == true);
         ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
@@ -176,6 +184,8 @@ public partial class GameboardViewModel
 
     public void OnCreateGame()
     {
+        if (IsAdsInputBlockerActive)
+            return;
         GameboardTaxonomy.TrackCreateGameButton();
         ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
     }

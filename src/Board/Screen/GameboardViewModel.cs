@@ -172,7 +172,13 @@ public partial class GameboardViewModel
     /// <summary>Takes tiles for swapping, or ends that.</summary>
     public void SetActiveSwapRack(SwapRackViewModel? swapRack)
     {
+        if (swapRack == SwapRack)
+            return;
         SwapRack = swapRack;
+        if (IsSwapping)
+            SwapRackPanel!.SlideIn();
+        else
+            SwapRackPanel!.SlideOut();
         NotifyPropertyChanged(nameof(SwapRack));
         NotifyPropertyChanged(nameof(IsSwapping));
     }

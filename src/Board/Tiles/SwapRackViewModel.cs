@@ -19,6 +19,17 @@ public sealed partial class SwapRackViewModel : ViewModelBase
 
     private Moments? _moments;
 
+    /// <summary>Brings it up to the tiles, and takes it back.</summary>
+    [Set, RequireField]
+    public GameboardDialogTweenController? TweenController { get; set; }
+
+    /// <summary>Nothing on it can be touched before it has arrived.</summary>
+    [Set, RequireField]
+    public Group? CanvasGroup { get; set; }
+
+    /// <summary>It is there, or on its way.</summary>
+    public bool IsShown { get; private set; }
+
     /// <summary>What was chosen is being paid for, so it can't change.</summary>
     public bool IsBusy { get; private set; }
 
@@ -142,12 +153,32 @@ public sealed partial class SwapRackViewModel : ViewModelBase
         TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "view");
     }
 
+    public void SlideIn()
+    {
+        CanvasGroup!.SwallowsTouches = true;
+        TweenController!.StartShowAnimation();
+        SetShown(true);
+    }
+
+    public void SlideOut()
+    {
+        TweenController!.StartHideAnimation();
+        CanvasGroup!.SwallowsTouches = true;
+    }
+
     public void Leave()
     {
         if (_introducesFreeSwap)
             TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "dismiss");
         (_introducesFreeSwap, _isFree) = (false, false);
         _gameboardViewModel!.SetActiveSwapRack(null);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        TweenController?.ShowAnimationCompleted += () => CanvasGroup!.SwallowsTouches = false;
+        TweenController?.HideAnimationCompleted += () => SetShown(false);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -169,6 +200,12 @@ public sealed partial class SwapRackViewModel : ViewModelBase
         _moments?.Dispose();
         _hint?.Kill();
         base.OnDestroyed();
+    }
+
+    private void SetShown(bool isShown)
+    {
+        IsShown = isShown;
+        NotifyPropertyChanged(nameof(IsShown));
     }
 
     private void SetKind(SwapRackKind kind)

@@ -7,7 +7,9 @@ public sealed partial class DictionaryScreenViewModel
     private const int FirstSenses = 3;
 
     private DictionaryDefinitionResponse? _entry;
-    private IReadOnlyList<DictionaryDefinitionResponse> _rarities = [];
+
+    /// <summary>Empty for a rare word, whose order among the others nobody knows; none where even that isn't known.</summary>
+    private IReadOnlyList<DictionaryDefinitionResponse>? _rarities;
 
     public DictionaryPage Page { get; private set; }
 
@@ -79,14 +81,16 @@ public sealed partial class DictionaryScreenViewModel
 
     public IReadOnlyList<DictionaryRarityModel> Rarities =>
         [
-            .. _rarities.Select(word => new DictionaryRarityModel(
+            .. (_rarities ?? []).Select(word => new DictionaryRarityModel(
                 word.Word!.ToUpperInvariant(),
                 1 - word.Rarity / 100,
                 string.Equals(word.Word, Word, StringComparison.OrdinalIgnoreCase)
             )),
         ];
 
-    public bool ShowRarities => ShowWord && _rarities.Count > 0;
+    public bool ShowRarities => ShowWord && _rarities is not null;
+
+    public bool ShowNeighbours => _rarities?.Count > 0;
 
     /// <summary>"a well-known word", or one that few know.</summary>
     public LocKey RarityKey => LocMain.Key($"dictionary_rarity_{Math.Clamp((int)(_entry?.Rarity ?? 0) / 25, 0, 3)}");
@@ -133,5 +137,6 @@ public sealed partial class DictionaryScreenViewModel
         NotifyPropertyChanged(nameof(Rarities));
         NotifyPropertyChanged(nameof(RarityKey));
         NotifyPropertyChanged(nameof(ShowRarities));
+        NotifyPropertyChanged(nameof(ShowNeighbours));
     }
 }

@@ -147,8 +147,15 @@ public sealed partial class DictionaryScreenViewModel
             LookUp(_wanted).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
     }
 
-    private async Task LookUp(string word)
+    private async Task LookUp(string wanted)
     {
+        var words = await LocDictionaryCache.Prefetch(
+            _locale,
+            LocDictionary.FullWordList,
+            ModelRoot.Get<DictionaryFolder>()
+        );
+        // People write words with letters that no tile has.
+        var word = words?.GetLocLanguage().Spell(wanted) ?? wanted.ToUpperInvariant();
         var dictionary = ModelRoot.DictionaryManager;
         var meaning = HasMeanings
             ? dictionary.GetWordDefinition(word)
@@ -156,17 +163,12 @@ public sealed partial class DictionaryScreenViewModel
         var rarities = HasMeanings
             ? dictionary.GetWordRarities(word)
             : Task.FromResult<DictionaryDefinitionResponse?>(null);
-        var words = await LocDictionaryCache.Prefetch(
-            _locale,
-            LocDictionary.FullWordList,
-            ModelRoot.Get<DictionaryFolder>()
-        );
         await Task.WhenAll(meaning, rarities);
-        if (word != _wanted || !this.IsAlive())
+        if (wanted != _wanted || !this.IsAlive())
             return;
         _entry = await meaning;
-        _rarities = (await rarities)?.SelectedWords ?? [];
-        Word = word.ToUpperInvariant();
+        _rarities = (await rarities)?.SelectedWords;
+        Word = word;
         Show(
             _entry is null ? DictionaryPage.Disconnected
             : _entry.FirstDefinition is not null ? DictionaryPage.Definition

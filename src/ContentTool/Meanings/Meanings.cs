@@ -1,43 +1,46 @@
 using System.Globalization;
-using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.ContentTool;
 
 /// <summary>
 /// What the words of English games mean, in the order of the words, so that one is found without reading the others. Each
-/// line has a word, how rare it is from 0 to 100, its entry in a lexicon, its sound, and the senses of each part of speech.
+/// line has a word, how rare it is from 0 to 100 if that is known, its entry in a lexicon, its sound, and the senses of each
+/// part of speech.
 /// </summary>
 public static class Meanings
 {
-    // From the words that everybody knows to all that count.
-    private static readonly string[] Lists = ["en_subset_3", "en_subset_2", "en_subset_1", "en"];
-
-    // Few words have dearer letters.
-    private const float DearestWord = 30;
+    // What people say lies below, in the order in which it was counted.
+    private const float SeldomSaid = 50;
+    private const float Unusual = 75;
 
     public static void Make(SourceFolder source, MadeFolder made)
     {
         var lexicon = new WordNet(source);
         var sounds = new Pronunciations(source);
         var written = ReadWritten(source);
-        var alphabet = Alphabets.Read(source.PathOf("alphabets/alphabet_en.json"));
-        var rarities = new Dictionary<string, float>();
-        foreach (var (quarter, list) in Lists.Index())
-        foreach (var word in ReadWords(source, list))
-            rarities.TryAdd(word, 25 * (quarter + Math.Min(1, PointsOf(word, alphabet) / DearestWord)));
+        var usual = ReadWords(source, "words/en_subset_1").ToHashSet();
+        var said = ReadWords(source, "meanings/common-words").Select(word => word.ToUpperInvariant()).ToArray();
+        var places = said.Where(usual.Contains).Index().ToDictionary(pair => pair.Item, pair => pair.Index);
+        var namesAndRudeWords = said.Except(usual).ToHashSet();
 
-        var lines = rarities
-            .OrderBy(pair => pair.Key, StringComparer.Ordinal)
+        var lines = ReadWords(source, "words/en")
+            .Order(StringComparer.Ordinal)
             .AsParallel()
             .AsOrdered()
-            .Select(pair => LineOf(pair.Key, pair.Value));
+            .Select(word => LineOf(word, RarityOf(word)));
         made.Write("dictionaries/meanings_en", string.Join('\n', lines));
         made.Write(
             "dictionaries/words_of_the_day",
             string.Join('\n', ReadTable(source.PathOf("meanings/words-of-the-day.tsv")).Select(fields => fields[0]))
         );
 
-        string LineOf(string word, float rarity)
+        float? RarityOf(string word) =>
+            places.TryGetValue(word, out var place) ? SeldomSaid * MathF.Sqrt((float)place / places.Count)
+            : namesAndRudeWords.Contains(word) ? null
+            : usual.Contains(word) ? SeldomSaid
+            : Unusual;
+
+        string LineOf(string word, float? rarity)
         {
             var small = word.ToLowerInvariant();
             var meanings = written.TryGetValue(word, out var meaning) ? [meaning] : lexicon.Find(small);
@@ -46,7 +49,7 @@ public static class Meanings
                 '\t',
                 [
                     word,
-                    rarity.ToString("0.#", CultureInfo.InvariantCulture),
+                    rarity?.ToString("0.##", CultureInfo.InvariantCulture),
                     head,
                     sounds.Find(head),
                     .. meanings.Select(one => string.Join('|', [one.Part, .. one.Senses])),
@@ -73,14 +76,9 @@ public static class Meanings
     private static IEnumerable<string[]> ReadTable(string file) =>
         File.ReadLines(file).Skip(1).Select(line => line.Split('\t'));
 
-    private static float PointsOf(string word, LocLanguage alphabet) =>
-        word.Sum(letter => alphabet.GetLetterByText(letter)?.Points ?? 0);
-
     private static IEnumerable<string> ReadWords(SourceFolder source, string list)
     {
-        using var lines = new StreamReader(
-            WordGraphs.Decompress(File.ReadAllBytes(source.PathOf($"words/{list}.txt.gz")))
-        );
+        using var lines = new StreamReader(WordGraphs.Decompress(File.ReadAllBytes(source.PathOf($"{list}.txt.gz"))));
         while (lines.ReadLine() is { } word)
             yield return word;
     }

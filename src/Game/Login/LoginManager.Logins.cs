@@ -11,6 +11,9 @@ public sealed partial class LoginManager
 {
     private const string PasswordOption = "EMAIL_PASSWORD";
 
+    /// <summary>The answer to a guest's last attach got lost, which may have given him his address all the same.</summary>
+    private bool _isGuestInDoubt;
+
     public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsGuest()
     {
         var account = await _session.EnsureAccount();
@@ -19,47 +22,97 @@ public sealed partial class LoginManager
             : Failure(account.ErrorInfo.Error.LoginError);
     }
 
-    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(string email, string password) =>
-        Login(new LoginCredentials(AuthenticationMethod.BriskoEmailPassword, email, password));
+    /// <param name="mayLoseUnsent">As for <see cref="LoginWithAttachConflictLoginCredentials"/>.</param>
+    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(
+        string email,
+        string password,
+        Func<Task<bool>>? mayLoseUnsent = null
+    ) => Login(new LoginCredentials(AuthenticationMethod.BriskoEmailPassword, email, password), mayLoseUnsent);
 
     /// <summary>Goes on as the player to whom a login belongs that can't be attached to this one.</summary>
+    /// <param name="mayLoseUnsent">
+    /// Asked when something of the guest who plays can't be sent, which the change deletes. Without an answer he stays.
+    /// </param>
     public Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginWithAttachConflictLoginCredentials(
-        LoginCredentials credentials
-    ) => Login(credentials);
+        LoginCredentials credentials,
+        Func<Task<bool>>? mayLoseUnsent = null
+    ) => Login(credentials, mayLoseUnsent);
 
     /// <summary>Asks for an address, with which the player then logs in.</summary>
-    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> AttachWithUnverifiedEmail() =>
-        Attach(AuthenticationMethod.BriskoEmailUnverified);
+    /// <param name="beginsAnew">
+    /// Asked once the address is proved: whether it gets a player of its own, and the guest of this device stays one.
+    /// </param>
+    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> AttachWithUnverifiedEmail(
+        Func<bool>? beginsAnew = null
+    ) => Attach(AuthenticationMethod.BriskoEmailUnverified, beginsAnew);
 
-    public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Attach(AuthenticationMethod method)
+    public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Attach(
+        AuthenticationMethod method,
+        Func<bool>? beginsAnew = null
+    )
     {
-        var account = await _session.EnsureAccount();
+        var wasGuest = IsGuestUser;
+        var account = await FindAccountToAttachTo();
         if (!account.IsSuccessful)
             return Failure(account.ErrorInfo.Error.LoginError);
-        var attached = await _authFlow.Attach(method);
-        return attached.IsSuccessful ? await CreateSessionWithHQX(isGuest: false, updateEmail: true) : attached;
+        // His last attach was successful, as he hears only now.
+        if (wasGuest && !account.SuccessValue.IsAnonymous)
+            return await CreateSessionWithHQX(isGuest: false, updateEmail: true);
+        var attached = await _authFlow.Attach(method, beginsAnew);
+        if (!attached.IsSuccessful)
+        {
+            _isGuestInDoubt =
+                IsGuestUser
+                && attached.ErrorInfo.Error.Match(
+                    static _ => false,
+                    static error => error.LoginError is LoginError.NoConnection or LoginError.ServerInternal
+                );
+            return attached;
+        }
+        var result = await CreateSessionWithHQX(isGuest: false, updateEmail: true);
+        if (!result.IsSuccessful && PidOf(attached.SuccessValue) != PidOf(account.SuccessValue))
+            await Undo(method);
+        return result;
+
+        static Pid PidOf(AccountDetails account) => account.GameAccount.PlayerId;
     }
 
     /// <summary>Whether the player of that address may log in with a password.</summary>
     public async Task<bool> CanLoginEmailWithPassword(string email) =>
-        await FindAccount(email) is { RecoveryOptions: { } options } && options.Contains(PasswordOption);
+        (await _userService.GetAccountExistsForEmail(email)).ResponseValue?.Data
+            is { GameAccountExists: true, RecoveryOptions: { } options }
+        && options.Contains(PasswordOption);
 
     /// <summary>Whether the address has a player, as whom one would go on.</summary>
-    public async Task<bool> IsEmailInUse(string email) => await FindAccount(email) != null;
-
-    private async Task<IrvoGameAccountExistsResponseData?> FindAccount(string email)
-    {
-        var result = await _userService.GetAccountExistsForEmail(email);
-        return result is { IsSuccessful: true, ResponseValue.Data: { GameAccountExists: true } account }
-            ? account
+    /// <returns>Null when the service doesn't say.</returns>
+    public async Task<bool?> IsEmailInUse(string email) =>
+        (await _userService.GetAccountExistsForEmail(email)) is { IsSuccessful: true, ResponseValue: var answer }
+            ? answer?.Data?.GameAccountExists == true
             : null;
+
+    private async Task<Result<AccountDetails, LoginErrorInfo>> FindAccountToAttachTo()
+    {
+        if (_isGuestInDoubt)
+        {
+            var known = await _authFlow.Login(frictionlessRecover: true);
+            if (!known.IsSuccessful)
+                return known;
+            _isGuestInDoubt = false;
+        }
+        // On the title screen an address is left of a login that never came to the game, and lets no other one in.
+        if (!IsLoggedIn.Value && _authFlow.Account is { IsAnonymous: false })
+            await _session.LogOut();
+        return await _session.EnsureAccount();
     }
 
-    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(LoginCredentials credentials)
+    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(
+        LoginCredentials credentials,
+        Func<Task<bool>>? mayLoseUnsent
+    )
     {
         // A guest comes back to his games as he left them.
-        if (IsLoggedIn.Value)
-            await SendWhatWaits();
+        if (IsLoggedIn.Value && !await SendWhatWaits() && (mayLoseUnsent is null || !await mayLoseUnsent()))
+            return Failure(LoginError.SecuringCanceledLogin);
         var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
         if (!login.IsSuccessful)
             return Result<Either<AttachConflict, LoginErrorInfo>>.Error(login.ErrorInfo.Error);
@@ -69,16 +122,19 @@ public sealed partial class LoginManager
         var result = account.IsAnonymous
             ? Failure(LoginError.Unknown)
             : await CreateSessionWithHQX(isGuest: false, updateEmail: false);
-        if (result.IsSuccessful)
-            return result;
+        if (!result.IsSuccessful)
+            await Undo(credentials.Type);
+        return result;
+    }
 
-        // Else the account would be one player's and the game another's. A guest's account is still there.
-        Log<LoginManager>.Error("The login by {0} came to no player, and is undone.", credentials.Type);
+    /// <summary>Else the account would be one player's and the game another's. A guest's account is still there.</summary>
+    private async Task Undo(AuthenticationMethod login)
+    {
+        Log<LoginManager>.Error("The login by {0} came to no player, and is undone.", login);
         var loggingOut = _session.LogOut();
         // Who is locked out reads why.
         if (CurrentState.Value != LoginState.Locked)
             _states.ChangeState(LoginState.LoggedOut);
         await loggingOut;
-        return result;
     }
 }

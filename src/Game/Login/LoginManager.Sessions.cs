@@ -60,12 +60,19 @@ public sealed partial class LoginManager
     public Task UpdateEmail() => _sessionService.Create("", isGuest: false, updateEmail: true);
 
     /// <summary>Whether the account that is logged in plays already.</summary>
-    public async Task<bool> CheckSessionVridExistsOnHqx()
+    /// <returns>Null when the back end doesn't say.</returns>
+    public async Task<bool?> CheckSessionVridExistsOnHqx()
     {
         if (_session.Pid == default)
             return false;
         var users = await _userService.FetchUsersMatchingVrids([_session.Pid], shouldFetchBlockedUsers: true);
-        return users is { IsSuccessful: true, ResponseValue.Count: > 0 };
+        return users switch
+        {
+            { IsSuccessful: true } => users.ResponseValue is { Count: > 0 },
+            // Who has never come into the game may not even ask.
+            { Response.Status: 404 } => false,
+            _ => null,
+        };
     }
 
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> CreateSessionWithHQX(

@@ -8,10 +8,10 @@ namespace Lightbox;
 /// </summary>
 internal sealed class Finger(PointerSystem system, int number)
 {
-    private const float DoubleClickSeconds = 0.3f;
+    /// <summary>Some people take so many seconds for one.</summary>
+    public const double LongestDoubleClick = 0.5;
 
-    // Some people take so long for one.
-    private const double LongestDoubleClick = 0.5;
+    private const float DoubleClickSeconds = 0.3f;
 
     // On a screen of 160 dots per inch.
     private const float DragThreshold = 10;
@@ -85,7 +85,7 @@ internal sealed class Finger(PointerSystem system, int number)
         {
             _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
             _event.Clicked = _lastClicked = clicked;
-            (_clickTime, _clickPlace) = (system.Time.RealNow, _event.Position);
+            _clickPlace = _event.Position;
             _event.Pressed = Nearest<IPointerDown>() ?? clicked;
             Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
         }
@@ -118,21 +118,12 @@ internal sealed class Finger(PointerSystem system, int number)
 
     private bool IsNear(Vector2 point) => Vector2.Distance(_event.Position, point) < DragThreshold * Display.Dpi / 160;
 
-    // Who clicks twice means what lay there at first: neither what has come since, unless it is the same made anew, nor
-    // what lay below a thing that has gone.
-    private bool IsMeant(SceneObject clicked)
-    {
-        var pause = system.Time.RealNow - _clickTime;
-        if (clicked == _lastClicked || pause > LongestDoubleClick || !IsNear(_clickPlace))
-            return true;
-        if (IsNew(clicked))
-            return clicked.Origin is { } origin
-                && origin == _lastClicked?.Origin
-                && !IsNew(clicked.Above<Canvas>()!.Object);
-        return pause > DoubleClickSeconds || _lastClicked is not { } last || last.IsActive && !Group.IsDeaf(last);
-    }
-
-    private bool IsNew(SceneObject item) => item.ActiveSince >= _clickTime;
+    // Who clicks twice means what lay there at first, and neither what has come since nor what lay below it.
+    private bool IsMeant(SceneObject clicked) =>
+        clicked == _lastClicked
+        || system.Time.RealNow - _clickTime > LongestDoubleClick
+        || !IsNear(_clickPlace)
+        || Nearest<IPointerClick>(system.FindHit(new() { Position = _clickPlace })) == _lastClicked;
 
     // Some leave a drag to what lies above them, if that takes drags.
     private SceneObject TakerOf(SceneObject dragged)
@@ -150,7 +141,10 @@ internal sealed class Finger(PointerSystem system, int number)
         _isDown = false;
         Tell<IPointerUp>(_event.Pressed, static (handler, e) => handler.OnPointerUp(e));
         if (isClick && _event.Clicked is { } clicked && clicked == Nearest<IPointerClick>())
+        {
+            _clickTime = system.Time.RealNow;
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
+        }
         if (_event.Dragging)
             Tell<IEndDrag>(_event.Dragged, static (handler, e) => handler.OnEndDrag(e));
         _event.Dragging = false;
@@ -180,7 +174,10 @@ internal sealed class Finger(PointerSystem system, int number)
     }
 
     private SceneObject? Nearest<T>()
-        where T : class => _event.Hit?.Object.OrNull() is { } hit && !Group.IsDeaf(hit) ? Nearest<T>(hit) : null;
+        where T : class => Nearest<T>(_event.Hit);
+
+    private static SceneObject? Nearest<T>(Hit? hit)
+        where T : class => hit?.Object.OrNull() is { } item && !Group.IsDeaf(item) ? Nearest<T>(item) : null;
 
     private static SceneObject? Nearest<T>(SceneObject? from)
         where T : class

@@ -5,8 +5,6 @@ namespace Lightbox;
 /// <summary>Keeps the fingers on the screen; those lifted stay for the rest of the frame.</summary>
 internal sealed class TouchList
 {
-    private const float TapSeconds = 0.3f;
-
     private readonly Dictionary<int, (double Time, Vector2 Position, int Count)> _taps = [];
     private double _now;
 
@@ -50,7 +48,7 @@ internal sealed class TouchList
         var near = 20 * Display.Dpi / 160;
         var follows =
             _taps.TryGetValue(input.Finger, out var last)
-            && _now - last.Time < TapSeconds
+            && _now - last.Time < Finger.LongestDoubleClick
             && Vector2.Distance(last.Position, input.Position) < near;
         var count = follows ? last.Count + 1 : 1;
         _taps[input.Finger] = (_now, input.Position, count);

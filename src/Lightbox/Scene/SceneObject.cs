@@ -124,9 +124,6 @@ public sealed partial class SceneObject : StageItem
 
     public bool IsActive { get; private set; }
 
-    /// <summary>In seconds of real time.</summary>
-    internal double ActiveSince { get; private set; }
-
     internal Stage? Stage { get; }
 
     /// <summary>A component above made it, and makes another one in each copy of the tree.</summary>
@@ -307,7 +304,6 @@ public sealed partial class SceneObject : StageItem
         if (on == IsActive)
             return;
         IsActive = on;
-        ActiveSince = Stage?.Time.RealNow ?? 0;
         changed.AddRange(_components);
         foreach (var child in _children)
             child.Spread(on, changed);

@@ -100,10 +100,13 @@ public sealed class TestStage : IDisposable
         Tap(PointOn(target));
     }
 
-    public void DoubleTap(string name)
+    /// <summary>The second tap hits whatever lies there then.</summary>
+    /// <param name="meanwhile">Between both.</param>
+    public void DoubleTap(string name, Action? meanwhile = null)
     {
         var point = PointOn(Find(name));
         Tap(point);
+        meanwhile?.Invoke();
         Tap(point);
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Lightbox.Typesetting;
 
 namespace Lightbox;
@@ -38,7 +39,9 @@ internal sealed class Emoji(ContentSystem content) : IPictureSource
         for (var count = codes.Count - 1; count > 0; count--)
             if (Load(codes.Take(count)) is { } beginning)
                 return beginning;
-        return char.ConvertToUtf32($"{character}", 0) is >= 0x1F000 and < 0x1FB00 ? Load([Anything]) : null;
+        // Half a character decodes to a sign that has no sticker.
+        Rune.DecodeFromUtf16(character, out var first, out _);
+        return first.Value is >= 0x1F000 and < 0x1FB00 ? Load([Anything]) : null;
     }
 
     private Texture? Load(IEnumerable<string> codes)

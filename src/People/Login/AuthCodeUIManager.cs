@@ -55,8 +55,12 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
                 GameEventBus.Instance.Dispatch(new VerifyAuthCodeEvent(Result<LoginPromptAuthCodeError>.Success()));
                 return;
             }
-            if (result.ErrorInfo.Error == AuthSecretError.Invalid)
-                outcome = LoginPromptAuthCodeError.IncorrectCode;
+            outcome = result.ErrorInfo.Error switch
+            {
+                AuthSecretError.Invalid => LoginPromptAuthCodeError.IncorrectCode,
+                AuthSecretError.Expired => LoginPromptAuthCodeError.ExpiredCode,
+                _ => LoginPromptAuthCodeError.None,
+            };
         }
         GameEventBus.Instance.Dispatch(new VerifyAuthCodeEvent(Result<LoginPromptAuthCodeError>.Error(outcome)));
     }

@@ -8,4 +8,7 @@ public enum LoginPromptAuthCodeError
 
     IncorrectCode = 1,
     ResendAttemptsExhausted = 2,
+
+    /// <summary>Too old, or tried too often: only another code helps.</summary>
+    ExpiredCode = 3,
 }

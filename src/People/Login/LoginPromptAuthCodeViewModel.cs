@@ -97,13 +97,18 @@ public sealed class LoginPromptAuthCodeViewModel
             Show(State.Resolved, null);
             return;
         }
-        var isIncorrect = result.ErrorInfo.Error == LoginPromptAuthCodeError.IncorrectCode;
+        var error = result.ErrorInfo.Error;
+        var isIncorrect = error == LoginPromptAuthCodeError.IncorrectCode;
         Show(State.ErrorReceived, isIncorrect ? LocMain.IncorrectCode : null);
         StopRoutine(_reset);
         if (isIncorrect)
             _reset = StartRoutine(Reset());
         else
-            ModelRoot.DialogManager.SpawnStandardDialog("LoginAuthCodeError", onCloseCallback: BeginAnew, parent: this);
+            ModelRoot.DialogManager.SpawnStandardDialog(
+                error == LoginPromptAuthCodeError.ExpiredCode ? "LoginAuthCodeExpired" : "LoginAuthCodeError",
+                onCloseCallback: BeginAnew,
+                parent: this
+            );
     }
 
     public void OnEvent(AuthCodeResentEvent eventData)

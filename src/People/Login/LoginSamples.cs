@@ -47,6 +47,12 @@ internal static class LoginSamples
         );
 
     [Sample]
+    public static void GuestHasPlayed(ModelRoot root) => ShowQuestion(root, "GuestAuthPlayedDialog");
+
+    [Sample]
+    public static void NotSent(ModelRoot root) => ShowQuestion(root, "GuestAuthUnsentDialog");
+
+    [Sample]
     public static void KeepGames(ModelRoot root) => ShowGuestDialog(root, GuestAuthDialogType.GuestAuthProfile);
 
     [Sample]
@@ -73,6 +79,14 @@ internal static class LoginSamples
         accounts.Save(accounts.GetLastUsedAccount()! with { UserAccount = account });
         root.DialogManager.SpawnDialogWithData<IrvoVerifyEmailDialogViewModel>(() => { });
     }
+
+    private static void ShowQuestion(ModelRoot root, string dialogId) =>
+        root.DialogManager.SpawnStandardDialog(
+            root.DialogManager.GetStandardDialogDataForProtoId(dialogId) with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["email"] = Address },
+            }
+        );
 
     private static void ShowGuestDialog(ModelRoot root, GuestAuthDialogType type) =>
         root.DialogManager.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(

@@ -129,7 +129,7 @@ public sealed partial class LoginUIManager
     {
         var before = _login.Pid.Value;
         _afterLogin = null;
-        var result = await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials);
+        var result = await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials, MayLoseUnsent);
         if (result.IsSuccessful)
             LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(before, fromLoginScreen);
         return result;

@@ -5,6 +5,12 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
 {
     private Action? _afterLogin;
 
+    /// <summary>The address gets a player of its own, and the guest stays that of this device.</summary>
+    private bool _beginsAnew;
+
+    /// <summary>The last one for which somebody chose that.</summary>
+    private string? _newAddress;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new("GuestAuthCoinCapDialog", ShouldShowGuestAuthCoinCapDialog, ShowGuestAuthCoinCapDialog),
@@ -66,17 +72,35 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         goOn();
     }
 
-    /// <summary>Asks a guest who has played whether he wants to go on as the player of that address.</summary>
+    /// <summary>Asks what becomes of the games of a guest who has played.</summary>
+    /// <returns>Whether to go on with the address.</returns>
     private async Task<bool> MayLeaveGuest(string email)
     {
-        if (!_login.IsGuestUser || !await _login.IsEmailInUse(email) || !await _login.CheckSessionVridExistsOnHqx())
+        // He needn't choose again when only the answer got lost.
+        _beginsAnew = !_login.IsLoggedIn.Value && email == _newAddress;
+        if (_beginsAnew || !_login.IsGuestUser)
             return true;
+        var isInUse = await _login.IsEmailInUse(email);
+        // A guest who plays keeps his games on purpose.
+        if (isInUse == false && _login.IsLoggedIn.Value)
+            return true;
+        var hasPlayed = await _login.CheckSessionVridExistsOnHqx();
+        if (isInUse is null || hasPlayed is null)
+        {
+            ShowNoConnection();
+            return false;
+        }
+        return !hasPlayed.Value || (isInUse.Value ? await MayGoOnAsOwner(email) : await AskWhetherHeWasGuest(email));
+    }
+
+    private async Task<bool> MayGoOnAsOwner(string email)
+    {
         while (true)
         {
             if (!await AskAboutEmailInUse(email))
                 return false;
             // On the title screen nobody is in the middle of a game.
-            if (!_login.IsLoggedIn.Value || await AskAboutOverwriting(email))
+            if (!_login.IsLoggedIn.Value || await Ask("GuestAuthOverwriteDialog", email) == true)
                 return true;
         }
     }
@@ -92,17 +116,38 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         return goesOn;
     }
 
-    private async Task<bool> AskAboutOverwriting(string email)
+    /// <summary>Whoever comes to the title screen with a new address may be the guest of this device, or somebody else.</summary>
+    private async Task<bool> AskWhetherHeWasGuest(string email)
     {
-        var goesOn = false;
+        var keepsGames = await Ask("GuestAuthPlayedDialog", email);
+        _beginsAnew = keepsGames == false;
+        _newAddress = _beginsAnew ? email : null;
+        return keepsGames != null;
+    }
+
+    /// <summary>Asks a guest who goes on as another player, when something of his can't be sent.</summary>
+    private async Task<bool> MayLoseUnsent()
+    {
+        if (await Ask("GuestAuthUnsentDialog") == true)
+            return true;
+        // The screens of the login have nothing more to ask.
+        _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        return false;
+    }
+
+    /// <returns>Whether he took the first way or the second; null when he just closed the dialog.</returns>
+    private async Task<bool?> Ask(string dialogId, string email = "")
+    {
+        bool? answer = null;
         var dialog = _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId("GuestAuthOverwriteDialog") with
+            _dialogs.GetStandardDialogDataForProtoId(dialogId) with
             {
                 LocReplacements = new Dictionary<string, object?> { ["email"] = email },
-                PrimaryCta = () => goesOn = true,
+                PrimaryCta = () => answer = true,
+                SecondaryCta = () => answer = false,
             }
         );
         await (dialog?.WhenClosed ?? Task.CompletedTask);
-        return goesOn;
+        return answer;
     }
 }

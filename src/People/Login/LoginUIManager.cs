@@ -109,7 +109,7 @@ public sealed partial class LoginUIManager
     /// <summary>Asks for an address, and ends with the whole login.</summary>
     public Task<Result<LoginErrorInfo>> LoginWithEmail(bool fromLoginScreen) =>
         LoginWithLoginTask(
-            _login.AttachWithUnverifiedEmail,
+            () => _login.AttachWithUnverifiedEmail(() => _beginsAnew),
             AuthenticationMethod.BriskoEmailUnverified,
             fromLoginScreen
         );
@@ -119,7 +119,7 @@ public sealed partial class LoginUIManager
 
     public Task<Result<LoginErrorInfo>> LoginWithEmailPassword(string email, string password) =>
         LoginWithLoginTask(
-            () => _login.Login(email, password),
+            () => _login.Login(email, password, MayLoseUnsent),
             AuthenticationMethod.BriskoEmailPassword,
             fromLoginScreen: true
         );

@@ -14,13 +14,14 @@ public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBas
                 SettingsTaxonomy.TrackLogoutPressed(true);
                 // Nothing of the player stays in front of the title screen.
                 screen?.Close();
-                LogOut(loseUnsent: false);
+                LogOut();
             },
             static () => SettingsTaxonomy.TrackLogoutPressed(false)
         );
     }
 
-    private static async void LogOut(bool loseUnsent)
+    /// <summary>Asks first when something can't be sent, which is lost then.</summary>
+    internal static async void LogOut(bool loseUnsent = false)
     {
         if (!await ModelRoot.LoginManager.LogoutFromSettings(loseUnsent))
             ModelRoot.DialogManager.SpawnStandardDialog("SettingsUnsentDialog", static () => LogOut(loseUnsent: true));

@@ -121,7 +121,9 @@ public sealed class IncentivizedFBConnectUIManager
     public Task HandleFacebookLoginError(Either<AttachConflict, LoginErrorInfo> error) =>
         error.Match(
             _ =>
-                Show("SettingsFBAlreadyAttachedDialog", secondary: () => Run(_login.Logout()))?.WhenClosed
+                Show("SettingsFBAlreadyAttachedDialog", secondary: static () =>
+                    SettingsLogoutButtonCellViewModel.LogOut()
+                )?.WhenClosed
                 ?? Task.CompletedTask,
             static _ => Task.CompletedTask
         );

@@ -53,8 +53,9 @@ public sealed class AuthenticationFlow : AuthenticationFlowBase, ISecurityChalle
     }
 
     public override async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> Attach(
-        AuthenticationMethod method
-    ) => (await new AttachCommand(method, AuthContext.Recover).Execute(_context)).ToLoginEitherResult();
+        AuthenticationMethod method,
+        Func<bool>? beginsAnew = null
+    ) => (await new AttachCommand(method, AuthContext.Recover, beginsAnew).Execute(_context)).ToLoginEitherResult();
 
     public override async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> UpdateEmail() =>
         (await new PromptEmailChangeCommand().Execute(_context)).ToLoginEitherResult();

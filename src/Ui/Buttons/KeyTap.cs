@@ -1,3 +1,4 @@
+using System.Text;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -23,20 +24,30 @@ public sealed class KeyTap : Component
         Keyboard.Pressed -= HearKey;
     }
 
-    private void HearText(string text) => TapFor(text);
+    private void HearText(string text)
+    {
+        if (StandsFor(text) || StandsFor(WithoutMark(text)) && !Others.Any(other => other.StandsFor(text)))
+            Tap();
+    }
 
     private void HearKey(KeyPress press)
     {
         // What keys write comes as text.
-        if (!press.Command && press.Key is < Lightbox.Key.A and not Lightbox.Key.Space)
-            TapFor(press.Key.ToString());
+        if (!press.Command && press.Key is < Lightbox.Key.A and not Lightbox.Key.Space && StandsFor($"{press.Key}"))
+            Tap();
     }
 
-    private void TapFor(string typed)
+    private IEnumerable<KeyTap> Others => Object.Above<Canvas>()?.Object.Below<KeyTap>() ?? [];
+
+    private bool StandsFor(string typed) => string.Equals(typed, Wanted, StringComparison.InvariantCultureIgnoreCase);
+
+    /// <summary>Many keyboards have an É, which is laid as an E.</summary>
+    private static string WithoutMark(string typed) =>
+        typed is [var letter] && char.IsLetter(letter) ? typed.Normalize(NormalizationForm.FormD)[..1] : typed;
+
+    private void Tap()
     {
-        if (string.Equals(typed, Wanted, StringComparison.InvariantCultureIgnoreCase) && !IsWriting())
+        if (Selection.Object?.Get<TextInput>() is null)
             Touches.TryTap(Object);
     }
-
-    private static bool IsWriting() => Selection.Object?.Get<TextInput>() is not null;
 }

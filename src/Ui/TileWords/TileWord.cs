@@ -51,7 +51,7 @@ public class TileWord : Component
 
     public Observable<string> CurrentWord { get; } = new("");
 
-    public int Length => Math.Min(CurrentWord.Value.Length, TileLetters.Length);
+    public int Length => Math.Min(new StringInfo(CurrentWord.Value).LengthInTextElements, TileLetters.Length);
 
     public bool ShowsPoints => PointsContainer is not null && PointsLabel is not null;
 
@@ -76,9 +76,10 @@ public class TileWord : Component
     {
         if (!IsOn || word.Length == 0)
             return;
-        Fit(word.Length);
-        SetLetters([.. word.Select(static letter => new LetterDescription(letter, IsComplete: true))]);
-        ShowPoints(word.Length, points);
+        var letters = LettersOf(word).ToList();
+        Fit(letters.Count);
+        SetLetters(letters);
+        ShowPoints(letters.Count, points);
         CurrentWord.Value = word;
     }
 
@@ -139,7 +140,7 @@ public class TileWord : Component
                 Hide(tile);
                 continue;
             }
-            tile.SetLetter(letters[index].Letter.ToString());
+            tile.SetLetter(letters[index].Letter);
             tile.SetTileImage(_tile, _letterColor, letters[index].IsComplete);
             if (!LockVisibilityForAnimations)
                 tile.SetVisibility(true);
@@ -168,6 +169,12 @@ public class TileWord : Component
         foreach (var (index, tile) in TileLetters.Index())
             tile.Put(start + size / 2 + index * size, size);
         OnTileSizeUpdated.Raise();
+    }
+
+    private static IEnumerable<LetterDescription> LettersOf(string word)
+    {
+        for (var each = StringInfo.GetTextElementEnumerator(word); each.MoveNext(); )
+            yield return new(each.GetTextElement(), IsComplete: true);
     }
 
     private static void Hide(TileLetter tile) => tile.SetVisibility(false);

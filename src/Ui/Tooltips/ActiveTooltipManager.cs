@@ -27,7 +27,7 @@ public sealed class ActiveTooltipManager
     public bool HasSceneAnActiveTooltip() => _tooltips is [{ IsEnabled: true }, ..];
 
     /// <summary>Whether another one may come. Who looks at one that still appears reads no other.</summary>
-    public bool HasRoom => _tooltips is not [{ IsEnabled: true } or { IsComing: true, IsOn: true }, ..];
+    public bool HasRoom => _tooltips is not [{ IsEnabled: true } or { IsComing: true }, ..];
 
     public void OnEvent(TooltipShowStartEvent eventData)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lightbox;
@@ -16,17 +15,9 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
-    private const float DoubleClickSeconds = 0.5f;
-
-    // On a screen of 160 dots per inch.
-    private const float DoubleClickReach = 10;
-
     private TooltipViewModel? _current;
     private Tween? _fade;
     private bool _isTouched;
-    private Vector2 _touchPlace;
-    private float _touchTime;
-    private float _openTime;
 
     [Set, RequireField]
     public Canvas? Canvas { get; set; }
@@ -49,7 +40,6 @@ public sealed class TooltipInputDisablerViewModel
         _current = eventData.Tooltip;
         // A quick click is over within the frame in which it opens the hint.
         _isTouched |= Touches.Count > 0;
-        _openTime = Clock.RealNow;
         BlockerVariant = eventData.BlockerVariant;
         NotifyPropertyChanged(nameof(BlockerVariant));
         Canvas!.Camera = _current.Object.Above<Canvas>()?.Root.Camera;
@@ -77,13 +67,7 @@ public sealed class TooltipInputDisablerViewModel
     {
         var wasTouched = _isTouched;
         _isTouched = Touches.Count > 0;
-        if (!_isTouched || wasTouched)
-            return;
-        var touch = Touches.Get(0).Position;
-        if (_openTime >= _touchTime && IsDoubleClick(touch))
-            return;
-        (_touchPlace, _touchTime) = (touch, Clock.RealNow);
-        if (LetsTouchesThrough && !_current!.IsMeant(touch))
+        if (_isTouched && !wasTouched && LetsTouchesThrough && IsMeant(Touches.Get(0)))
             HideTooltip();
     }
 
@@ -98,9 +82,7 @@ public sealed class TooltipInputDisablerViewModel
         CanvasGroup!.Object.Active = false;
     }
 
-    private bool IsDoubleClick(Vector2 touch) =>
-        Clock.RealNow - _touchTime < DoubleClickSeconds
-        && Vector2.Distance(touch, _touchPlace) < DoubleClickReach * Display.Dpi / 160;
+    private bool IsMeant(Touch touch) => touch.TapCount == 1 && !_current!.IsMeant(touch.Position);
 
     private void Lift(TooltipViewModel tooltip)
     {

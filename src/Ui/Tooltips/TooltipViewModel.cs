@@ -152,10 +152,14 @@ public partial class TooltipViewModel : ViewModelBase
         Finish(HideAnimationComplete);
     }
 
+    // When its place is switched off it is over, and doesn't come back with it.
     protected override void OnDisabled()
     {
+        _tween?.Kill();
         _autoDismiss?.Kill();
         StopHand();
+        Object.Active = false;
+        TellHidden();
         base.OnDisabled();
     }
 

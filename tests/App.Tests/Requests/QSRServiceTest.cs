@@ -74,6 +74,28 @@ public sealed class QSRServiceTest : IDisposable
         Assert.True((await asking).IsSuccessful);
     }
 
+    [Theory]
+    [InlineData(7, 200)]
+    [InlineData(8, 403)]
+    public async Task What_came_with_an_old_token_goes_out_again_with_the_same_players_new_one(long next, int status)
+    {
+        _delays.AreHeld = true;
+        _services.Answer(403, "", ("ERROR-CATEGORY", "tuxil.auth.expired")).Answer(200, "{}");
+        _services.SetSession(Session(7, "old"));
+        var asking = Post("games");
+        Assert.False(asking.IsCompleted);
+        _services.SetSession(Session(next, "new"));
+        Assert.Equal(status, (await asking).Response!.Status);
+
+        static ServiceSession Session(long player, string token)
+        {
+            var session = new ServiceSession(null, new(player), default, default, null);
+            session.SetPlayerId(new(player));
+            session.SetToken(token, DateTime.MaxValue);
+            return session;
+        }
+    }
+
     [Fact]
     public async Task Nothing_goes_out_in_the_next_players_name()
     {

@@ -8,6 +8,7 @@ namespace Lexaloo.Tests.App;
 public sealed class ScriptedServices : ServiceClientBase
 {
     private readonly Queue<Func<Task<ServiceClientResult<string>>>> _answers = [];
+    private ServiceSession? _session;
 
     public override event EventHandler? SessionExpired
     {
@@ -15,11 +16,7 @@ public sealed class ScriptedServices : ServiceClientBase
         remove { }
     }
 
-    public override event EventHandler? Ready
-    {
-        add { }
-        remove { }
-    }
+    public override event EventHandler? Ready;
 
     public List<Asked> Requests { get; } = [];
 
@@ -34,7 +31,7 @@ public sealed class ScriptedServices : ServiceClientBase
             ThreadDispatcher = new ImmediateThreadDispatcher(),
         }.Build();
 
-    public override ServiceSession? Session => null;
+    public override ServiceSession? Session => _session;
 
     public override bool HasUserAuth => IsLoggedIn;
 
@@ -97,7 +94,11 @@ public sealed class ScriptedServices : ServiceClientBase
 
     public override Task WaitForReady() => Task.CompletedTask;
 
-    public override void SetSession(ServiceSession? session) => throw new NotSupportedException();
+    public override void SetSession(ServiceSession? session)
+    {
+        _session = session;
+        Ready?.Invoke(this, EventArgs.Empty);
+    }
 
     public override void SetQtAppLoadId(long? appLoadId) => throw new NotSupportedException();
 

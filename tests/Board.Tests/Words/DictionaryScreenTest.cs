@@ -15,9 +15,11 @@ public sealed class DictionaryScreenTest : IDisposable
 
     [Theory]
     [InlineData("garden", DictionaryPage.Definition)]
+    [InlineData("gârden", DictionaryPage.Definition)]
     [InlineData("ZZZ", DictionaryPage.NoDefinition)]
     [InlineData("GARDEM", DictionaryPage.Invalid)]
     [InlineData("<b>Мир</b>", DictionaryPage.Invalid)]
+    [InlineData("😀", DictionaryPage.Invalid)]
     [InlineData("  ", DictionaryPage.Hint)]
     public void A_word_brings_its_page(string word, DictionaryPage page)
     {

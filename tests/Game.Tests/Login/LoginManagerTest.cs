@@ -132,6 +132,21 @@ public sealed class LoginManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_guest_whose_address_arrived_without_an_answer_need_not_give_it_again()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var guest = PlayAsGuest();
+        _app.Connection.NextCut = url => url.Contains("account/attach") ? Cut.BeforeAnswer : Cut.None;
+        Assert.False(LogInByEmail().IsSuccessful);
+        _app.Connection.NextCut = _ => Cut.None;
+
+        _player.Address = "another@example.com";
+        Assert.True(LogInByEmail().IsSuccessful);
+        Assert.Equal((guest, Address), (Login.HqxId, Login.IrvoEmail));
+    }
+
+    [Fact]
     public void Who_is_unknown_to_the_back_end_begins_anew()
     {
         Start();

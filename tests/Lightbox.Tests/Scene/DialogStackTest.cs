@@ -18,7 +18,7 @@ public class DialogStackTest : StageTest
 
         var covering = Open(3);
         covering.Find("Camera")!.Get<Camera>()!.Enabled = false;
-        Frame(20);
+        Frame(31);
         Tap();
         Assert.False(lower.IsAlive());
         Assert.True(covering.IsAlive());

@@ -153,6 +153,40 @@ public class LabelTest : DrawingTest
         );
     }
 
+    /// <summary>They may come from a link, a file or another player.</summary>
+    [Fact]
+    public void Whatever_a_text_holds_it_is_drawn()
+    {
+        string[] texts =
+        [
+            "\uD83D", // half characters
+            "\uDE00",
+            "\uDE00\uD83D",
+            "a\uD83D b",
+            "😀\uDE00",
+            "\uD83D\u0301",
+            "\uFFFE\uFFFF\uFFFD",
+            "\0\t\u0085\u200D\uFE0F\u20E3",
+            "\u202E\u2067a\uD83Dب\u2069",
+            "<b>\uD83D</b>\uDE00",
+            "<size=-5>a</size><indent=NaN>b",
+            "😀<size=1e30>a\n😀",
+        ];
+        var label = Write("");
+        foreach (var text in texts)
+        {
+            (label.Text, label.Rich, label.Wrap) = (text, true, true);
+            Draw();
+            label.Rich = false;
+            Draw();
+            var lift = label.Object.Add<Lift>();
+            (label.Rich, label.Wrap, label.Align) = (true, false, Align.Right);
+            Draw();
+            lift.Destroy();
+        }
+        Assert.Empty(TakeErrors());
+    }
+
     [Fact]
     public void Without_its_font_a_text_shows_in_another()
     {

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
@@ -45,6 +46,61 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
 
         Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Theory]
+    [InlineData("Keep my games", true)]
+    [InlineData("Start afresh", false)]
+    public void A_new_address_on_a_guests_device_gets_his_games_only_if_its_owner_says_so(string choice, bool keeps)
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var guest = PlayAsGuest();
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        TapText(choice);
+        Await("Code");
+        TypeCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        Assert.Equal((keeps, false), (Login.HqxId == guest, Login.IsGuestUser));
+
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        Assert.Equal(!keeps, PlayAsGuest() == guest);
+    }
+
+    [Theory]
+    [InlineData("Stay a guest", true)]
+    [InlineData("Leave anyway", false)]
+    public void A_guest_who_goes_on_as_another_player_is_asked_about_what_was_not_sent(string choice, bool stays)
+    {
+        using var expected = new RecordedLog();
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        var guest = PlayAsGuest();
+        var settings = _app.Get<SettingsManager>();
+        _app.Answers.Lost = static request => request.RequestId == "put_users" ? Loss.Request : Loss.Nothing;
+        settings.SetSettingEnabled(SettingsListItem.Leaderboards, false);
+        _app.Run(6);
+        Assert.True(settings.HasSomethingToSend);
+
+        _app.Get<LoginUIManager>().LoginWithEmail(fromLoginScreen: false);
+        TypeAddress();
+        TapText("Go on as that player");
+        TapText("Leave them");
+        Await("Code");
+        TypeCode();
+        TapText(choice);
+        _app.Until(() => !_app.Get<LoginUIManager>().IsLoggingIn.Value);
+        _app.Run(1);
+        Assert.Equal((stays, stays), (Login.HqxId == guest, settings.HasSomethingToSend));
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
     [Fact]
@@ -194,12 +250,32 @@ public sealed partial class LoginScreensTest : IDisposable
     private void EnterAddressAndCode()
     {
         _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        Await("Code");
+        TypeCode();
+    }
+
+    private HqxId PlayAsGuest()
+    {
+        _app.Stage.Tap("Guest");
+        _app.Until(() => Login.IsLoggedIn.Value);
+        _app.Run(0.5);
+        return Login.HqxId;
+    }
+
+    private void TypeAddress()
+    {
         Await("Address");
         _app.Stage.Tap("Address");
         _app.Stage.Type(Address);
         _app.Stage.Tap("Submit/Button");
-        Await("Code");
-        TypeCode();
+    }
+
+    private void TapText(string text)
+    {
+        _app.Until(() => _app.Stage.CanTapText(text));
+        _app.Run(0.5);
+        _app.Stage.Tap(text: text);
     }
 
     private void TypeCode() => _app.Stage.Type(Code().Match(_app.Letters[^1].Text).Value);

@@ -20,7 +20,8 @@ internal sealed class SocialLogin(AuthenticationFlowBase own, SocialNetwork netw
     public override IReadOnlyList<LoginChannelBase> LoginChannels => [_channel];
 
     public override async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> Attach(
-        AuthenticationMethod method
+        AuthenticationMethod method,
+        Func<bool>? beginsAnew = null
     )
     {
         var login = await _channel.Login();

@@ -7,6 +7,9 @@ public sealed class KeyTapTest : ViewTest
 {
     [Theory]
     [InlineData("Ä", "ä", null, 1)]
+    [InlineData("A", "à", null, 1)]
+    [InlineData("A", "ü", null, 0)]
+    [InlineData("U", "ü", null, 0)] // It has a button of its own.
     [InlineData("A", "b", null, 0)]
     [InlineData("Backspace", "", Key.Backspace, 1)]
     [InlineData("", "q", null, 1)]
@@ -18,6 +21,7 @@ public sealed class KeyTapTest : ViewTest
             <Template size="200 200"><Canvas/><CanvasRaycaster/>
               <Object name="Letter" at="top" size="40 40"><Picture/><BasicButton/><KeyTap key="{key}"/>
                 <Object name="Text" at="fill"><Label text="Q"/></Object></Object>
+              <Object name="Other" at="center" size="40 40"><Picture/><BasicButton/><KeyTap key="Ü"/></Object>
               <Object name="Field" at="bottom" size="100 40"><Picture/><PlainTextField/></Object>
             </Template>
             """

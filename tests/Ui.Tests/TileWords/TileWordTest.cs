@@ -48,6 +48,18 @@ public sealed class TileWordTest : ViewTest
     }
 
     [Fact]
+    public void A_character_has_one_tile_however_it_is_stored()
+    {
+        var word = Show();
+        word.SetWord("a😀e\u0301👩‍🚀\uD83D", points: -1);
+        Assert.Equal(
+            ["A", "😀", "E\u0301", "👩‍🚀", "\uD83D"],
+            word.TileLetters[..word.Length].Select(static tile => tile.LetterLabel!.Text)
+        );
+        Assert.False(word.TileLetters[5].IsVisible);
+    }
+
+    [Fact]
     public void A_word_without_room_shows_its_beginning()
     {
         var word = Show();

@@ -5,6 +5,9 @@ namespace Lightbox.Typesetting;
 /// <summary>A share of something and a fixed part, as "80%", "1.5em", "+2" and "20" write them.</summary>
 internal readonly record struct Length(float Fixed, float Ems = 0, float Share = 0)
 {
+    /// <summary>Beyond, a text is wider than any surface.</summary>
+    private const float Most = 10_000;
+
     public float From(float whole, float em) => Fixed + Ems * em + Share * whole;
 
     public static Length? Parse(string text) =>
@@ -18,5 +21,7 @@ internal readonly record struct Length(float Fixed, float Ems = 0, float Share =
         };
 
     private static float? Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : null;
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && Math.Abs(value) <= Most
+            ? value
+            : null;
 }

@@ -3,7 +3,7 @@ namespace Brisko.Authentication;
 /// <summary>The accounts that logged in on this device, so that the next start needs no login.</summary>
 public abstract class AccountStoreBase
 {
-    /// <summary>The one whose token is the latest.</summary>
+    /// <summary>The one that was stored last.</summary>
     public abstract AccountDetails? GetLastUsedAccount();
 
     public abstract IReadOnlyList<AccountDetails> GetAccounts();

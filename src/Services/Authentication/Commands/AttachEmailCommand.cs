@@ -3,10 +3,14 @@ using Brisko.Plenk.Services.Identity;
 
 namespace Brisko.Authentication;
 
-/// <summary>Proves an address and attaches it.</summary>
-internal sealed class AttachEmailCommand(LoginCredentials login, AuthContext authContext)
+/// <summary>Proves an address and attaches it, or gives it an account of its own.</summary>
+internal sealed class AttachEmailCommand(LoginCredentials login, AuthContext authContext, Func<bool>? beginsAnew)
     : AccountCommandBase(IdentityErrorCategory.Attach)
 {
     protected override Task<Result<AccountDetails, IdentityErrorInfo>> OnExecute() =>
-        UseVerifiedEmail(login, authContext, verified => new AttachByCredentialsCommand(verified));
+        UseVerifiedEmail(login, authContext, verified =>
+            beginsAnew?.Invoke() == true
+                ? new CreateOrRecoverAccountCommand(verified, createGameAccountIfNotFound: true)
+                : new AttachByCredentialsCommand(verified)
+        );
 }

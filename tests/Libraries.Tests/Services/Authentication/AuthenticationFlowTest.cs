@@ -37,6 +37,20 @@ public class AuthenticationFlowTest
         Assert.DoesNotContain("token 42", _preferences.GetString(AccountsKey));
     }
 
+    [Fact]
+    public async Task The_last_player_goes_on_though_the_clock_was_ahead_for_the_one_before()
+    {
+        var early = Created(42);
+        _identity.Answer("Create", early with { IrvoToken = early.IrvoToken! with { IssuedAt = DateTime.MaxValue } });
+        _identity.Answer("Recover", Created(77));
+        _identity.Answer("RefreshToken", Updated(77));
+        var flow = Start();
+        await flow.Login(true);
+        await flow.Login(new LoginCredentials(AuthenticationMethod.BriskoEmailPassword, Address, "pass"), false);
+
+        Assert.Equal(77, (await Start().Login(true)).SuccessValue.InstallCredentials.Identifier);
+    }
+
     [Theory]
     [InlineData("""[{"install_credentials":{"id":"1","sec""")]
     [InlineData("protected:AAAA")]
