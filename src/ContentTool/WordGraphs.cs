@@ -22,13 +22,27 @@ public static class WordGraphs
                 throw new ContentException(list, 1, $"The words need an alphabet, {alphabet}.");
             var language = Alphabets.Read(alphabet);
             // A part of a language is what the game's own players know.
-            HashSet<string> unknown = name == code ? [] : [.. ImpoliteWords.Read(source, code)];
-            var graph = WordGraphBuilder.Build(ReadWords(list, language, unknown));
-            made.Write(
-                $"dictionaries/wordgraph_{name}",
-                WordGraphSerializer.SerializeWordGraphBinary(graph, Alphabet.Of(language))
-            );
+            Make(name, name == code ? [] : [.. ImpoliteWords.Read(source, code)]);
+            // Where there is none, they know all but coarse words and those in "unplayed", whose sources have rare ones too.
+            var unplayed = source.PathOf($"unplayed/{name}{Ending}");
+            if (File.Exists(unplayed))
+                Make($"{name}_opponents", [.. ImpoliteWords.Read(source, code), .. ReadLines(unplayed)]);
+
+            void Make(string graphName, HashSet<string> unknown)
+            {
+                var graph = WordGraphBuilder.Build(ReadWords(list, language, unknown));
+                made.Write(
+                    $"dictionaries/wordgraph_{graphName}",
+                    WordGraphSerializer.SerializeWordGraphBinary(graph, Alphabet.Of(language))
+                );
+            }
         });
+    }
+
+    internal static string[] ReadLines(string list)
+    {
+        using var text = new StreamReader(Decompress(File.ReadAllBytes(list)));
+        return text.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
     }
 
     private static byte[][] ReadWords(string list, LocLanguage language, HashSet<string> unknown)

@@ -174,6 +174,10 @@ internal sealed partial class PlayedBoard : IDisposable
     /// <summary>Lays the best word there is, or passes.</summary>
     public void PlayBestMove() => PlayMove(static moves => moves[0]);
 
+    /// <summary>Lays the word where it counts most from top to bottom.</summary>
+    public void PlayDown(string word) =>
+        PlayMove(moves => moves.First(move => move.Down && move.LocalizedWord == word));
+
     /// <summary>Lays one of the words, or passes.</summary>
     /// <param name="choose">Of all words, the best one first.</param>
     public void PlayMove(Func<IReadOnlyList<PossibleMove>, PossibleMove> choose)
@@ -195,6 +199,29 @@ internal sealed partial class PlayedBoard : IDisposable
             Tap($"Letter {letter}");
         }
         Stage.Tap("Play");
+    }
+
+    /// <summary>Lays letters of the rack as if an older game had known the word. The opponent passes.</summary>
+    public void PlayOldWord(string word, int x, int y)
+    {
+        Manager.Deactivate();
+        var (simulation, moves) = (Replay(), new AcceptedMoves());
+        var rack = simulation.GetLocalPlayerTileRack().Tiles;
+        var laid = new GameSimulation.NormalMove([
+            .. word.Select(
+                (letter, i) =>
+                    new TileMove(rack.First(tile => LettersOf([tile]) == $"{letter}"), new(x + i, y), wordIndex: -1)
+            ),
+        ]);
+        if (!laid.Apply(simulation))
+            throw new InvalidOperationException($"{word} can't lie there.");
+        moves.Commit(laid, simulation);
+        var pass = new GameSimulation.PassMove();
+        pass.Apply(simulation);
+        moves.Commit(pass, simulation);
+        Open();
+        UntilIdle();
+        Settle();
     }
 
     /// <summary>The opponent's move arrives.</summary>

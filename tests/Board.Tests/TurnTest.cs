@@ -11,7 +11,7 @@ public sealed class TurnTest : IDisposable
     [Fact]
     public void Whoever_uses_seven_tiles_is_cheered_until_a_tap()
     {
-        _board.PlayBestMove();
+        _board.PlayDown("REFINDS");
         Assert.Equal("You played REFINDS for 59", _board.Stage.Text("LastMove"));
         _board.Stage.RunUntil(() => _board.Stage.Has("Tiles7"));
         _board.Settle();
@@ -27,7 +27,7 @@ public sealed class TurnTest : IDisposable
     [Fact]
     public void A_finger_on_a_played_word_frames_it()
     {
-        _board.PlayBestMove();
+        _board.PlayDown("REFINDS");
         _board.UntilIdle();
         _board.Stage.Put("Melded", finger: 0);
         _board.Stage.Run(0.3f);

@@ -13,7 +13,8 @@ public sealed class UnrulyPlayerTest
     public void Whatever_is_touched_in_whatever_order_no_tile_is_lost(int seed)
     {
         var random = new Random(seed);
-        using var board = new PlayedBoard();
+        // Whoever taps on while the opponent is to move is offered what else there is.
+        using var board = new PlayedBoard(features: static table => table.Add(static _ => new Offers()));
         var player = new UnrulyPlayer(board.Stage, random);
         for (var round = 0; round < 30 && !board.Game.IsGameOver; round++)
         {
@@ -37,5 +38,14 @@ public sealed class UnrulyPlayerTest
                 board.PlayBestMove();
         }
         Assert.True(board.Game.Moves.Count > 20, $"Only {board.Game.Moves.Count} moves were made.");
+    }
+
+    private sealed class Offers : IAfterTurnUIManager
+    {
+        public IReadOnlyList<AfterTurnCellModel> Cells => [];
+
+        public Task<bool> ShowGameboardDialog() => Task.FromResult(true);
+
+        public Task<bool> ShowDialog(Action whenDone) => Task.FromResult(true);
     }
 }

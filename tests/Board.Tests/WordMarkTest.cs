@@ -29,6 +29,26 @@ public sealed class WordMarkTest : IDisposable
     }
 
     [Fact]
+    public void A_word_that_no_list_has_any_more_is_judged_only_with_new_letters()
+    {
+        var stage = _board.Stage;
+        _board.PlayOldWord("NDS", 6, 7);
+        _board.Lay("F", 9, 7);
+        Assert.True(stage.Has("WordMark/No"));
+        _board.Tap("TakeBack");
+
+        _board.Lay("R", 7, 5);
+        _board.Lay("I", 7, 6);
+        Assert.True(stage.Has("WordMark/Yes"));
+        _board.Tap("Play");
+        _board.UntilIdle();
+        Assert.Equal(["RID"], _board.Game.Moves[^1]!.Words!);
+        _board.Answer();
+        _board.UntilIdle();
+        Assert.False(_board.Simulation.IsOutOfSync);
+    }
+
+    [Fact]
     public void A_word_that_counts_never_looks_wrong_as_it_is_played()
     {
         var stage = _board.Stage;
@@ -89,7 +109,7 @@ public sealed class WordMarkTest : IDisposable
     [Fact]
     public void Points_hang_where_they_hide_no_letter()
     {
-        _board.PlayBestMove();
+        _board.PlayDown("REFINDS");
         _board.UntilIdle();
         var board = _board.Screen.Board!;
         var first = _board.Screen.GameboardState!.GetCoordsOfMove(_board.Simulation.LastTurnMoveHistory!.PieceMoves)[0];

@@ -103,6 +103,17 @@ public sealed class BackendContent(Func<string, Stream?> open)
             Load(words, subset);
     }
 
+    /// <summary>Has the words ready that a practice partner plays.</summary>
+    /// <returns>The subset that they are.</returns>
+    internal int LoadOpponentWords(LocaleCode language, int subset)
+    {
+        LoadWords(language, subset);
+        if (!LocDictionary.HasOpponentWords(language))
+            return subset;
+        Load(language, LocDictionary.OpponentWords);
+        return LocDictionary.OpponentWords;
+    }
+
     private void Load(LocaleCode language, int subset)
     {
         if (LocDictionaryCache.GetSubsetInstance(language, subset) == null)

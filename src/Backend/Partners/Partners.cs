@@ -167,7 +167,10 @@ internal sealed class Partners : IBackendFeature
 
     public static Bot MakeBot(Partner partner, BackendContent content, LocaleCode language)
     {
-        var bot = new PoliteBot(partner.WordList, content.ImpoliteWordsOf(language));
+        var bot = new PoliteBot(
+            content.LoadOpponentWords(language, partner.WordList),
+            content.ImpoliteWordsOf(language)
+        );
         if (partner is { Lowest: > 0 } or { Highest: < 100 })
             bot.AddRule(new ScoreWithinPercentileRule(partner.Lowest, partner.Highest));
         if (partner.Target > 0)

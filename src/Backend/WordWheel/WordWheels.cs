@@ -85,7 +85,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var wheels = WheelsOf(call, week, starts.Count, language);
         if (wheels.Count == 0)
             return null;
-        var moves = MovesOf(call, player, week);
+        var moves = MovesOf(call, player, week, wheels);
         var done = moves.Count(static one => one.Key <= Puzzles && one.Value.IsComplete);
         var data = new WordWheelGameData
         {
@@ -151,7 +151,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var language = LanguageOf(call, call.Player, week);
         var starts = StartsOf(call, call.Player, week);
         var wheels = WheelsOf(call, week, starts.Count, language);
-        var known = MovesOf(call, call.Player, week);
+        var known = MovesOf(call, call.Player, week, wheels);
         var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
         Begin(call, week, language, sent.GameData?.Flags ?? 0);
         var solved = 0;
@@ -162,15 +162,16 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                 puzzle.Number < 1
                 || puzzle.Number > wheels.Count
                 || starts[puzzle.Number - 1].Time > call.Now
+                || before is { IsComplete: true }
                 || (puzzle.Moves?.Count ?? 0) <= (before?.Moves.Count ?? 0)
             )
                 continue;
             hints += before?.Hints ?? 0;
             var used = 0;
-            var state = StateOf(call, wheels[puzzle.Number - 1], language);
+            var state = StateOf(wheels[puzzle.Number - 1], WordsOf(call, language, before?.Moves));
             var moves = state.Replay(puzzle.Moves, () => used < hints && ++used > 0);
             hints -= used;
-            if (state.IsComplete && before is not { IsComplete: true })
+            if (state.IsComplete)
                 solved++;
             call.Data.Run(
                 $"""
@@ -261,21 +262,53 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             )
             .ToDictionary(static row => row.Puzzle, static row => row.Item2);
 
-    private static WordWheelState StateOf(Call call, Wheel wheel, LocaleCode language)
+    private Dictionary<int, Played> MovesOf(
+        Call call,
+        HqxId player,
+        DateTimeOffset week,
+        IReadOnlyList<Wheel> wheels
+    ) =>
+        MovesOf(call, player, week)
+            .Where(one => one.Key <= wheels.Count)
+            .ToDictionary(static one => one.Key, one => Adapt(one.Value, wheels[one.Key - 1]));
+
+    /// <summary>
+    /// A newer game may have another wheel there. Whoever had completed the old one has completed it too; whoever had only
+    /// begun begins anew, and has his hints again.
+    /// </summary>
+    private static Played Adapt(Played played, Wheel wheel)
+    {
+        var state = StateOf(wheel, static _ => true);
+        var fitting = state.Replay(played.Moves, static () => true);
+        if ((fitting.Count, state.IsComplete) == (played.Moves.Count, played.IsComplete))
+            return played;
+        return played.IsComplete
+            ? played with
+            {
+                Moves = new JArray(wheel.Words.Select(static word => word.Word)),
+            }
+            : new Played([], IsComplete: false, Hints: 0);
+    }
+
+    private static WordWheelState StateOf(Wheel wheel, Func<string, bool> isWord) =>
+        new([.. wheel.Words.Select(static one => new WheelPlacement(one.Word, one.X, one.Y, one.IsAcross))], isWord);
+
+    /// <param name="played">Words that have counted still do, whatever has become of the list.</param>
+    private static Func<string, bool> WordsOf(Call call, LocaleCode language, JArray? played)
     {
         call.Options.Content.LoadWords(language);
         var words = LocDictionaryCache.GetInstance(language);
-        return new(
-            [.. wheel.Words.Select(static one => new WheelPlacement(one.Word, one.X, one.Y, one.IsAcross))],
-            text =>
-            {
-                if (words is null)
-                    return false;
-                var word = new LocWord(words.GetLocLanguage());
-                word.InitFromText(text);
-                return word.Indexes is not null && words.HasIndexedWord(word);
-            }
-        );
+        var counted = (played ?? []).OfType<JValue>().Select(static word => (string?)word).ToHashSet();
+        return text =>
+        {
+            if (counted.Contains(text))
+                return true;
+            if (words is null)
+                return false;
+            var word = new LocWord(words.GetLocLanguage());
+            word.InitFromText(text);
+            return word.Indexes is not null && words.HasIndexedWord(word);
+        };
     }
 
     private IReadOnlyList<Wheel> WheelsOf(Call call, DateTimeOffset week, int count, LocaleCode language) =>

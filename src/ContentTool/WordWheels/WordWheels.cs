@@ -67,29 +67,35 @@ public static class WordWheels
         return word.Length <= letters.Length && word.All(left.Remove);
     }
 
-    /// <summary>Those that count in the game, without names and rude ones.</summary>
+    /// <summary>Those that count in the game, without rude ones and what most people read as a name or a foreign word.</summary>
     private static List<string> ReadCommonWords(SourceFolder source, string language, string name)
     {
-        var rude = ImpoliteWords.Read(source, language).ToHashSet();
-        using var list = new StreamReader(
-            WordGraphs.Decompress(File.ReadAllBytes(source.PathOf($"words/{language}.txt.gz")))
-        );
-        var known = list.ReadToEnd().Split('\n').ToHashSet();
+        // The package has what stands on pages of the web; of English words there are shorter lists.
+        var list = language == "en" ? "en_subset_3" : language;
+        var known = WordGraphs.ReadLines(source.PathOf($"words/{list}.txt.gz")).ToHashSet();
+        known.ExceptWith(ImpoliteWords.Read(source, language));
+        var letters = known.SelectMany(static word => word).ToHashSet();
+        known.ExceptWith(File.ReadLines(source.PathOf($"word-wheel/unasked_{language}.txt")));
         return
         [
             .. File.ReadLines(source.PackageFile(Package, $"build/resources/{name}.txt"))
                 // A capital letter begins a name, but in German also each noun.
                 .Where(word => language == "de" || word.All(char.IsLower))
                 .Select(word => word.Trim().ToUpperInvariant())
-                .Select(word => known.Contains(word) ? word : WithoutAccents(word))
-                .Where(word => word.Length is >= ShortestWord and <= 7 && known.Contains(word) && !rude.Contains(word))
+                .Select(word =>
+                    string.Concat(
+                        word.Select(letter => letters.Contains(letter) ? $"{letter}" : WithoutAccents(letter))
+                    )
+                )
+                .Where(word => word.Length is >= ShortestWord and <= 7 && known.Contains(word))
                 .Distinct(),
         ];
     }
 
-    private static string WithoutAccents(string word) =>
+    private static string WithoutAccents(char letter) =>
         string.Concat(
-            word.Normalize(NormalizationForm.FormD)
+            $"{letter}"
+                .Normalize(NormalizationForm.FormD)
                 .Where(static sign => CharUnicodeInfo.GetUnicodeCategory(sign) != UnicodeCategory.NonSpacingMark)
         );
 }

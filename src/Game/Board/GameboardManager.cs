@@ -197,6 +197,8 @@ public sealed class GameboardManager
             yield break;
         foreach (var subset in SubsetsOfBots)
             yield return (LocaleCode.EN, subset);
+        if (LocDictionary.HasOpponentWords(game.Language))
+            yield return (game.Language, LocDictionary.OpponentWords);
     }
 
     private static void LeaveBreadcrumb(string title, long? gameId) =>

@@ -8,7 +8,9 @@ namespace Lexaloo.Simulation.Opponents;
 /// <summary>
 /// A computer opponent for one turn: it finds all moves of the rack, lets its rules weigh them, and plays the heaviest.
 /// </summary>
-/// <param name="dictSubset">The word list that the opponent knows; 0 is the whole one.</param>
+/// <param name="dictSubset">
+/// The word list that the opponent knows; 0 is the whole one. Languages without subsets have one list for all opponents.
+/// </param>
 /// <param name="ladderTaxonomy">Hears of moves in ladder games.</param>
 public class Bot(int dictSubset = LocDictionary.FullWordList, ILegendaryLadderTaxonomy? ladderTaxonomy = null)
 {
@@ -91,9 +93,10 @@ public class Bot(int dictSubset = LocDictionary.FullWordList, ILegendaryLadderTa
     {
         var subset = GetWordlistSubsetIndex();
         var language = simulation.LocLanguage.LanguageCode;
-        var dictionary = LocDictionary.IsSubsetSupported(language, subset)
-            ? LocDictionaryCache.GetSubsetInstance(language, subset)
-            : null;
+        var dictionary = LocDictionaryCache.GetSubsetInstance(
+            language,
+            LocDictionary.IsSubsetSupported(language, subset) ? subset : LocDictionary.OpponentWords
+        );
         simulation.GetAllPossibleMoves(moveSelector, simulation.UserWhoseTurnItIs, dictionary);
     }
 

@@ -9,6 +9,11 @@ public static class DictionaryLoaderUtils
     public static string GetDictionaryFileName(LocaleCode locale, int subset)
     {
         var name = $"wordgraph_{locale.GetLanguageName()}";
-        return subset > LocDictionary.FullWordList ? $"{name}_subset_{subset}" : name;
+        return subset switch
+        {
+            > LocDictionary.FullWordList => $"{name}_subset_{subset}",
+            LocDictionary.OpponentWords => $"{name}_opponents",
+            _ => name,
+        };
     }
 }

@@ -9,6 +9,11 @@ public sealed class LocDictionary
     /// <summary>The subset number of the whole word list.</summary>
     public const int FullWordList = 0;
 
+    /// <summary>
+    /// What computer opponents play in languages without subsets: no coarse words, and none whose sources have rare ones too.
+    /// </summary>
+    public const int OpponentWords = -1;
+
     private const int SubsetsEN = 3;
 
     private readonly WordGraph _wordGraph;
@@ -40,6 +45,9 @@ public sealed class LocDictionary
     public static int GetSupportedSubsetsCount(LocaleCode locale) => locale == LocaleCode.EN ? SubsetsEN : 0;
 
     public static bool IsSubsetSupported(LocaleCode locale, int subset) => GetSupportedSubsetsCount(locale) >= subset;
+
+    /// <summary>British games have the English words.</summary>
+    public static bool HasOpponentWords(LocaleCode locale) => locale is not (LocaleCode.EN or LocaleCode.GB);
 
     public LocLanguage GetLocLanguage() => _language;
 

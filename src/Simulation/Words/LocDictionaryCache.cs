@@ -48,5 +48,5 @@ public static class LocDictionaryCache
     }
 
     private static string KeyOf(string languageName, int subset) =>
-        subset > LocDictionary.FullWordList ? $"{languageName}_{subset}" : languageName;
+        subset == LocDictionary.FullWordList ? languageName : $"{languageName}_{subset}";
 }

@@ -25,7 +25,7 @@ public sealed class Partner : IBackendRow
     /// <summary>Why players may like him. Clients say of all but the open ones that they play back quickly.</summary>
     public SourceType Reason { get; set; } = SourceType.PlaysBackQuickly;
 
-    /// <summary>The subset of the words that he knows, in languages that have subsets. 0 for all words.</summary>
+    /// <summary>The subset of the English words that he knows. 0 for all words.</summary>
     public int WordList { get; set; }
 
     /// <summary>The points that his moves come near to; 0 for none.</summary>

@@ -119,6 +119,53 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_game_goes_on_around_a_word_that_no_list_has_any_more()
+    {
+        var game = await Open(_ben.Player);
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            stored.Viewer = _ann.Player;
+            var simulation = Seat.Replay(stored);
+            var word = Lay(simulation, count: 3, x: 6);
+            var unknown = new List<string>();
+            simulation.GetInvalidWords(word, unknown);
+            Assert.Single(unknown);
+            var move = new GameSimulation.NormalMove(word);
+            Assert.True(move.Apply(simulation));
+            var record = move.CreateMoveData(simulation);
+            (record.GameId, record.UserId) = (game, _ann.Player);
+            call.Feature<GameStore>().Add(call, stored, record);
+        });
+
+        var board = Seat.Replay(await _ben.Fetch(game), _ben.Player);
+        var longer = new GameSimulation.NormalMove(Lay(board, count: 1, x: 9));
+        Assert.True(longer.Apply(board));
+        var sent = MoveParams.FromMoveData(longer.CreateMoveData(board));
+        sent.UserId = _ben.Player;
+        var (status, answer) = await _ben.Send(sent);
+        Assert.Equal(422, status);
+        Assert.StartsWith("no such word: ", (string)answer.reason);
+
+        for (var turn = 1; !await IsOver(game); turn++)
+        {
+            var seat = turn % 2 == 0 ? _ann : _ben;
+            (status, answer) = await seat.Send(await seat.Think(game));
+            Assert.True(status == 200, $"{answer}");
+        }
+        Assert.True((await _ann.Fetch(game)).Moves!.Count > 10);
+
+        static List<TileMove> Lay(GameSimulation simulation, int count, int x) =>
+            [
+                .. simulation
+                    .GetLocalPlayerTileRack()
+                    .Tiles.Where(static tile => !tile.IsBlankTile)
+                    .Take(count)
+                    .Select((tile, i) => new TileMove(tile, new(x + i, 7), wordIndex: -1)),
+            ];
+    }
+
+    [Fact]
     public async Task No_tile_may_lie_on_a_blocked_square()
     {
         var game = await Open(_ben.Player);

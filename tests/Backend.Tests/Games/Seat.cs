@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Record;
 using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
@@ -47,6 +48,11 @@ internal sealed class Seat(Phone phone, HqxId player)
             RandomSeed = game.RandomSeed,
         };
         record.Moves.AddRange(game.Moves!);
+        return Replay(record);
+    }
+
+    public static GameSimulation Replay(IGameModel record)
+    {
         TestContent.Backend.LoadWords(record.Language);
         var simulation = GameSimulation.Create(record);
         simulation.Init();

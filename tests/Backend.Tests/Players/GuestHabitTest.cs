@@ -9,7 +9,8 @@ namespace Lexaloo.Tests;
 
 public sealed class GuestHabitTest
 {
-    private const int Games = 10;
+    // Fewer say more about the tiles than about the players.
+    private const int Games = 60;
 
     /// <summary>Beside somebody who makes 17 points a move, as most people do.</summary>
     [Theory]

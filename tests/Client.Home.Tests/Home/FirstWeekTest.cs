@@ -135,14 +135,18 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         var index = game.Moves.Count;
-        _game.LayWord();
-        // A hint to the word may come a moment after it.
-        _game.Until(() =>
+        if (BoardPlay.LayWord())
         {
-            CloseHints();
-            return _game.Stage.CanTap("Tools/Play");
-        });
-        _game.Stage.Tap("Tools/Play");
+            // A hint to the word may come a moment after it.
+            _game.Until(() =>
+            {
+                CloseHints();
+                return _game.Stage.CanTap("Tools/Play");
+            });
+            _game.Stage.Tap("Tools/Play");
+        }
+        else
+            BoardPlay.Board.PlayPassMove();
         _game.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
         _game.Until(() => game.IsGameOver || game.IsLocalPlayersTurn);
         // The opponent has taken his time already.

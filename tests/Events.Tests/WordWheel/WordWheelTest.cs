@@ -7,6 +7,7 @@ using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.WordWheel;
 
@@ -86,6 +87,34 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => Wheel.Puzzles.Count == 15);
         Assert.Equal((13, coins - 60), (Wheel.FirstPlayable!.Number, _app.Get<EconomyManager>().CoinBalance));
         Assert.Equal(15, Wheel.Puzzles.Select(static one => (string)one.Board!.WordObjs[0][0]!).Distinct().Count());
+    }
+
+    [Fact]
+    public void After_a_newer_game_has_brought_other_wheels_completed_ones_are_complete_and_begun_ones_begin_anew()
+    {
+        Begin();
+        Complete(1);
+        Wheel.Play(Wheel.Puzzles[1], (string)Wheel.Puzzles[1].Board!.WordObjs[1][0]!);
+        _app.Until(() => !Wheel.HasSomethingToSend);
+        // The older game had the last two of these wheels in the first places.
+        foreach (var (now, then) in Wheel.Puzzles.Take(2).Zip(Wheel.Puzzles.TakeLast(2)))
+        {
+            var words = then.Board!.WordObjs.Select(static one => one[0]).Take(now.Moves!.Count);
+            (now.Board, now.Moves) = (then.Board, new JArray(words));
+            _app.Backend.Do(call =>
+                call.Data.Run($"update word_wheels set moves = {now.Moves.ToString()} where puzzle = {now.Number}")
+            );
+        }
+
+        _app = _app.Restart();
+        Begin();
+        Assert.Equal((1, 2), (Wheel.NumComplete, Wheel.FirstPlayable!.Number));
+        Assert.Empty(Wheel.Puzzles[1].Moves ?? []);
+        Complete(8);
+        _app.Until(() => !Wheel.HasSomethingToSend);
+        var boxes = _app.Get<MysteryBoxManager>();
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);
     }
 
     [Fact]

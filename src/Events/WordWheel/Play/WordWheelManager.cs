@@ -240,7 +240,13 @@ public sealed partial class WordWheelManager
             told.Flags |= known.Flags;
             foreach (var puzzle in told.Puzzles)
             {
-                var here = known.Puzzles.Find(one => one.Number == puzzle.Number)?.Moves;
+                // A newer game may have another wheel in its place.
+                var here = known
+                    .Puzzles.Find(one =>
+                        one.Number == puzzle.Number
+                        && one.Board!.WordObjs.SequenceEqual<JToken>(puzzle.Board!.WordObjs, JToken.EqualityComparer)
+                    )
+                    ?.Moves;
                 if (here?.Count > (puzzle.Moves?.Count ?? 0))
                     puzzle.Moves = here;
             }

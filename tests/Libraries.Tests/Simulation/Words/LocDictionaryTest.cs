@@ -52,6 +52,11 @@ public class LocDictionaryTest
     [InlineData(LocaleCode.EN, 0, "COSSIES", true)]
     [InlineData(LocaleCode.EN, 1, "COSSIES", false)]
     [InlineData(LocaleCode.EN, 3, "HOUSE", true)]
+    [InlineData(LocaleCode.DE, 0, "HAUSTÜR", true)]
+    [InlineData(LocaleCode.DE, LocDictionary.OpponentWords, "HAUS", true)]
+    [InlineData(LocaleCode.DE, LocDictionary.OpponentWords, "AALKÖRBE", false)]
+    [InlineData(LocaleCode.ES, LocDictionary.OpponentWords, "DADO", true)]
+    [InlineData(LocaleCode.ES, LocDictionary.OpponentWords, "MIERDA", false)]
     public async Task Everybody_s_words_are_known_and_opponents_play_no_others(
         LocaleCode language,
         int subset,
@@ -62,6 +67,28 @@ public class LocDictionaryTest
         var words = (await LocDictionaryCache.Prefetch(language, subset, Dictionaries.Content))!;
 
         Assert.Equal(isKnown, words.HasIndexedWord(Dictionaries.Word(words.GetLocLanguage(), word)));
+    }
+
+    [Theory]
+    [InlineData(
+        LocaleCode.DE,
+        "HERUMHUREN KAFFER SCHLITZAUGE TITTEN",
+        "BROSCHUREN METHODEN MORDENTE SCHUHWICHSE TISCHLAMPE"
+    )]
+    [InlineData(LocaleCode.EN, "CISSY DUMBASSES FUCKWIT SPIK", "COOL SPIKE SPITE")]
+    [InlineData(LocaleCode.ES, "CULITO FOLLAME", "FOLLETO FOLLAJE VIOLENCIA VIOLIN")]
+    [InlineData(LocaleCode.IT, "FOTTUTA SCOPATA STRONZATI", "SCOPERTA SCOPRIRE")]
+    [InlineData(LocaleCode.PT, "MERDINHA NAZISTAS", "BICHINHO PICADINHO")]
+    public void The_game_leaves_coarse_words_to_people_but_no_decent_ones(
+        LocaleCode language,
+        string coarse,
+        string decent
+    )
+    {
+        var impolite = Dictionaries.Content.ImpoliteWordsOf(language);
+
+        Assert.Empty(coarse.Split(' ').Except(impolite));
+        Assert.Empty(decent.Split(' ').Intersect(impolite));
     }
 
     [Fact]
