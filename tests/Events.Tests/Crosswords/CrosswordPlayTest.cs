@@ -95,7 +95,7 @@ public sealed class CrosswordPlayTest : IDisposable
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => Crosswords.Model.PendingHelp is null);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
         Assert.Equal(5, Crosswords.Model.FilledCells.Count);
         Assert.All(Crosswords.Model.FilledCells, static cell =>
             Assert.Equal(CellLetterState.FilledByReveal, cell.State)
@@ -155,7 +155,8 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
-        Assert.Equal(404, _app.Wait(service.PurchasePowerup("everything", "key")).Response!.Status);
+        var help = new CrosswordsService(_app.Get<Outbox>());
+        Assert.Equal(404, _app.Wait(help.PurchasePowerup(new("", "everything", []), null)).Response!.Status);
     }
 
     [Fact]
