@@ -61,7 +61,7 @@ public sealed partial class CrosswordsUIManager
             },
             GetPowerupCost(help.Powerup)
         );
-        if (help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId && _crosswords.BoardModel is not null)
+        if (_crosswords.IsCurrentPuzzleDefinitionFetched && help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId)
             Give(help);
         else
             _crosswords.Change(model => model.HelpLeft.Add(help.Powerup));
