@@ -110,7 +110,8 @@ public sealed partial class GameUIManager
                     OpponentId = opponent.HqxId,
                     PreviousGameId = previousGame.Id,
                     Game = new(new GameDataModel { GameLang = new(previousGame.Language) }),
-                }
+                },
+                new NewGame(opponent.HqxId, gameType)
             );
         });
     }
