@@ -8,10 +8,12 @@ namespace Lexaloo.Game;
 
 /// <summary>Something the player did that the back end hasn't judged yet, with all that it takes to ask again.</summary>
 /// <param name="Kind">The type of the deed.</param>
+/// <param name="Subject">Of which only the latest of its kind counts.</param>
 /// <param name="Time">When it was done, in seconds of Unix time.</param>
 public sealed record Errand(
     string Kind,
     string Deed,
+    string? Subject,
     long Time,
     string Key,
     string RequestId,
@@ -39,6 +41,7 @@ public sealed record Errand(
         new(
             request.Deed!.GetType().Name,
             Write(request.Deed),
+            (request.Deed as ILatestCounts)?.Subject,
             time,
             request.IdempotencyKey,
             request.RequestId,

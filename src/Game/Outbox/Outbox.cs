@@ -54,7 +54,12 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (Find(request.Deed) is { } open)
             errand = open;
         else
+        {
+            Model.Errands.RemoveAll(old =>
+                errand.Subject is not null && (old.Kind, old.Subject) == (errand.Kind, errand.Subject)
+            );
             Model.Errands.Add(errand);
+        }
         errand.Waiting++;
         try
         {

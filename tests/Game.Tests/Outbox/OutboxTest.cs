@@ -105,6 +105,43 @@ public sealed class OutboxTest : IDisposable
         Assert.False(Outbox.IsOpen(new Postcard(2)));
     }
 
+    [Fact]
+    public void Of_what_can_be_taken_back_the_latest_counts()
+    {
+        _app.Answers.Answer("mute", static _ => (0, ""));
+        foreach (var (partner, isMuted) in new[] { (1, true), (2, true), (1, false) })
+            _app.Wait(
+                Outbox.Send<EmptyResponse>(
+                    new("mute", "test") { Deed = new Mute(partner, isMuted), Data = new { partner, isMuted } },
+                    WebMethod.Post
+                )
+            );
+        var asked = _app.Answers.Asked.Count;
+        _app.Answers.Answer("mute", static _ => (200, ""));
+        _app.Wait(Outbox.SendNow().ContinueWith(_ => true));
+        Assert.Equal(
+            ["""{"partner":2,"isMuted":true}""", """{"partner":1,"isMuted":false}"""],
+            _app.Answers.Bodies("mute").Skip(asked)
+        );
+    }
+
+    [Fact]
+    public void What_the_clubs_sell_is_paid_once_too()
+    {
+        _app.Answers.Answer("post_coin_products_purchase", static _ => (0, ""));
+        for (var taps = 0; taps < 2; taps++)
+            Assert.Equal(
+                Verdict.Open,
+                _app.Wait(Economy.PurchaseCoinProduct(new() { ItemIdentifier = "bronze-1" })).Verdict
+            );
+        Assert.Single(_app.Answers.Asked.Select(static request => request.IdempotencyKey).Distinct());
+    }
+
+    private sealed record Mute(int Partner, bool IsMuted) : ILatestCounts
+    {
+        public string Subject => $"{Partner}";
+    }
+
     private sealed record Postcard(int Number);
 
     private Verdict Buy() => _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).Verdict;
