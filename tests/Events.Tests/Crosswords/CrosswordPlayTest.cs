@@ -154,7 +154,7 @@ public sealed class CrosswordPlayTest : IDisposable
         var next = new PuzzleId(tomorrow.Year, tomorrow.Month, tomorrow.Day);
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
-        Assert.Equal(400, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
+        Assert.Equal(409, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.PurchasePowerup("everything", "key")).Response!.Status);
     }
 
