@@ -71,6 +71,20 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal(2, Pass.Claimables.Count);
     }
 
+    [Fact]
+    public void One_prize_of_the_last_season_can_be_taken_by_whoever_was_never_greeted_in_it()
+    {
+        var (economy, last) = (_app.Get<EconomyManager>(), Pass.CurrentRewardsPassDooberChallenge!);
+        _app.Backend.Do(call => call.Data.Run($"delete from claimables where id > {Pass.Claimables[0].Id}"));
+        _app.Skip(TimeSpan.FromSeconds(last.TimeLeftSeconds + 1));
+        _app.Until(() => Pass.HasActiveChallenge && Pass.CurrentRewardsPassDooberChallenge!.Id != last.Id);
+        _ = economy.FetchCurrentUserInventory();
+        _app.Until(() => Pass.PreviousClaimables.Count == 1);
+        OpenPrizes();
+        TakeAll();
+        Assert.Empty(Pass.PreviousClaimables);
+    }
+
     /// <summary>The level slides up behind the title then.</summary>
     [Fact]
     public void Who_has_scrolled_through_the_prizes_finds_his_way_back()
