@@ -72,17 +72,17 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
-    public void One_prize_of_the_last_season_can_be_taken_by_whoever_was_never_greeted_in_it()
+    public void A_single_prize_that_is_left_of_the_last_season_can_be_taken()
     {
-        var (economy, last) = (_app.Get<EconomyManager>(), Pass.CurrentRewardsPassDooberChallenge!);
-        _app.Backend.Do(call => call.Data.Run($"delete from claimables where id > {Pass.Claimables[0].Id}"));
+        var (last, left) = (Pass.CurrentRewardsPassDooberChallenge!, Pass.Claimables[0].Id);
         _app.Skip(TimeSpan.FromSeconds(last.TimeLeftSeconds + 1));
         _app.Until(() => Pass.HasActiveChallenge && Pass.CurrentRewardsPassDooberChallenge!.Id != last.Id);
-        _ = economy.FetchCurrentUserInventory();
-        _app.Until(() => Pass.PreviousClaimables.Count == 1);
+        _app.Backend.Do(call => call.Data.Run($"delete from claimables where id <> {left}"));
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Pass is { Claimables.Count: 1, PreviousClaimables.Count: 1 });
         OpenPrizes();
-        TakeAll();
-        Assert.Empty(Pass.PreviousClaimables);
+        _app.Stage.Tap("ClaimAll");
+        _app.Until(() => Pass.Claimables.Count == 0);
     }
 
     /// <summary>The level slides up behind the title then.</summary>
