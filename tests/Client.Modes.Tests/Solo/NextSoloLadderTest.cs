@@ -1,7 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Solo;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -41,6 +43,8 @@ public sealed class NextSoloLadderTest : IDisposable
             && Root.SoloChallengeUIManager.HasWaitingBoxes
         );
         Assert.Equal(-1, Sequence!.LatestCompletedGoalIndex);
+        // The season has ended too, and says good-bye with what was left there.
+        _game.ReadAllUntil(static () => !Root.SeasonNewsUIManager.IsGreetingDue && !Root.DialogManager.HasDialogs);
         _game.TapText("New game");
         _game.TapText("Solo ladder");
         _game.ReadAllUntil(() => !Root.SoloChallengeUIManager.HasWaitingBoxes);

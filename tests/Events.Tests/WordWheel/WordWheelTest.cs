@@ -51,7 +51,7 @@ public sealed class WordWheelTest : IDisposable
             request.RequestId == "post_casual_games_record_progress" ? Loss.Request : Loss.Nothing;
         Complete(9);
         _app.Run(1);
-        _app.Skip(TimeSpan.FromDays(days + 1.5));
+        _app.Clock.Advance(TimeSpan.FromDays(days + 1.5));
         _app = _app.Restart();
         _ = _app.Get<GameUIManager>();
         Begin();
