@@ -1,9 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Solo;
-using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -44,7 +42,9 @@ public sealed class NextSoloLadderTest : IDisposable
         );
         Assert.Equal(-1, Sequence!.LatestCompletedGoalIndex);
         // The season has ended too, and says good-bye with what was left there.
-        _game.ReadAllUntil(static () => !Root.SeasonNewsUIManager.IsGreetingDue && !Root.DialogManager.HasDialogs);
+        _game.TapText("To the next season");
+        _game.TapText("Let’s go");
+        _game.Tap("Panel/Bar/Back");
         _game.TapText("New game");
         _game.TapText("Solo ladder");
         _game.ReadAllUntil(() => !Root.SoloChallengeUIManager.HasWaitingBoxes);
