@@ -133,23 +133,31 @@ public sealed class HomeLayoutTest : IDisposable
         var game = _app.Wait(
             _app.Get<GamesManager>().CreateStandardGame(new HqxId(1002), GameCreateType.Discover, GameType.Classic)
         )!;
-        var entering = games.EnterGame(game, "test", showChat: false);
-        _app.Run(1);
-        _app.Until(() => entering.IsCompleted);
-        _app.Run(6);
-        Assert.Null(Shown);
-        Assert.NotSame(Home, back.HUDHandler);
-        Display.SetSize(820, 1180, fullScreen: false);
-        _app.Run(1);
+        // A window that is widened or narrowed meanwhile finds home in its new size.
+        foreach (var (width, height, tabs) in new[] { (820, 1180, 600), (450, 860, 375) })
+        {
+            var entering = games.EnterGame(game, "test", showChat: false);
+            _app.Run(1);
+            _app.Until(() => entering.IsCompleted);
+            _app.Run(6);
+            Assert.Null(Shown);
+            Assert.NotSame(Home, back.HUDHandler);
+            Display.SetSize(width, height, fullScreen: false);
+            _app.Run(1);
 
-        _app.Stage.Tap("Header/Back");
-        _app.Run(2);
-        Assert.Equal("Games", Shown);
-        Assert.Same(Home, back.HUDHandler);
-        // The window has been widened meanwhile.
-        var width = _app.Stage.Find("Games").Box!.Area.Width;
-        Assert.Equal(width, _app.Stage.Stage.Find("Friends")!.Box!.AnchoredPosition.X);
-        Assert.True(_app.Stage.CanTap("GamesPanel"));
+            _app.Stage.Tap("Header/Back");
+            _app.Run(2);
+            Assert.Equal("Games", Shown);
+            Assert.Same(Home, back.HUDHandler);
+            Assert.Equal(
+                (_app.Stage.Find("Games").Box!.Area.Width, tabs),
+                (
+                    _app.Stage.Stage.Find("Friends")!.Box!.AnchoredPosition.X,
+                    _app.Stage.Find("GamesHomeTab").Parent!.Box!.Area.Width
+                )
+            );
+            Assert.True(_app.Stage.CanTap("GamesPanel"));
+        }
     }
 
     private void Start()
