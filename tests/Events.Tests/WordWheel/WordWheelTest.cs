@@ -154,6 +154,25 @@ public sealed class WordWheelTest : IDisposable
     }
 
     [Fact]
+    public void A_free_hint_beckons_again_ten_seconds_after_a_word()
+    {
+        Begin();
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        var screen = dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!;
+        foreach (var word in new[] { (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!, "A" })
+        {
+            screen.BeginWord();
+            screen.Play(word);
+            _app.Run(9.5);
+            Assert.Equal(1, screen.HintButton.Place.LocalScale.X);
+            _app.Run(0.7);
+            Assert.True(screen.HintButton.Place.LocalScale.X > 1);
+        }
+    }
+
+    [Fact]
     public void A_link_opens_the_next_wheel_unless_it_is_of_another_week()
     {
         Begin();
