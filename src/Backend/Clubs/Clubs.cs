@@ -231,7 +231,7 @@ internal sealed class Clubs : IBackendFeature
         call.Data.Run($"delete from talks where id = {GuildTalk.IdOf(club.Id)}");
     }
 
-    /// <summary>When the leader goes, the oldest officer follows, else the oldest member. People come before partners.</summary>
+    /// <summary>When the leader goes, the oldest officer follows, else the oldest member. People come first.</summary>
     private static void Part(Call call, Club club, HqxId player)
     {
         var leaving = FindMember(call, club.Id, player)!;
