@@ -128,7 +128,7 @@ public sealed class LeagueTabTest : IDisposable
         var root = ModelRoot.Instance!;
         _game.Until(() => root.GuildsTrophyUIManager.SceneTrophies > 0);
         root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
-        _game.Until(() => _game.Stage.HasText("Once a day, for a film"));
+        _game.Until(() => _game.Stage.HasText("Once a day, for a video"));
         Assert.False(FindScene().IsCtaDisabled());
         FindScene().OnGo();
         _game.Until(() => _game.Stage.Has("AdScreen/Room"));

@@ -56,10 +56,6 @@ public class GamesListGameCellViewModel
 
     public int OpponentScore => _game?.OpponentScore ?? 0;
 
-    /// <summary>Whether the opponent is a computer player whom everybody knows as such.</summary>
-    public bool IsPracticePartner =>
-        _game?.IsAgainstOpenPracticePartner == true && ModelRoot.OpenPracticePartnersManager.ShowGameListIcon;
-
     public bool IsSuperScore => _game?.GameType == GameType.VadevIdeve;
 
     public bool IsFastPlay => _game?.GameType == GameType.FastPlay;
@@ -229,7 +225,6 @@ public class GamesListGameCellViewModel
         nameof(IsMotd),
         nameof(BoxIcon),
         nameof(HasLanguage),
-        nameof(IsPracticePartner),
         nameof(IsSuperScore),
         nameof(IsFastPlay),
         nameof(IsNudgeAnimating),

@@ -79,7 +79,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     {
         if (!ValidateArguments(data, out _opponent, out _createType))
             return;
-        if (_opponent.IsPracticePartnerBot || _opponent.IsOpenPracticePartnerBot)
+        if (_opponent.IsPartner)
             _createType = GameCreateType.ManualBotMatched;
         var self = ModelRoot.UserManager.CurrentUser!;
         LocaleCode[] own = [self.DefaultLocale(), .. self.GetEnabledLocales()];

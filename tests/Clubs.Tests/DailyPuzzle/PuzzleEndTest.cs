@@ -74,7 +74,7 @@ public sealed class PuzzleEndTest()
         Follow(EndOfWin.Length - 1);
         RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
         App.Run(1);
-        Assert.True(App.Stage.HasText("Days in a row for the next coins: 7"));
+        Assert.True(App.Stage.HasText("Next coins on day 7"));
         Follow();
         NextDay();
         Begin();

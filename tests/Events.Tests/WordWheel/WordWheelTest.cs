@@ -203,6 +203,26 @@ public sealed class WordWheelTest : IDisposable
         Assert.Equal(isTold, dialogs.DialogStack.GetDialog<DictionaryPreviewDialogViewModel>() is not null);
     }
 
+    [Fact]
+    public void A_letter_that_comes_while_something_covers_the_wheel_lies_there_afterwards()
+    {
+        Begin();
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        var screen = dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!;
+        screen.Object.Active = false;
+        var word = (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!;
+        Wheel.Play(Wheel.Puzzles[0], word);
+        _app.Run(1);
+        screen.Object.Active = true;
+        _app.Run(1);
+        Assert.Equal(
+            word.ToUpperInvariant().Order(),
+            screen.Object.Below<WordWheelCellViewModel>().SelectMany(static cell => cell.Letter).Order()
+        );
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table
