@@ -16,8 +16,8 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
     private const float UsualPlace = -45;
 
-    /// <summary>The way back and both scores stay free.</summary>
-    private const float PlaceOnBoard = -113;
+    /// <summary>Between the squares and the rack: no letter is hidden from who thinks, nor the way back and both scores.</summary>
+    private const float BelowSquares = 27;
 
     /// <summary>More of them one after the other only keep the player from what he came for.</summary>
     private const int MostInARow = 2;
@@ -36,8 +36,10 @@ public sealed class InlineNotificationsRootViewModel
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
     public float Height =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
-            ? PlaceOnBoard
+        ModelRoot.NavigationManager.IsOnGameboardRoute
+        && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
+        && GameboardViewModel.LastActiveGameboard?.Board?.Box is { } squares
+            ? squares.AnchoredPosition.Y - squares.Area.Height - BelowSquares
             : UsualPlace;
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
