@@ -36,11 +36,18 @@ public sealed class InlineNotificationsRootViewModel
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
     public float Height =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute
-        && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
-        && GameboardViewModel.LastActiveGameboard?.Board?.Box is { } squares
+        Gameboard is { } board && !HasRoomBeside(board) && board.Board?.Box is { } squares
             ? squares.AnchoredPosition.Y - squares.Area.Height - BelowSquares
             : UsualPlace;
+
+    /// <summary>Right of the screen's middle: over what stands beside a board.</summary>
+    public float Aside => Gameboard is { } board && HasRoomBeside(board) ? board.Box!.Area.Width / 2 : 0;
+
+    /// <summary>Where nothing lies over it. A result says above its panel what it has brought.</summary>
+    private static GameboardViewModel? Gameboard =>
+        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
+            ? GameboardViewModel.LastActiveGameboard
+            : null;
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
@@ -61,10 +68,9 @@ public sealed class InlineNotificationsRootViewModel
     }
 
     /// <summary>A banner goes along.</summary>
-    public void OnEvent(DidNavigateEvent eventData) => NotifyPropertyChanged(nameof(Height));
+    public void OnEvent(DidNavigateEvent eventData) => TakePlace();
 
-    /// <summary>Over the board, the result says above its panel what it has brought.</summary>
-    public void OnEvent(DialogShownEvent eventData) => NotifyPropertyChanged(nameof(Height));
+    public void OnEvent(DialogShownEvent eventData) => TakePlace();
 
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
@@ -93,6 +99,15 @@ public sealed class InlineNotificationsRootViewModel
             banner.Initialize();
     }
 
+    private bool HasRoomBeside(GameboardViewModel board) =>
+        Banners[0].Object.Above<Canvas>()!.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
+
+    private void TakePlace()
+    {
+        NotifyPropertyChanged(nameof(Height));
+        NotifyPropertyChanged(nameof(Aside));
+    }
+
     private void Block(bool isBlocked)
     {
         _areInlinesBlockedByAd = isBlocked;
@@ -114,7 +129,7 @@ public sealed class InlineNotificationsRootViewModel
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         Screen!.Active = _shown is not null;
-        NotifyPropertyChanged(nameof(Height));
+        TakePlace();
         foreach (var banner in Banners)
             banner.Object.Active = banner == _shown;
         _shown?.ShowNotification(next!);
