@@ -61,6 +61,7 @@ public sealed class DailyChallengeTest : IAsyncLifetime
             Assert.Equal(points >= 120 ? 1 : 0, boxes);
         }
         Assert.Equal(1, boxes);
+        _backend.Do(call => Assert.NotNull(Badges.TimeOf(call, _player, Badges.DailyBox)));
         var left = (await _ann.Ask(WebMethod.Get, "hqx/daily_challenges/game")).Answer;
         Assert.Equal(("limit_reached", 0), ((string)left.status, (int)left.boards_remaining_before_ad));
         _time.Advance(TimeSpan.FromDays(1));

@@ -13,7 +13,7 @@ internal sealed class Badges : IBackendFeature
     public const int DayOfGoals = 1;
     public const int GoalStreak = 2;
     public const int WeekOfGoals = 3;
-    public const int DailyBoards = 4;
+    public const int DailyBox = 4;
     public const int LoginWeek = 5;
     public const int CrosswordWithoutHelp = 6;
     public const int MonthOfWordSearches = 7;

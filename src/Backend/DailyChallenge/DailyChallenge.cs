@@ -161,8 +161,6 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             call.Tell(new DailyWordPlayed(call.Player, day));
         }
         var left = CountBoards(call, day) - played.Count;
-        if (left == 0)
-            Badges.Award(call, call.Player, Badges.DailyBoards);
         return Reply.With(
             new DailyChallengeMoveResponse
             {
@@ -202,6 +200,8 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         var goal = challenge.Progress![0];
         var isReached = goal.Completed && goal.Progress - points < goal.GoalValue;
         if (isReached)
+        {
+            Badges.Award(call, call.Player, Badges.DailyBox);
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
@@ -214,6 +214,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
                         GrantedFromChallengeId = challenge.Id,
                     }
                 );
+        }
         call.Feature<Challenges>().TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
     }
 

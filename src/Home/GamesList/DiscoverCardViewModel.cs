@@ -90,14 +90,19 @@ public sealed class DiscoverCardViewModel : ViewModelBase
             ModelRoot.DialogManager.SpawnDialogWithData<MyProfileShareViewModel>(ModelRoot.UserManager.CurrentUser);
             return;
         }
-        if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is not { } user)
+        if (UserModel is not { } user)
+        {
+            // Whoever leaves the choice to the game isn't asked about it.
+            ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+            ModelRoot
+                .PickMyMatchUIManager.PickMyMatch(GameCreateType.DiscoverPickMyMatch)
+                .DoNotAwait(Log<DiscoverCardViewModel>.Instance);
             return;
+        }
         DiscoverTaxonomy.TrackDiscoverCellCtaClicked(user, _place);
         ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
             user,
-            UserModel is null
-                ? GameCreateType.CreateGameSmartMatchButton
-                : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
+            DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
         );
     }
 
