@@ -29,6 +29,9 @@ public static class BackendProcess
     /// <summary>Where players find their e-mails.</summary>
     public static string LettersIn(string folder) => Path.Combine(folder, "letters");
 
+    /// <summary>Data that couldn't be read, and was put aside for new ones.</summary>
+    public static string? SpoiledIn(string folder) => DataFile.FindSpoiled(Path.Combine(folder, LocalBackend.DataName));
+
     /// <summary>Runs until it is stopped, or its clients have ended.</summary>
     /// <param name="startTime">Where its clock begins; now without one.</param>
     public static BackendProblem Run(string folder, BackendContent content, DateTimeOffset? startTime = null)

@@ -173,7 +173,7 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
-    public void Once_in_a_game_a_boost_makes_three_tiles_count_more()
+    public void Once_in_a_turn_a_boost_makes_three_tiles_count_more()
     {
         var game = Enter(0);
         App.Stage.Tap("TileBoost");
@@ -181,12 +181,18 @@ public sealed class SoloBoardTest : IDisposable
         App.Stage.Tap(text: "Try it");
         App.Run(2);
         Assert.Equal((3, 2), (CountBoosted(), Boosts.Uses));
+        App.Stage.Tap("TileBoost");
+        App.Run(1);
+        Assert.True(App.Stage.HasText("You’ve already boosted your tiles this turn."));
+        Assert.Equal(2, Boosts.Uses);
         PlayWord();
         UntilState(GameboardUIState.Idle);
         App.Stage.Tap("TileBoost");
-        App.Run(1);
-        Assert.True(App.Stage.HasText("You’ve boosted your tiles in this game."));
-        Assert.Equal((2, false), (Boosts.Uses, game.IsOutOfSync));
+        App.Run(2);
+        Assert.Equal(1, Boosts.Uses);
+        PlayWord();
+        UntilState(GameboardUIState.Idle);
+        Assert.False(game.IsOutOfSync);
     }
 
     [Fact]
