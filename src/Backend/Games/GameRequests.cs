@@ -5,7 +5,8 @@ namespace Lexaloo.Backend;
 /// <summary>Opens games, tells players of theirs and lets them be nudged.</summary>
 internal sealed class GameRequests : IBackendFeature
 {
-    // A finished game stays for who hasn't seen its end yet, but not for a year because the clock was wrong.
+    // A finished game stays for who hasn't seen its end yet, but not for a year because the clock was wrong. One that was
+    // given up with the first move never began for the other player.
     private static readonly TimeSpan Echo = TimeSpan.FromDays(7);
 
     public void Map(Routes routes)
@@ -30,7 +31,9 @@ internal sealed class GameRequests : IBackendFeature
         var games = call.Data.All(
             $"""
             select id, changed, is_over, moves % 2 = seat from seats join games on id = game
-            where player = {call.Player.Value} and (not is_over or abs(last_action - {call.Unix}) < {Echo.TotalSeconds})
+            where player = {call.Player.Value} and (
+                not is_over or abs(last_action - {call.Unix}) < {Echo.TotalSeconds} and (moves > 1 or seat = 0)
+            )
             order by id
             """,
             row =>
