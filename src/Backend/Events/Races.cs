@@ -95,8 +95,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
         }
         var challenge = Describe(call, call.Player, running);
         call.Feature<Challenges>().TellProgress(call, call.Player, challenge, []);
-        challenge.DoziRodoData!.OptInReward = Welcome(call, running);
-        return Reply.With(challenge.DoziRodoData!);
+        return Reply.With(RaceStarted.Describe(challenge.DoziRodoData!, Welcome(call, running)));
     }
 
     /// <summary>Something for the first race of the event, if the experiment names a package.</summary>
