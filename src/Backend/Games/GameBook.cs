@@ -91,7 +91,7 @@ internal sealed class GameBook : IBackendFeature
         PushElsewhere(
             call,
             game.Players.Where(player => player != call.Player),
-            isEnd && game.Moves.Count == 1 ? NewsOfGames : NewsOfMove(game)
+            isEnd && game.Moves.Count == 1 && !Partners.Has(move.UserId) ? NewsOfGames : NewsOfMove(game)
         );
         if (isEnd)
             return TellEnd(call, game, referee);
