@@ -112,6 +112,7 @@ public sealed class GoalsTest : IDisposable
         Goals.Claim(Day, Day.Progress![0]);
         _loss = loss;
         _app.Run(2);
+        Assert.Equal(loss == Loss.Request, _app.Get<DialogManager>().HasDialogs);
         _loss = Loss.Nothing;
         Fetch();
         Assert.Equal((2 + waiting, keys), (List.ClaimableGoalsCount, Keys));

@@ -13,6 +13,7 @@ public class GamesListGameCellViewModel
     private GameModel? _game;
     private GamesListSectionModel? _section;
     private Task? _rematch;
+    private bool _isLeaving;
     private GameCellHighlightEvent? _highlight;
 
     public UserModel? Opponent => _game?.Opponent;
@@ -139,10 +140,16 @@ public class GamesListGameCellViewModel
 
     public void HideGame()
     {
-        if (_game is null)
+        if (_game is not { } game || _isLeaving)
             return;
+        _isLeaving = true;
         GameListTaxonomy.TrackGameDelete(1, ModelRoot.IRAManager.IsEnabled);
-        ModelRoot.GamesManager.HideGame(_game);
+        if (Object.Above<ScrollPoolDriver>() is { } list)
+            list.RemoveItem(Object, Hide);
+        else
+            Hide();
+
+        void Hide() => ModelRoot.GamesManager.HideGame(game);
     }
 
     public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
@@ -172,7 +179,7 @@ public class GamesListGameCellViewModel
         }
         // The list often tells its cells of their games anew.
         var isNew = game.Id != _game?.Id;
-        (_game, _section, _rematch, IsNudgeAnimating) = (game, section, null, false);
+        (_game, _section, _rematch, IsNudgeAnimating, _isLeaving) = (game, section, null, false, false);
         base.InitializeInternal(parent, data);
         Events.Add<EditModeUpdatedEvent>(this);
         Events.Add<GameCellHighlightEvent>(this);

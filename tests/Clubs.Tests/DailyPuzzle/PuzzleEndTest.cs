@@ -85,6 +85,23 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Nobody_sees_the_word_while_he_pays_for_another_row()
+    {
+        Found("Anteaters");
+        Begin();
+        for (var row = 0; row < 6; row++)
+            Guess(Wrong);
+        Follow(1);
+        RunUntil(() => Top?.ViewModel?.GetType() == Offer && App.Stage.CanTap("PuzzleOffer/Buy"));
+        App.Stage.Tap("PuzzleOffer/Buy");
+        App.Stage.Tap("PuzzleOffer/No");
+        Dialogs.DialogStack.OnBackButton();
+        Assert.Equal(DialogLifecycle.Active, Top!.DialogState.Value);
+        App.Until(() => Puzzle.CurrentGame is { IsComplete: false });
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel);
+    }
+
+    [Fact]
     public void The_day_may_end_before_the_puzzle_and_the_next_one_is_there()
     {
         Found("Anteaters");

@@ -41,6 +41,29 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);
     }
 
+    [Theory]
+    [InlineData(3, 1, false)]
+    [InlineData(10, 0, true)]
+    public void Wheels_that_were_solved_in_time_bring_their_box_in_the_next_week(int days, int boxes, bool isTooLate)
+    {
+        Begin();
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_record_progress" ? Loss.Request : Loss.Nothing;
+        Complete(9);
+        _app.Run(1);
+        _app.Clock.Advance(TimeSpan.FromDays(days + 1.5));
+        _app = _app.Restart();
+        _ = _app.Get<GameUIManager>();
+        Begin();
+        _app.Until(() => !Wheel.HasSomethingToSend && Wheel.NumComplete == 0);
+        _app.Run(1);
+        Assert.Equal(isTooLate, _app.Stage.HasText("That was over already"));
+        var fetch = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => fetch.IsCompleted);
+        var won = _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]);
+        Assert.Equal(boxes, won.Count());
+    }
+
     [Fact]
     public void The_first_hint_is_free_and_the_next_is_paid_once_though_its_answer_is_lost_and_the_game_ends()
     {
@@ -128,6 +151,25 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => _app.Stage.HasText("Time’s up!"));
         _app.Run(4);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
+    public void A_free_hint_beckons_again_ten_seconds_after_a_word()
+    {
+        Begin();
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        var screen = dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!;
+        foreach (var word in new[] { (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!, "A" })
+        {
+            screen.BeginWord();
+            screen.Play(word);
+            _app.Run(9.5);
+            Assert.Equal(1, screen.HintButton.Place.LocalScale.X);
+            _app.Run(0.7);
+            Assert.True(screen.HintButton.Place.LocalScale.X > 1);
+        }
     }
 
     [Fact]
