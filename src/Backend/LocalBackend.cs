@@ -218,10 +218,9 @@ public sealed class LocalBackend : IDisposable
         RunDue();
         while (true)
         {
-            var answer = Do(question, call =>
-                (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
-                ?? Repeats.Once(call, route.Answer)
-            );
+            var answer = Do(question, call => (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
+                // Who only reads may do so again.
+                ?? (route.Verb == HttpMethods.Get ? route.Answer(call) : Repeats.Once(call, route.Answer)));
             if (answer.Reply.Work is not { } work)
                 return answer;
             work();

@@ -118,7 +118,7 @@ internal sealed class StartSequence : IDisposable
         await root.NavigationManager.WhenNotNavigating;
         if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
             throw new InvalidOperationException("The home screen doesn't open.");
-        _downloads!.Crashes.Clear();
+        _downloads!.EndStartup();
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>

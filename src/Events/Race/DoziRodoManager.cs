@@ -138,18 +138,18 @@ public sealed class DoziRodoManager
         && IsValidGameType(game.GameType)
         && points >= CurrentTierData?.MoveThreshold;
 
-    /// <returns>None when no race runs now.</returns>
-    public async Task<DoziRodoUserGoalData?> StartRace()
+    /// <returns>What the player has got for joining; none when no race runs now.</returns>
+    public async Task<IReadOnlyList<PackageProductResponse>?> StartRace()
     {
-        if (await _service.StartDoziRodo() is not { IsSuccessful: true, ResponseValue: { } goal })
+        if (await _service.StartDoziRodo() is not { IsSuccessful: true, ResponseValue: { } answer })
             return null;
         // The event may have ended meanwhile.
         if (DoziRodoChallengeModel is not { } challenge)
             return null;
-        challenge.Goal = goal;
+        challenge.Goal = answer.ToGoal();
         _challenges.SaveChallenges();
         await FetchRacers();
-        return CurrentRaceStatus == RaceStatus.InProgress ? goal : null;
+        return CurrentRaceStatus == RaceStatus.InProgress ? answer.ReadWelcome() : null;
     }
 
     /// <summary>The others go on without telling.</summary>
