@@ -94,7 +94,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
         ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
             user,
             UserModel is null
-                ? GameCreateType.CreateGameSmartMatchButton
+                ? GameCreateType.DiscoverPickMyMatch
                 : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
         );
     }
