@@ -24,6 +24,7 @@ internal static class RaceSamples
         await Prepare(root, DoziRodoLeaderboardStatus.Won);
         var goal = root.DoziRodoManager.UserGoalData!;
         (goal.Tier, goal.FinalTierWinsCompleted, goal.FinalTierRepeatMaxWinCount) = (2, 1, 3);
+        goal.FinalTierRepeatWinRewards = new() { AvailableAfter = 1, Reward = "race_box_1" };
         root.DoziRodoManager.MarkResultsAsSeen();
         root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("sample");
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
