@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Moves;
 
@@ -7,12 +6,13 @@ namespace Lexaloo.Home;
 /// <summary>Says in one line what happened last in a game, or what it waits for.</summary>
 public static class GameNews
 {
-    public static string Of(GameModel game)
+    /// <param name="waitsForYes">Whether it began by itself, and the player hasn't agreed to it yet.</param>
+    public static string Of(GameModel game, bool waitsForYes = false)
     {
         var (key, time) =
             game.IsGameOver ? (GetResult(game), "")
             : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
-            : GameListUIUtils.IsNew(game) || WaitsForYes(game) ? ("game_news_invites", "")
+            : waitsForYes || GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
             : (GetLastMove(game), "");
@@ -36,14 +36,7 @@ public static class GameNews
 
     /// <summary>Whether the player loses the game soon if he doesn't move.</summary>
     public static bool IsLate(GameModel game) =>
-        game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining() && !WaitsForYes(game);
-
-    /// <summary>It began by itself, and the player hasn't agreed to it yet.</summary>
-    private static bool WaitsForYes(GameModel game) =>
-        game is { IsCreatedByLocalPlayer: true, Moves.Count: 0 }
-        && ModelRoot.Instance?.Find<GameUIManager>()?.ModeOf(game.GameType) is { } mode
-        && mode.ShouldShowStartOfGame(game)
-        && mode.RequiresAccept(game);
+        game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining();
 
     private static string TimeLeft(GameModel game) =>
         LocTimeUtils.GetLocalizedTimeIntervalText(

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -21,7 +22,7 @@ public class GamesListGameCellViewModel
     public virtual string News =>
         _game is null ? ""
         : IsMotd && !IsLate ? LocMain.Text("game_news_match", MotdCurrentMoves, MotdMovesTotal)
-        : GameNews.Of(_game);
+        : GameNews.Of(_game, WaitsForYes);
 
     /// <summary>A box waits for some more moves in this game.</summary>
     public bool IsMotd => _game is { IsGameOver: false } && CellType == GameSubType.MOTD;
@@ -32,9 +33,16 @@ public class GamesListGameCellViewModel
 
     public IAssetRef<object>? BoxIcon => IsMotd ? ModelRoot.Find<MOTDUIManager>()?.BoxIcon : null;
 
-    public bool IsLate => _game is not null && GameNews.IsLate(_game);
+    public bool IsLate => _game is not null && GameNews.IsLate(_game) && !WaitsForYes;
 
     public bool IsNew => GameListUIUtils.IsNew(_game);
+
+    /// <summary>It began by itself, and the player hasn't agreed to it yet.</summary>
+    private bool WaitsForYes =>
+        _game is { IsCreatedByLocalPlayer: true, Moves.Count: 0 } game
+        && ModelRoot.Find<GameUIManager>()?.ModeOf(game.GameType) is { } mode
+        && mode.ShouldShowStartOfGame(game)
+        && mode.RequiresAccept(game);
 
     /// <summary>A game in the player's only language needn't say so.</summary>
     public bool HasLanguage => !GameListUIUtils.IsDefaultLocale(_game) && !IsNew;
