@@ -66,7 +66,7 @@ public sealed class PuzzlesFaultTest : TwoDevicesTest
                 DoAmongFaults(() => Help.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters));
             for (var hints = Chance.Next(3); hints > 0 && Wheels.FirstPlayable is { } wheel; hints--)
                 DoAmongFaults(() => Wheels.Hint(wheel));
-            Settle(() => Crosswords.Model.PendingHelp is null && Wheels.Model.PendingHint is null);
+            Settle(() => !App.Get<Outbox>().HasSomethingToSend);
             var letters = Crosswords.Model.FilledCells.Count(static cell =>
                 cell.State == CellLetterState.FilledByReveal
             );

@@ -65,6 +65,15 @@ public abstract class HqxClient(IQSRService service)
         Action<QSRRequest>? with = null
     ) => Send<T>(WebMethod.Delete, path, body, query, hash, id, with);
 
+    /// <summary>For what the player does: it is asked until there is an answer, and happens once.</summary>
+    /// <param name="key">Of one that has been asked with it before.</param>
+    protected static Action<QSRRequest> MustArrive(object deed, string? key = null) =>
+        request =>
+        {
+            request.Deed = deed;
+            request.IdempotencyKey = key ?? request.IdempotencyKey;
+        };
+
     private Task<ServiceClientResult<T>> Send<T>(
         WebMethod method,
         string path,

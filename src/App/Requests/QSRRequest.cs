@@ -51,6 +51,12 @@ public sealed class QSRRequest
     public bool InjectDeviceTokenParams { get; set; }
 
     /// <summary>
+    /// What the player does by it, as a record that can be stored. It waits in the outbox until the back end has judged it;
+    /// an equal one that is still open is the same.
+    /// </summary>
+    public object? Deed { get; set; }
+
+    /// <summary>
     /// The back end carries out requests with the same key once. Only who asks again after a restart needs a key of its
     /// own.
     /// </summary>

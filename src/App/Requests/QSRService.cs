@@ -29,6 +29,8 @@ public sealed partial class QSRService(
 
     public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
     {
+        if (request.Deed is not null)
+            throw new ArgumentException($"{request.RequestId} must arrive, and goes by the outbox.", nameof(request));
         var isFetch = FetchRequests.IsFetch(method, request.RequestId);
         if (isFetch && !IsForced(request) && IsFresh(request))
         {

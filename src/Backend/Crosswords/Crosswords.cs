@@ -115,8 +115,11 @@ internal sealed class Crosswords : IBackendFeature
             "letter_reveal_powerup" => NumberOf(call, "letter_reveal_powerup_cost"),
             _ => -1,
         };
-        if (price < 0)
+        if (price < 0 || FindDay(call) is not { } day)
             return Reply.Refuse(404);
+        // Its letters would help nobody any more.
+        if (day < Today(call))
+            return Reply.Refuse(409);
         var wallet = call.Feature<Wallet>();
         if (price > 0 && !wallet.Take(call, call.Player, Wallet.Coins, price, Wallet.SourceOf(call, product)))
             return Reply.Refuse(422);

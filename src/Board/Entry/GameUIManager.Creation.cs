@@ -1,5 +1,6 @@
 using System.Net;
 using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
@@ -32,6 +33,7 @@ public sealed partial class GameUIManager
     )
     {
         GameModel? first = null;
+        var verdict = Verdict.Refused;
         foreach (var opponent in opponents)
         {
             try
@@ -39,9 +41,11 @@ public sealed partial class GameUIManager
                 var game = await CreateWith(opponent, createType, gameType, language: null);
                 first ??= game;
             }
-            catch (CreateGameException refusal)
+            catch (Exception refusal) when (refusal is CreateGameException or IOException)
             {
                 Log<GameUIManager>.Warn(refusal, "No game with {0}", opponent);
+                if (verdict == Verdict.Refused)
+                    verdict = VerdictOn(opponent, gameType);
             }
             // There is nobody left for the others.
             if (!_loginManager.IsLoggedIn.Value)
@@ -50,7 +54,7 @@ public sealed partial class GameUIManager
         if (first is not null)
             EnterGame(first, "games_list");
         else
-            _dialogManager.SpawnStandardErrorDialog();
+            _dialogManager.SpawnVerdictDialog(verdict);
     }
 
     /// <summary>The player agrees to a game that only his device has suggested so far.</summary>
@@ -106,10 +110,14 @@ public sealed partial class GameUIManager
                     OpponentId = opponent.HqxId,
                     PreviousGameId = previousGame.Id,
                     Game = new(new GameDataModel { GameLang = new(previousGame.Language) }),
-                }
+                },
+                new NewGame(opponent.HqxId, gameType)
             );
         });
     }
+
+    private Verdict VerdictOn(HqxId opponent, GameType gameType) =>
+        _gamesManager.IsOnItsWay(opponent, gameType) ? Verdict.Open : Verdict.Refused;
 
     private Task<GameModel?> CreateWith(
         HqxId opponent,
@@ -157,7 +165,7 @@ public sealed partial class GameUIManager
             )
             {
                 Log<GameUIManager>.Error(e, "Unknown error while creating a game from {0}", source);
-                _dialogManager.SpawnStandardErrorDialog();
+                _dialogManager.SpawnVerdictDialog(VerdictOn(opponent, gameType));
             }
             return null;
         }

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Board;
 
 /// <summary>
@@ -43,7 +45,6 @@ public sealed class MiniBoostStoreViewModel : DialogViewModelBase
         var package = ModelRoot.PowerupManager.GetPowerUpPackage(_type);
         var result = await ModelRoot.EconomyManager.PurchasePackage(package);
         Close();
-        if (!result.IsSuccessful)
-            ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+        ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
     }
 }

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Board;
 
 /// <summary>A helper in the bar below the board: how many the player has, or what one costs.</summary>
@@ -174,6 +176,8 @@ public abstract partial class PowerupButtonBaseViewModel
         var result = await use();
         if (result == PowerupUse.Failed)
             ModelRoot.DialogManager.SpawnStandardDialog(ErrorDialog);
+        else if (result == PowerupUse.OnItsWay)
+            ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
         return result;
     }
 

@@ -17,4 +17,7 @@ public enum SwapPlusErrorCodes
     PackageNotFound = 11,
     OpponentSwapPlusUnsupported = 12,
     Failed = 13,
+
+    /// <summary>Nobody knows yet whether it was bought. It comes by itself.</summary>
+    OnItsWay = 14,
 }

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 
@@ -168,7 +169,12 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             reason: PowerupManager.NameReason(state.Simulation.Game, isPlus)
         );
         _unanswered = bought.IsSuccessful ? null : (state, uses);
-        return bought.IsSuccessful ? Swap(state, isPlus, price) : SwapPlusErrorCodes.RequestFailed;
+        return bought.Verdict switch
+        {
+            Verdict.Taken => Swap(state, isPlus, price),
+            Verdict.Open => SwapPlusErrorCodes.OnItsWay,
+            _ => SwapPlusErrorCodes.RequestFailed,
+        };
     }
 
     /// <summary>Using up the helper is a matter of the step, which goes to the back end.</summary>

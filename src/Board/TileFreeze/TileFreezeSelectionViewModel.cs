@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
@@ -117,6 +118,8 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
         var result = await Manager.Freeze(_centre);
         if (result == PowerupUse.Failed)
             ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+        else if (result == PowerupUse.OnItsWay)
+            ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
         if (result != PowerupUse.Used)
             return;
         TileFreezeTaxonomy.TrackConfirm(simulation, isBought, Manager.Turns, FindSquares());

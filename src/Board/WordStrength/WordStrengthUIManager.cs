@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Board;
 
 /// <summary>Leads the player to some time with the meter.</summary>
@@ -99,7 +101,9 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         _isPaying = true;
         try
         {
-            if ((await _economy.PurchasePackage(_meter.BackupPackage)).IsSuccessful)
+            var purchase = await _economy.PurchasePackage(_meter.BackupPackage);
+            _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
+            if (purchase.IsSuccessful)
             {
                 // Somebody else may have logged in meanwhile.
                 if (_meter.ActivationType == WordStrengthActivationType.Free)
@@ -111,7 +115,6 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         {
             _isPaying = false;
         }
-        _dialogs.SpawnStandardDialog("wsmErrorDialog");
         WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
     }
 

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.People;
 using Lexaloo.Store;
 
@@ -144,7 +145,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             );
             if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
             {
-                _dialogs.SpawnStandardErrorDialog();
+                _dialogs.SpawnVerdictDialog(answer.Verdict);
                 return;
             }
             ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 
@@ -135,7 +136,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
             if (result.IsSuccessful)
                 ShouldShowTrophyBoostPurchasedAnimation.Value = true;
             else
-                _dialogs.SpawnStandardErrorDialog();
+                _dialogs.SpawnVerdictDialog(result.Verdict);
         }
         finally
         {

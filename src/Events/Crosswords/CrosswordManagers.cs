@@ -24,7 +24,7 @@ public static class CrosswordManagers
                 root.IsOnline
             ))
             .Add(static root => new CrosswordsUIManager(
-                new CrosswordsService(root.Plenk.Get<IQSRService>()),
+                new CrosswordsService(root.Get<Outbox>()),
                 root.CrosswordsManager,
                 root.NavigationManager,
                 root.DialogManager,
@@ -38,6 +38,6 @@ public static class CrosswordManagers
                 root.SoundSystem,
                 root.DeepLinkManager,
                 root.Plenk.Get<Random>(),
-                root.IsOnline
+                root.Get<Outbox>()
             ));
 }

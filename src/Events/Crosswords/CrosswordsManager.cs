@@ -176,13 +176,6 @@ public sealed partial class CrosswordsManager
         Save();
     }
 
-    /// <returns>Ends when even a kill wouldn't undo it.</returns>
-    public Task ChangeNow(Action<CrosswordsManagerModel> change)
-    {
-        change(Model);
-        return SaveNow();
-    }
-
     public void OnEvent(WarmLaunchedEvent eventData) => FetchStatusDataIfNecessary();
 
     public void OnEvent(DidNavigateEvent eventData)

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Events;
@@ -24,42 +25,33 @@ public sealed partial class CrosswordsUIManager
     /// <summary>What is paid for comes, even if the game ends before the answer.</summary>
     public async Task PurchasePowerupAsync(string powerup)
     {
-        if (_crosswords.Model.PendingHelp is not null || _crosswords.Model.CurrentGame is not { } game)
+        if (_crosswords.Model.CurrentGame is not { } game)
             return;
-        if (_economy.CoinBalance < GetPowerupCost(powerup))
+        var help = new CrosswordHelp(
+            game.PuzzleId,
+            powerup,
+            powerup == RevealWord ? [.. Cursor.Word!.GetListOfCoordinates()] : []
+        );
+        if (_crosswords.Model.HelpLeft.Remove(powerup))
+        {
+            Give(help);
+            return;
+        }
+        if (_economy.CoinBalance < GetPowerupCost(powerup) && !_outbox.IsOpen(help))
         {
             ShowMiniStore();
             return;
         }
-        var help = new PendingCrosswordHelp(
-            game.PuzzleId,
-            powerup,
-            Guid.NewGuid().ToString("N"),
-            [.. CellsFor(powerup)]
-        );
-        await _crosswords.ChangeNow(model => model.PendingHelp = help);
-        using var page = _dialogs.LoadingPageScope();
-        await _buying.Begin();
+        var answer = await _service.PurchasePowerup(help).WrapWithLoadingPage(_dialogs);
+        if (answer.ResponseValue is { } bought)
+            _economy.UpdateCoinBalance(bought.CoinBalance);
+        _dialogs.SpawnVerdictDialog(answer.Verdict);
     }
 
-    /// <returns>Whether there was an answer.</returns>
-    private async Task<bool> Buy()
+    private void Take(CrosswordHelp help, Verdict verdict)
     {
-        if (_crosswords.Model.PendingHelp is not { } help)
-            return true;
-        var answer = await _service.PurchasePowerup(help.Powerup, help.Key);
-        if (!answer.IsSuccessful && !answer.IsRefused)
-        {
-            _dialogs.SpawnStandardErrorDialog();
-            return false;
-        }
-        if (answer.ResponseValue is not { } bought)
-        {
-            _crosswords.Change(static model => model.PendingHelp = null);
-            _dialogs.SpawnStandardErrorDialog();
-            return true;
-        }
-        _economy.UpdateCoinBalance(bought.CoinBalance);
+        if (verdict != Verdict.Taken)
+            return;
         CrosswordsTaxonomy.TrackPowerupPurchase(
             help.Powerup switch
             {
@@ -69,14 +61,13 @@ public sealed partial class CrosswordsUIManager
             },
             GetPowerupCost(help.Powerup)
         );
-        if (help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId)
+        if (_crosswords.IsCurrentPuzzleDefinitionFetched && help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId)
             Give(help);
-        // A kill just before has it given once more, and no other letters.
-        _crosswords.Change(static model => model.PendingHelp = null);
-        return true;
+        else
+            _crosswords.Change(model => model.HelpLeft.Add(help.Powerup));
     }
 
-    private void Give(PendingCrosswordHelp help)
+    private void Give(CrosswordHelp help)
     {
         if (help.Powerup == SeeWrong)
         {
@@ -89,7 +80,7 @@ public sealed partial class CrosswordsUIManager
         _sounds.OnAudioEvent(
             help.Powerup == RevealWord ? "crosswordsPowerupRevealWord" : "crosswordsPowerupRevealLetters"
         );
-        foreach (var cell in help.Cells)
+        foreach (var cell in help.Cells.Count > 0 ? help.Cells.Where(IsHidden).ToList() : PickLetters().ToList())
             _crosswords.FillCell(
                 cell.Y,
                 cell.X,
@@ -99,14 +90,6 @@ public sealed partial class CrosswordsUIManager
         if (help.Powerup == RevealWord)
             Cursor.GoToNextWord();
     }
-
-    private IEnumerable<Coord> CellsFor(string powerup) =>
-        powerup switch
-        {
-            RevealWord => Cursor.Word!.GetListOfCoordinates().Where(IsHidden),
-            RevealLetters => PickLetters(),
-            _ => [],
-        };
 
     private IEnumerable<Coord> PickLetters()
     {

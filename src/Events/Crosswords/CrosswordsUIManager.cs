@@ -24,7 +24,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private readonly Func<IAdsManager?> _ads;
     private readonly SoundSystem _sounds;
     private readonly Random _random;
-    private readonly RepeatedRequest _buying;
+    private readonly Outbox _outbox;
     private int _player;
 
     public CrosswordsUIManager(
@@ -42,16 +42,17 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         SoundSystem sounds,
         DeepLinkManager links,
         Random random,
-        IReadOnlyObservable<bool> isOnline
+        Outbox outbox
     )
     {
         (_service, _crosswords, _navigation, _dialogs) = (service, crosswords, navigation, dialogs);
         (_economy, _store, _introductions, _flags) = (economy, store, introductions, flags);
         (_guilds, _clubs, _ads, _sounds, _random) = (guilds, clubs, ads, sounds, random);
-        _buying = new(isOnline, Buy);
+        _outbox = outbox;
+        outbox.Follow<CrosswordHelp>(this, Take);
         Cursor = new(crosswords);
         links.RegisterDeepLinkHandler(DeepLinkHandler.CrosswordsUIManager, this);
-        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, store, links);
+        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, store, links, outbox);
     }
 
     public CrosswordsCursor Cursor { get; }
@@ -169,19 +170,17 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     protected override Task DoLogin()
     {
-        // What may be paid for already is asked for once more.
-        if (_crosswords.Model.PendingHelp is not null)
-            _buying.Begin().DoNotAwait(Log<CrosswordsUIManager>.Instance);
+        if (_crosswords.Model.PendingHelp is { } old)
+        {
+            _crosswords.Change(static model => model.PendingHelp = null);
+            _service
+                .PurchasePowerup(new(old.PuzzleId, old.Powerup, old.Cells), old.Key)
+                .DoNotAwait(Log<CrosswordsUIManager>.Instance);
+        }
         return Task.CompletedTask;
     }
 
     protected override void DoLogout() => _player++;
-
-    protected override void Dispose(bool disposing)
-    {
-        _buying.Dispose();
-        base.Dispose(disposing);
-    }
 
     private Task ShowInterstitial() => _ads()?.ShowInterstitial(null) ?? Task.CompletedTask;
 

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
@@ -24,6 +25,8 @@ public sealed class WordSearchManager
     private readonly FtueFlagManager _flags;
     private readonly EconomyManager _economy;
     private readonly ConfigManager _config;
+    private readonly Random _random;
+    private readonly Outbox _outbox;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
@@ -43,17 +46,21 @@ public sealed class WordSearchManager
         ConfigManager config,
         ExvoManager experiments,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Random random,
+        Outbox outbox
     )
     {
         (_service, _users, _installs) = (service, users, installs);
         (_flags, _economy, _config) = (flags, economy, config);
+        (_random, _outbox) = (random, outbox);
+        outbox.Follow<WordSearchHintUse>(this, Take);
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
         _fetching = new(isOnline, FetchWordSearchPuzzle);
         _sending = new(isOnline, SendCompletion);
         experiments.AddAttributeProvider(this);
-        Init(users, flags, economy, config);
+        Init(users, flags, economy, config, outbox);
     }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
@@ -92,6 +99,9 @@ public sealed class WordSearchManager
 
     /// <summary>The last one is never hinted at: it is found by itself.</summary>
     public bool IsHintPossible => IsPuzzleReadyToPlay && BoardModel!.ListHelperHints.Count > 1;
+
+    /// <summary>One is on its way, and needs no other.</summary>
+    public bool IsHintOpen => _outbox.IsOpen(new WordSearchHintUse());
 
     public int HintRemainingInventory => _economy.GetRemainingUses(HintProduct);
 
@@ -143,24 +153,17 @@ public sealed class WordSearchManager
         Save();
     }
 
-    /// <summary>Uses a hint that the player has. One that may have been used already isn't taken again.</summary>
-    /// <param name="show">Shows a letter. It is saved together with what it has cost.</param>
-    public async Task TryUseWordSearchHint(Action show)
+    /// <summary>Uses a hint that the player has. The letter comes with the answer, whenever that is.</summary>
+    public async Task<Verdict> UseHint() => (await _service.UseWordSearchHint(HintProduct)).Verdict;
+
+    /// <returns>Whether there was one that had come too late for its word search.</returns>
+    public bool TakeHintLeft()
     {
-        Model.HintKey ??= Guid.NewGuid().ToString("N");
-        await SaveNow();
-        var answer = await _service.UseWordSearchHint(HintProduct, Model.HintKey);
-        if (!answer.IsSuccessful && !answer.IsRefused)
-            return;
-        Model.HintKey = null;
-        if (answer.IsSuccessful)
-        {
-            if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.IntroSeen)
-                _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.FtueComplete);
-            show();
-            _economy.TakeUsed(HintProduct);
-        }
-        Save();
+        if (Model.HintsLeft == 0)
+            return false;
+        Model.HintsLeft--;
+        ShowHint();
+        return true;
     }
 
     public void ApplyHint(HighlightedWordModel word, int index)
@@ -174,6 +177,27 @@ public sealed class WordSearchManager
         Save();
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         WordSearchTaxonomy.TrackPlayerUsesWordHint(HintCost);
+    }
+
+    private void Take(WordSearchHintUse use, Verdict verdict)
+    {
+        if (verdict != Verdict.Taken)
+            return;
+        if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.IntroSeen)
+            _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.FtueComplete);
+        if (IsHintPossible)
+            ShowHint();
+        else
+            Model.HintsLeft++;
+        Save();
+        _economy.TakeUsed(HintProduct);
+    }
+
+    private void ShowHint()
+    {
+        var hints = BoardModel!.ListHelperHints;
+        var (word, index) = hints[_random.Next(hints.Count)];
+        ApplyHint(word, index);
     }
 
     /// <summary>Says that it is solved. Without a connection it is said later.</summary>
@@ -230,6 +254,12 @@ public sealed class WordSearchManager
         SessionEvents.Add<WarmLaunchedEvent>(this);
         SessionEvents.Add<ConfigUpdatedEvent>(this);
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
+        if (Model.HintKey is { } old)
+        {
+            Model.HintKey = null;
+            Save();
+            _service.UseWordSearchHint(HintProduct, old).DoNotAwait(Log<WordSearchManager>.Instance);
+        }
         await _flags.FlagDataReady.WhenValueIsTrueAsync();
         // It brings the first hint.
         if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.Unassigned)

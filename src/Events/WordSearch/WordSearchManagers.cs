@@ -14,7 +14,7 @@ public static class WordSearchManagers
     public static ManagerTable AddWordSearch(this ManagerTable table) =>
         table
             .Add(static root => new WordSearchManager(
-                new WordSearchService(root.Plenk.Get<IQSRService>()),
+                new WordSearchService(root.Get<Outbox>()),
                 root.UserManager,
                 root.Find<InstallTrackerManager>,
                 root.FtueFlagManager,
@@ -22,7 +22,9 @@ public static class WordSearchManagers
                 root.ConfigManager,
                 root.ExvoManager,
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Plenk.Get<Random>(),
+                root.Get<Outbox>()
             ))
             .Add(static root => new WordSearchUIManager(
                 root.WordSearchManager,
@@ -36,8 +38,7 @@ public static class WordSearchManagers
                 root.EconomyManager,
                 root.LocalNotificationManager,
                 root.Find<CrosswordsUIManager>,
-                root.Find<IAdsManager>,
-                root.Plenk.Get<Random>()
+                root.Find<IAdsManager>
             ))
             .Add(static root =>
                 root.RegisterThemedSystem(

@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Store;
 
@@ -27,7 +28,6 @@ public sealed partial class WordSearchUIManager
     private readonly LocalNotificationManager _notifications;
     private readonly Func<CrosswordsUIManager?> _crosswords;
     private readonly Func<IAdsManager?> _ads;
-    private readonly Random _random;
 
     public WordSearchUIManager(
         WordSearchManager wordSearch,
@@ -41,14 +41,13 @@ public sealed partial class WordSearchUIManager
         EconomyManager economy,
         LocalNotificationManager notifications,
         Func<CrosswordsUIManager?> crosswords,
-        Func<IAdsManager?> ads,
-        Random random
+        Func<IAdsManager?> ads
     )
     {
         (_crosswords, _ads) = (crosswords, ads);
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewards, _rewardPages, _introductions) = (rewards, rewardPages, introductions);
-        (_store, _economy, _notifications, _random) = (store, economy, notifications, random);
+        (_store, _economy, _notifications) = (store, economy, notifications);
         notifications.RegisterProvider(LocalNotificationFeature.WordSearch, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
         Init(
@@ -151,21 +150,12 @@ public sealed partial class WordSearchUIManager
     {
         if (!_wordSearch.IsHintPossible)
             return;
+        if (_wordSearch.TakeHintLeft())
+            return;
         using var page = _dialogs.LoadingPageScope();
-        if (_wordSearch.HintRemainingInventory == 0 && !await TryPurchaseWordSearchHint())
+        if (_wordSearch is { HintRemainingInventory: 0, IsHintOpen: false } && !await TryPurchaseWordSearchHint())
             return;
-        await _wordSearch.TryUseWordSearchHint(ShowHint);
-        // Nobody knows whether it was used. The next tap asks for the same one.
-        if (_wordSearch.Model.HintKey is not null)
-            _dialogs.SpawnStandardErrorDialog();
-    }
-
-    private void ShowHint()
-    {
-        if (_wordSearch.BoardModel?.ListHelperHints is not { Count: > 0 } hints)
-            return;
-        var (word, index) = hints[_random.Next(hints.Count)];
-        _wordSearch.ApplyHint(word, index);
+        _dialogs.SpawnVerdictDialog(await _wordSearch.UseHint());
     }
 
     /// <summary>The last word is found.</summary>
@@ -224,9 +214,8 @@ public sealed partial class WordSearchUIManager
             _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
             return false;
         }
-        if (_wordSearch.HintForSale is { } package && (await _economy.PurchasePackage(package)).IsSuccessful)
-            return true;
-        _dialogs.SpawnStandardErrorDialog();
-        return false;
+        var purchase = await _economy.PurchasePackage(_wordSearch.HintForSale);
+        _dialogs.SpawnVerdictDialog(purchase.Verdict);
+        return purchase.IsSuccessful;
     }
 }

@@ -15,7 +15,7 @@ public static class WordWheelManagers
     public static ManagerTable AddWordWheel(this ManagerTable table) =>
         table
             .Add(static root => new WordWheelManager(
-                new CasualGameService(root.Plenk.Get<IQSRService>()),
+                new CasualGameService(root.Get<Outbox>()),
                 root.ChallengesManager,
                 root.EconomyManager,
                 root.Get<DictionaryFolder>(),
@@ -23,7 +23,8 @@ public static class WordWheelManagers
                 root.RemoteStorageManager,
                 root.Plenk.Get<Random>(),
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root => new WordWheelUIManager(
                 root.WordWheelManager,

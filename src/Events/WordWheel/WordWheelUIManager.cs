@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Store;
 
@@ -87,7 +88,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             if (_dialogs.SpawnStandardDialog("WordWheelHintIntroDialog") is { } introduction)
                 await introduction.WhenClosed;
         }
-        else if (!_wordWheel.IsHintFree)
+        else if (!_wordWheel.IsHintFree && !_wordWheel.IsHintOpen(puzzle))
         {
             if (_economy.CoinBalance < _wordWheel.Settings.WordWheelHintCost)
             {
@@ -103,11 +104,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             await _wordWheel.Hint(puzzle);
             return;
         }
-        using (_dialogs.LoadingPageScope())
-            await _wordWheel.Hint(puzzle);
-        // It comes as soon as it can be paid for.
-        if (_wordWheel.Model.PendingHint is not null)
-            _dialogs.SpawnStandardErrorDialog();
+        _dialogs.SpawnVerdictDialog(await _wordWheel.Hint(puzzle).WrapWithLoadingPage(_dialogs));
     }
 
     /// <summary>Opens wheels before their time, if the player still wants them when he has read what they cost.</summary>
@@ -116,26 +113,24 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     {
         if (!await Ask<WordWheelEventCoinSinkViewModel>(price))
             return false;
-        Task<bool> opening;
+        Verdict verdict;
         if (price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn)
         {
             if (
                 !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.CasualGameEvent, shouldShowRewardDialog: false)
             )
                 return false;
-            opening = _wordWheel.FetchWheels();
+            verdict = await _wordWheel.FetchWheels().WrapWithLoadingPage(_dialogs) ? Verdict.Taken : Verdict.Refused;
         }
         else if (price.PackageModel is { } package && _economy.CoinBalance >= package.CoinCost)
-            opening = _wordWheel.Unlock(package);
+            verdict = await _wordWheel.Unlock(package).WrapWithLoadingPage(_dialogs);
         else
         {
             ShowStore();
             return false;
         }
-        if (await opening.WrapWithLoadingPage(_dialogs))
-            return true;
-        _dialogs.SpawnStandardErrorDialog();
-        return false;
+        _dialogs.SpawnVerdictDialog(verdict);
+        return verdict == Verdict.Taken;
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)

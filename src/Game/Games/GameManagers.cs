@@ -15,7 +15,7 @@ public static class GameManagers
     public static ManagerTable AddGames(this ManagerTable table) =>
         table
             .Add(static root => new GamesManager(
-                new GamesService(root.Plenk.Get<IQSRService>()),
+                new GamesService(root.Get<Outbox>()),
                 root.UserManager,
                 root.PlayerStatsManager,
                 root.LoginManager,
@@ -24,6 +24,7 @@ public static class GameManagers
                 root.Find<IExvoManager>(),
                 root.Plenk.Get<AppInfo>(),
                 root.IsOnline,
+                root.Get<Outbox>(),
                 root.DeepLinkManager,
                 root.NewChance(),
                 () => root.Managers.OfType<IGamesListGameFilterProvider>()

@@ -14,12 +14,13 @@ namespace Lexaloo.Game;
 public sealed partial class GamesManager : IDeepLinkHelper
 {
     /// <summary>Throws a <see cref="CreateGameException"/> when the back end refuses.</summary>
+    /// <param name="wish">Of the player, who gets the game even if the answer is lost.</param>
     /// <returns>None when the answer named no game, or the player has logged out meanwhile.</returns>
-    public async Task<GameModel?> CreateGame(CreateGameParams game)
+    public async Task<GameModel?> CreateGame(CreateGameParams game, NewGame? wish = null)
     {
         game.RandomSeed ??= _chance.Next();
         game.TimestampMS ??= TimeUtils.ServerUnixMS();
-        var answer = await _service.CreateGame(game);
+        var answer = await _service.CreateGame(game, wish);
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
         if (answer.IsSuccessful && answer.ResponseValue is { } created)
@@ -49,8 +50,18 @@ public sealed partial class GamesManager : IDeepLinkHelper
                 CreateType = GameUtils.GetHqxCreateType(createType, gameType),
                 OpponentId = opponentId,
                 Game = new(new() { GameLang = new(StandardLanguage(language)) }),
-            }
+            },
+            new NewGame(opponentId, gameType)
         );
+
+    /// <summary>Nobody knows yet whether it has begun. It comes by itself.</summary>
+    public bool IsOnItsWay(HqxId opponent, GameType gameType) => _outbox.IsOpen(new NewGame(opponent, gameType));
+
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (eventData.Errand.Read<NewGame>() is not null)
+            FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true).DoNotAwait(Log<GamesManager>.Instance);
+    }
 
     public LocaleCode StandardLanguage(LocaleCode? language) =>
         language ?? _users.CurrentUser?.DefaultLocale() ?? LocaleCode.EN;

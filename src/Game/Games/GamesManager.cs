@@ -22,7 +22,8 @@ public sealed partial class GamesManager
         IGamesManager,
         IExvoCustomAttributesProvider,
         IEventSubscriber<GameMessageReceivedHubletEvent>,
-        IEventSubscriber<ConfigUpdatedEvent>
+        IEventSubscriber<ConfigUpdatedEvent>,
+        IEventSubscriber<JudgedLateEvent>
 {
     private readonly IGamesService _service;
     private readonly UserManager _users;
@@ -33,6 +34,7 @@ public sealed partial class GamesManager
     private readonly IExvoManager? _experiments;
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Outbox _outbox;
     private readonly Random _chance;
     private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly GameFlavor _flavor = new();
@@ -55,6 +57,7 @@ public sealed partial class GamesManager
         IExvoManager? experiments,
         AppInfo appInfo,
         IReadOnlyObservable<bool> isOnline,
+        Outbox outbox,
         DeepLinkManager links,
         Random chance,
         Func<IEnumerable<IGamesListGameFilterProvider>> filters
@@ -69,12 +72,13 @@ public sealed partial class GamesManager
         _experiments = experiments;
         _appInfo = appInfo;
         _isOnline = isOnline;
+        _outbox = outbox;
         _chance = chance;
         _filters = filters;
         _firstFetch = new RepeatedRequest(isOnline, FetchFirstGames);
         experiments?.AddAttributeProvider(this);
         links.RegisterDeepLinkHelper(this);
-        Init(users, config, login);
+        Init(users, config, login, outbox);
     }
 
     /// <summary>Whether the games are as the back end has them now.</summary>
@@ -205,6 +209,7 @@ public sealed partial class GamesManager
         ReadGames();
         _events.Add<GameMessageReceivedHubletEvent>(this);
         _events.Add<ConfigUpdatedEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         _rows.Changed += OnProtoDBChanged;
         _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
         OnCurrentUserChanged(this, null);

@@ -2,7 +2,6 @@ using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 

@@ -14,19 +14,21 @@ public static class LoginManagers
 
     /// <param name="facebook">None where there is no social network.</param>
     public static ManagerTable AddLogin(this ManagerTable table, FacebookWrapperBase? facebook = null) =>
-        table.Add(root => new LoginManager(
-            root.PlenkSession,
-            root.Plenk.Get<AuthenticationFlowBase>(),
-            root.Plenk.Get<AuthenticationFlowTracking>(),
-            root.Plenk.Get<AccountStoreBase>(),
-            root.Plenk.Get<ISessionService>(),
-            root.Plenk.Get<IUserService>(),
-            root.Plenk.Get<LoginRecovery>(),
-            root.Plenk.Get<QSRService>(),
-            facebook,
-            root.ConfigManager,
-            () => root.Managers.OfType<IWaitingToSend>(),
-            root.Find<ITitleScreen>,
-            root.Find<IGameRestart>
-        ));
+        table
+            .Add(static root => new Outbox(root.Plenk.Get<IQSRService>(), root.IsOnline))
+            .Add(root => new LoginManager(
+                root.PlenkSession,
+                root.Plenk.Get<AuthenticationFlowBase>(),
+                root.Plenk.Get<AuthenticationFlowTracking>(),
+                root.Plenk.Get<AccountStoreBase>(),
+                root.Plenk.Get<ISessionService>(),
+                root.Plenk.Get<IUserService>(),
+                root.Plenk.Get<LoginRecovery>(),
+                root.Plenk.Get<QSRService>(),
+                facebook,
+                root.ConfigManager,
+                () => root.Managers.OfType<IWaitingToSend>(),
+                root.Find<ITitleScreen>,
+                root.Find<IGameRestart>
+            ));
 }

@@ -151,7 +151,8 @@ public abstract partial class BasePracticePartnersManager
                         SuppressGameboardNotificationDialogs = false,
                     }
                 ),
-            }
+            },
+            bot is null || isInvitation ? null : new NewGame(partner.HqxId, gameType)
         );
         if (hasGoodHand)
             _hands.IncrementFavorableStartingHandsGameCreated();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -216,8 +217,9 @@ public sealed partial class PowerupManager : InjectableBase
                     ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
                     return PowerupUse.NotNow;
                 }
-                if (package?.CoinCost is null || !await Buy(package, simulation, isPlus))
-                    return PowerupUse.Failed;
+                var verdict = package?.CoinCost is null ? Verdict.Refused : await Buy(package, simulation, isPlus);
+                if (verdict != Verdict.Taken)
+                    return verdict == Verdict.Open ? PowerupUse.OnItsWay : PowerupUse.Failed;
                 if (_gameboard.GameSimulation != simulation || simulation.LastMoveIndex != move)
                     return PowerupUse.Kept;
             }
@@ -239,7 +241,7 @@ public sealed partial class PowerupManager : InjectableBase
         }
     }
 
-    private async Task<bool> Buy(PackageModel package, GameSimulation simulation, bool isPlus)
+    private async Task<Verdict> Buy(PackageModel package, GameSimulation simulation, bool isPlus)
     {
         var patience = TimeSpan.FromSeconds(_config.CurrentConfiguration.PowerUpTimeOutSafeguard);
         var end = new ScheduledAction(_scheduler.Elapsed + patience, () => _isPaying.Value = false);
@@ -250,7 +252,7 @@ public sealed partial class PowerupManager : InjectableBase
             var result = await _economy.PurchasePackage(package, reason: NameReason(simulation.Game, isPlus));
             if (!result.IsSuccessful)
                 Log<PowerupManager>.Error("Error while purchasing powerup: {0}", package.PackageIdentifier);
-            return result.IsSuccessful;
+            return result.Verdict;
         }
         finally
         {

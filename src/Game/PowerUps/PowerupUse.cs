@@ -10,5 +10,8 @@ public enum PowerupUse
 
     /// <summary>Something was played while the player bought it, so he has it for another time.</summary>
     Kept,
+
+    /// <summary>Nobody knows yet whether it was bought. It comes by itself.</summary>
+    OnItsWay,
     Failed,
 }

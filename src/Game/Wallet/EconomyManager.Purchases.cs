@@ -3,6 +3,7 @@ using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Encryption;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -32,7 +33,11 @@ public sealed partial class EconomyManager
         if (package.IsIap)
             return await PurchaseForMoney(package);
         var answer = await Change(
-            () => _service.CreateCoinTransaction(Encode(package, metadata, reason)),
+            () =>
+                _service.CreateCoinTransaction(
+                    new(package.PackageIdentifier, metadata?.TilesetId),
+                    Encode(package, metadata, reason)
+                ),
             answer =>
             {
                 if (answer is { IsSuccessful: true, ResponseValue: { } bought })
@@ -42,7 +47,9 @@ public sealed partial class EconomyManager
         return answer is { IsSuccessful: true, ResponseValue: { } purchase }
             ? Result<PurchasePackageResponse, PurchasePackageError>.Success(purchase)
             : Result<PurchasePackageResponse, PurchasePackageError>.Error(
-                PurchasePackageError.CoinTransactionError,
+                answer.Verdict == Verdict.Open
+                    ? PurchasePackageError.PurchasePending
+                    : PurchasePackageError.CoinTransactionError,
                 innerError: answer.ErrorInfo
             );
     }
@@ -63,6 +70,13 @@ public sealed partial class EconomyManager
                     );
             }
         );
+
+    /// <summary>What the player did may have brought or cost something.</summary>
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        FetchCurrentUserInventory();
+        _tiles.FetchUserData().DoNotAwait(Log<EconomyManager>.Instance);
+    }
 
     /// <summary>The inventory says nothing of tile styles.</summary>
     private void AddTiles(IEnumerable<(string? Product, int Count)> lines)

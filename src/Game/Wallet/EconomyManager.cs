@@ -23,6 +23,7 @@ public sealed partial class EconomyManager
         IExvoCustomAttributesProvider,
         IEventSubscriber<GamesFetchedEvent>,
         IEventSubscriber<InventoryUpdatedHubletEvent>,
+        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
     private readonly IEconomyService _service;
@@ -197,6 +198,7 @@ public sealed partial class EconomyManager
 
         _events.Add<GamesFetchedEvent>(this);
         _events.Add<InventoryUpdatedHubletEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _isOnline.Changed += HandleConnection;
         Begin(_products);

@@ -11,7 +11,7 @@ public enum PurchasePackageError
     RiskError = 4,
     UserCancelled = 5,
 
-    /// <summary>It is paid later, or somebody has to agree.</summary>
+    /// <summary>It is paid later, somebody has to agree, or the back end hasn't answered yet.</summary>
     PurchasePending = 6,
 
     /// <summary>It is paid, and not confirmed yet.</summary>

@@ -25,7 +25,7 @@ public static class WalletManagers
                 root.IsOnline
             ))
             .Add(static root => new EconomyManager(
-                new EconomyService(root.Plenk.Get<IQSRService>()),
+                new EconomyService(root.Get<Outbox>()),
                 root.IAPManager,
                 root.UserManager,
                 root.ConfigManager,

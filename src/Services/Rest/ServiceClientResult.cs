@@ -60,6 +60,11 @@ public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>
     /// </summary>
     public bool IsRefused => Response?.Status is >= 400 and < 500 and not (401 or 403 or 408 or 429);
 
+    public Verdict Verdict =>
+        PeekSuccessful() ? Verdict.Taken
+        : IsRefused ? Verdict.Refused
+        : Verdict.Open;
+
     public override string ToString() =>
         PeekSuccessful()
             ? $"Success: ResponseValue={Secrets.HideInText(ResponseValue?.ToString())}, Request={Request}, Response={Response}, IsRetryable={IsRetryable}"

@@ -9,7 +9,8 @@ public sealed partial class StoreManager
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<IapPackagesValidatedEvent>,
         IEventSubscriber<InstantBuyEvent>,
-        IEventSubscriber<PurchaseArrivedEvent>
+        IEventSubscriber<PurchaseArrivedEvent>,
+        IEventSubscriber<JudgedLateEvent>
 {
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
@@ -70,6 +71,7 @@ public sealed partial class StoreManager
         _events.Add<IapPackagesValidatedEvent>(this);
         _events.Add<InstantBuyEvent>(this);
         _events.Add<PurchaseArrivedEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         Update();
     }
 

@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
@@ -39,7 +40,7 @@ public sealed partial class StoreManager
             _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
             return PurchaseOutcome.AlreadyOwned;
         }
-        if (error is PurchasePackageError.PurchasePending or PurchasePackageError.Unfulfilled)
+        if (result.Verdict == Verdict.Open)
         {
             _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
             return PurchaseOutcome.OnItsWay;
@@ -64,7 +65,9 @@ public sealed partial class StoreManager
     )
     {
         var result = await Buy(package, context, delay);
-        if (!result.IsSuccessful && result.ErrorInfo.Error != PurchasePackageError.UserCancelled)
+        if (result.Verdict == Verdict.Open)
+            _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
+        else if (!result.IsSuccessful && result.ErrorInfo.Error != PurchasePackageError.UserCancelled)
             ShowStandardErrorDialog();
         return result;
     }
@@ -101,6 +104,16 @@ public sealed partial class StoreManager
         if (
             _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId) is
             { } package
+        )
+            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+    }
+
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (
+            eventData is { Verdict: Verdict.Taken, Errand: var errand }
+            && _economy.GetPackageModel(errand.Read<CoinPurchase>()?.Package) is { } package
+            && IsPackageInStore(package)
         )
             ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
     }

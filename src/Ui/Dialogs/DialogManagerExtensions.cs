@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
 
 namespace Lexaloo.Ui;
 
@@ -35,6 +36,21 @@ public static class DialogManagerExtensions
         Log<StandardDialogViewModel>.Warn("Spawning StandardError");
         return dialogManager.SpawnStandardDialog("GenericErrorMessageDialog");
     }
+
+    /// <summary>Says what became of something the player did. What was taken shows by itself.</summary>
+    /// <param name="refused">The row of a dialog that knows better why it didn't work.</param>
+    public static DialogController? SpawnVerdictDialog(
+        this DialogManager dialogManager,
+        Verdict verdict,
+        string? refused = null
+    ) =>
+        verdict switch
+        {
+            Verdict.Taken => null,
+            Verdict.Open => dialogManager.SpawnStandardDialog("OnItsWayDialog"),
+            _ when refused is not null => dialogManager.SpawnStandardDialog(refused),
+            _ => dialogManager.SpawnStandardErrorDialog(),
+        };
 
     public static bool IsNullOrClosed(this DialogController? controller) => controller?.IsClosed != false;
 }

@@ -12,11 +12,13 @@ public static class DialogManagers
     }
 
     public static ManagerTable AddDialogs(this ManagerTable table) =>
-        table.Add(root => new DialogManager(
-            root.Plenk.Get<IProtoDatabase>(),
-            root.Find<PerformanceManager>(),
-            root.DeepLinkManager,
-            root.BackButtonManager,
-            root.Find<LoginManager>
-        ));
+        table
+            .Add(static root => new OutboxUIManager(root.DialogManager))
+            .Add(root => new DialogManager(
+                root.Plenk.Get<IProtoDatabase>(),
+                root.Find<PerformanceManager>(),
+                root.DeepLinkManager,
+                root.BackButtonManager,
+                root.Find<LoginManager>
+            ));
 }

@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
@@ -5,6 +6,7 @@ using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Crosswords;
@@ -95,12 +97,65 @@ public sealed class CrosswordPlayTest : IDisposable
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => Crosswords.Model.PendingHelp is null);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
         Assert.Equal(5, Crosswords.Model.FilledCells.Count);
         Assert.All(Crosswords.Model.FilledCells, static cell =>
             Assert.Equal(CellLetterState.FilledByReveal, cell.State)
         );
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - Crosswords.RevealLettersPowerupCost);
+    }
+
+    [Theory]
+    [InlineData(Loss.Request, 0)]
+    [InlineData(Loss.Answer, 10)]
+    public void Help_that_comes_too_late_costs_nothing_or_helps_with_the_next_crossword(Loss loss, int cost)
+    {
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        _app.Answers.Lost = request => request.RequestId == "post_purchase_and_use_powerup" ? loss : Loss.Nothing;
+        _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters);
+        _app.Until(() => _app.Stage.HasText("On its way"));
+
+        _app = _app.Restart();
+        _app.Clock.Advance(TimeSpan.FromDays(1));
+        Begin();
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - cost);
+        Assert.Empty(Crosswords.Model.FilledCells);
+        _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
+        _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters);
+        _app.Until(() => Crosswords.Model.FilledCells.Count == 5);
+        Assert.Equal(coins - 10, _app.Get<EconomyManager>().CoinBalance);
+    }
+
+    [Fact]
+    public void Help_that_an_older_version_has_asked_for_comes_and_is_paid_once()
+    {
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        var game = Crosswords.Model.CurrentGame!.PuzzleId;
+        var first = _app.Kit<IQSRService>()
+            .Send<ProtoCoinProductBuyUseResponse>(
+                new("post_purchase_and_use_powerup", "test")
+                {
+                    Service = _app.Kit<IQSRService>().Settings.HqxServer,
+                    Method = "coin_products/purchase_and_use",
+                    Parameters = new() { ["product_identifier"] = CrosswordsUIManager.RevealLetters },
+                    IdempotencyKey = "old",
+                },
+                WebMethod.Post
+            );
+        Assert.True(_app.Wait(first).IsSuccessful);
+        Crosswords.Change(model =>
+            model.PendingHelp = new(game, CrosswordsUIManager.RevealLetters, "old", [new(0, 0), new(1, 0)])
+        );
+        _app.Run(6);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => Crosswords.Model.FilledCells.Count == 2);
+        Assert.Null(Crosswords.Model.PendingHelp);
+        _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - 10);
     }
 
     [Fact]
@@ -155,7 +210,8 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
-        Assert.Equal(404, _app.Wait(service.PurchasePowerup("everything", "key")).Response!.Status);
+        var help = new CrosswordsService(_app.Get<Outbox>());
+        Assert.Equal(404, _app.Wait(help.PurchasePowerup(new("", "everything", []), null)).Response!.Status);
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public sealed class WordSearchTest : IDisposable
         Assert.Equal((coins - 10, 0), (economy.CoinBalance, Search.HintRemainingInventory));
         _app.Answers.Lost = static request => request.RequestId == "use_power_up" ? Loss.Answer : Loss.Nothing;
         _ = _app.Get<WordSearchUIManager>().AttemptShowHint();
-        _app.Until(() => _app.Stage.HasText("That didn’t work"));
+        _app.Until(() => _app.Stage.HasText("On its way"));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class WordSearchYearTest : IDisposable
                 GoOutOrOn();
             }
             // A hint that may be paid for is asked for once more.
-            while (Search.Model.HintKey is not null)
+            while (Search.IsHintOpen)
             {
                 var hint = _app.Get<WordSearchUIManager>().AttemptShowHint();
                 _app.Until(() => hint.IsCompleted);

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
@@ -51,7 +52,7 @@ public sealed class WordWheelTest : IDisposable
             request.RequestId == "post_casual_games_power_up" ? Loss.Answer : Loss.Nothing;
         Hint("10");
         Assert.Single(Wheel.Puzzles[0].Moves!);
-        Assert.True(_app.Stage.HasText("That didn’t work"));
+        Assert.True(_app.Stage.HasText("On its way"));
 
         _app = _app.Restart();
         Begin();
@@ -181,7 +182,8 @@ public sealed class WordWheelTest : IDisposable
 
     /// <summary>The price may be a scene, but coins do as well.</summary>
     private void Buy() =>
-        Assert.True(
+        Assert.Equal(
+            Verdict.Taken,
             _app.Wait(Wheel.Unlock(Wheel.PuzzlePricingInfo!.PackageModel ?? Wheel.FallbackPricingInfo.PackageModel!))
         );
 

@@ -118,7 +118,8 @@ internal sealed class ScriptedGames
             )
         );
         app.Answers.Answer("post_games", request =>
-            Instead?.Invoke(request) ?? Create((CreateGameParams)request.Data!)
+            Instead?.Invoke(request)
+            ?? Create(LexaJsonSerializer.ReadResponse<CreateGameParams>(app.Answers.Bodies("post_games")[^1])!)
         );
         app.Answers.Answer("post_moves", request => Instead?.Invoke(request) ?? Take(request));
     }

@@ -24,7 +24,7 @@ public sealed class UnrulyTapsTest : IDisposable
 
     [Theory]
     [InlineData(409, "Too many games already")]
-    [InlineData(500, "That didn’t work")]
+    [InlineData(500, "On its way")]
     public void Who_gets_no_game_learns_why_and_may_ask_again(int status, string title)
     {
         _app.Answers.Answer("post_games", _ => (status, "{}"));
@@ -38,7 +38,7 @@ public sealed class UnrulyTapsTest : IDisposable
         _app.Answers.Answer("post_games", _ => (0, ""));
         _app.Wait(_app.Get<GameUIManager>().StartCreateGameFlow(new HqxId(1002), GameCreateType.Discover));
         _app.Run(1);
-        Assert.True(_app.Stage.HasText("That didn’t work"));
+        Assert.True(_app.Stage.HasText("On its way"));
     }
 
     [Fact]

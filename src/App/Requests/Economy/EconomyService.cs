@@ -28,8 +28,15 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
     public Task<ServiceClientResult<CurrentUserInventoryResponse>> FetchCurrentUserInventory() =>
         Get<CurrentUserInventoryResponse>("inventory_items");
 
-    public Task<ServiceClientResult<PurchasePackageResponse>> CreateCoinTransaction(string encodedTransactionData) =>
-        Post<PurchasePackageResponse>("coin_transactions", new { data = encodedTransactionData });
+    public Task<ServiceClientResult<PurchasePackageResponse>> CreateCoinTransaction(
+        CoinPurchase purchase,
+        string encodedTransactionData
+    ) =>
+        Post<PurchasePackageResponse>(
+            "coin_transactions",
+            new { data = encodedTransactionData },
+            with: MustArrive(purchase)
+        );
 
     public Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageId,
@@ -63,7 +70,12 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
 
     public Task<ServiceClientResult<PurchaseCoinProductResponse>> PurchaseCoinProduct(
         PurchaseCoinProductRequest parameters
-    ) => Post<PurchaseCoinProductResponse>("coin_products/purchase", parameters);
+    ) =>
+        Post<PurchaseCoinProductResponse>(
+            "coin_products/purchase",
+            parameters,
+            with: MustArrive(new ClubPurchase(parameters.ItemIdentifier!))
+        );
 
     private static object Claimed(IEnumerable<string> itemIds) => new { claimable_ids = string.Join(',', itemIds) };
 }

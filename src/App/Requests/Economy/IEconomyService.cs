@@ -22,7 +22,10 @@ public interface IEconomyService
     Task<ServiceClientResult<CurrentUserInventoryResponse>> FetchCurrentUserInventory();
 
     /// <summary>Buys with coins.</summary>
-    Task<ServiceClientResult<PurchasePackageResponse>> CreateCoinTransaction(string encodedTransactionData);
+    Task<ServiceClientResult<PurchasePackageResponse>> CreateCoinTransaction(
+        CoinPurchase purchase,
+        string encodedTransactionData
+    );
 
     /// <param name="throttleId">A package is granted once under the same one.</param>
     Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(string packageId, HqxId userId, string? throttleId);

@@ -51,8 +51,8 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
         );
     }
 
-    public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game) =>
-        Post<GameResponse>("games", game);
+    public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
+        Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish));
 
     public Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel gameData)
     {

@@ -16,7 +16,8 @@ public interface IGamesService
 
     Task<ServiceClientResult<NudgeGameResponse>> NudgeGame(long gameId);
 
-    Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game);
+    /// <param name="wish">Of the player, who gets the game even if the answer is lost.</param>
+    Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null);
 
     Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel gameData);
 }

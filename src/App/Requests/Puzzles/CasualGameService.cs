@@ -11,12 +11,12 @@ public sealed class CasualGameService(IQSRService service) : HqxClient(service),
             new { challenge_id = challengeId, game_data = gameData }
         );
 
-    public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(int challengeId, string key) =>
+    public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key) =>
         Post<CasualGamesUsePowerupResponse>(
             "casual_games/power_up",
             new { },
-            [("challenge_id", challengeId)],
-            with: request => request.IdempotencyKey = key
+            [("challenge_id", hint.ChallengeId)],
+            with: MustArrive(hint, key)
         );
 
     public Task<ServiceClientResult<WordWheelGameData>> UnlockBonusPuzzle(int challengeId) =>

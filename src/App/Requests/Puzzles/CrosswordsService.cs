@@ -26,11 +26,11 @@ public sealed class CrosswordsService(IQSRService service) : HqxClient(service),
             query: [("puzzle_id", puzzle?.ToIdString()), ("spent_time", seconds)]
         );
 
-    public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(string powerup, string key) =>
+    public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(CrosswordHelp help, string? key) =>
         Post<ProtoCoinProductBuyUseResponse>(
             "coin_products/purchase_and_use",
-            query: [("product_identifier", powerup)],
+            query: [("product_identifier", help.Powerup), ("puzzle_id", help.PuzzleId)],
             id: "post_purchase_and_use_powerup",
-            with: request => request.IdempotencyKey = key
+            with: MustArrive(help, key)
         );
 }

@@ -7,8 +7,8 @@ public interface ICasualGameService
 {
     Task<ServiceClientResult<ChallengesResponse>> RecordProgress(int challengeId, WordWheelGameData gameData);
 
-    /// <param name="key">The same for a hint that is asked for again.</param>
-    Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(int challengeId, string key);
+    /// <param name="key">Of one that has been asked for with it before.</param>
+    Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key = null);
 
     /// <summary>Asks for the wheels that cost nothing.</summary>
     /// <returns>Those that have come.</returns>

@@ -12,6 +12,6 @@ public interface ICrosswordsService
 
     Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(PuzzleId? puzzle, int seconds);
 
-    /// <param name="key">The same for a purchase that is sent again.</param>
-    Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(string powerup, string key);
+    /// <param name="key">Of one that has been asked for with it before.</param>
+    Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(CrosswordHelp help, string? key = null);
 }

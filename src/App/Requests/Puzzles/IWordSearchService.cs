@@ -9,6 +9,6 @@ public interface IWordSearchService
 
     Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId);
 
-    /// <param name="key">The same for a hint that is asked for again.</param>
-    Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string key);
+    /// <param name="key">Of one that has been asked for with it before.</param>
+    Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key = null);
 }

@@ -17,11 +17,11 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service),
             id: "put_complete_word_search_puzzle"
         );
 
-    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string key) =>
+    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key) =>
         Post<EmptyResponse>(
             "use_power_up",
             new { coin_product_identifier = productId },
             id: "use_power_up",
-            with: request => request.IdempotencyKey = key
+            with: MustArrive(new WordSearchHintUse(), key)
         );
 }

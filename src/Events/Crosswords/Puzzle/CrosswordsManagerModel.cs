@@ -43,6 +43,9 @@ public sealed class CrosswordsManagerModel
     /// <summary>The solved one that the back end hasn't heard of yet.</summary>
     public UnsentCrossword? Unsent { get; set; }
 
-    /// <summary>Help that may be paid for already.</summary>
+    /// <summary>Paid for, but their crossword was over before they came.</summary>
+    public List<string> HelpLeft { get; } = [];
+
+    /// <summary>Help that may be paid for already, as older versions have left it.</summary>
     public PendingCrosswordHelp? PendingHelp { get; set; }
 }

@@ -29,7 +29,10 @@ public sealed class WordSearchManagerModel
     /// <summary>The solved one that the back end hasn't heard of yet.</summary>
     public string? UnsentPuzzleId { get; set; }
 
-    /// <summary>The hint that is being used, the same when it is asked for again.</summary>
+    /// <summary>Used, but their word search was over before they came.</summary>
+    public int HintsLeft { get; set; }
+
+    /// <summary>The hint that is being used, as older versions have left it.</summary>
     public string? HintKey { get; set; }
 
     public bool HasSeenFtueInfoDialog { get; set; }

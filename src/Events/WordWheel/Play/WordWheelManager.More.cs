@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
@@ -73,15 +74,21 @@ public sealed partial class WordWheelManager
     public int BonusPuzzleNumber(int number) =>
         number <= GoalValue ? number : (number - GoalValue - 1) % Settings.NumBonusPuzzlesPerSet + 1;
 
-    /// <returns>Whether there is something to play now.</returns>
-    public async Task<bool> Unlock(PackageModel package)
+    public async Task<Verdict> Unlock(PackageModel package)
     {
-        await _economy.PurchasePackage(package, reason: "word_wheel");
+        var purchase = await _economy.PurchasePackage(package, reason: "word_wheel");
         // An answer that was lost may have opened them too.
-        return await FetchWheels();
+        return await FetchWheels() ? Verdict.Taken : purchase.Verdict;
     }
 
-    /// <inheritdoc cref="Unlock"/>
+    /// <summary>The wheels may have been paid for.</summary>
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (eventData.Errand.Read<CoinPurchase>() is not null && ShouldShowEventCard)
+            FetchWheels().DoNotAwait(Log<WordWheelManager>.Instance);
+    }
+
+    /// <returns>Whether there is something to play now.</returns>
     public async Task<bool> FetchWheels()
     {
         await _challenges.FetchClassicChallengesByType(

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
@@ -16,7 +17,8 @@ public sealed partial class WordWheelManager
         IEventCarouselFeature,
         IFeatureCarouselFeature,
         IGamesListFeature,
-        IEventSubscriber<ChallengesUpdatedEvent>
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<JudgedLateEvent>
 {
     private readonly ICasualGameService _service;
     private readonly ChallengesManager _challenges;
@@ -25,8 +27,8 @@ public sealed partial class WordWheelManager
     private readonly RemoteStorageFacade<RemoteStorageModel.CasualGameEvent> _remote;
     private readonly Random _random;
     private readonly Moments _moments;
+    private readonly Outbox _outbox;
     private readonly RepeatedRequest _sending;
-    private readonly RepeatedRequest _hinting;
     private readonly RepeatedRequest _askingForMore;
 
     /// <summary>Those of the language that was played last.</summary>
@@ -41,7 +43,8 @@ public sealed partial class WordWheelManager
         RemoteStorageManager remoteStorage,
         Random random,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _challenges, _economy) = (service, challenges, economy);
@@ -50,10 +53,11 @@ public sealed partial class WordWheelManager
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
         _sending = new(isOnline, Send);
-        _hinting = new(isOnline, BuyHint);
+        _outbox = outbox;
+        outbox.Follow<WheelHint>(this, Take);
         _askingForMore = new(isOnline, AskForMore);
         Settings = new(experiments);
-        Init(challenges, economy, remoteStorage);
+        Init(challenges, economy, remoteStorage, outbox);
     }
 
     public WordWheelEventOptimizationModel Settings { get; }
@@ -97,6 +101,9 @@ public sealed partial class WordWheelManager
 
     /// <summary>The first hint of each event is a gift, and what was paid for too late is still there.</summary>
     public bool IsHintFree => Model.HintsLeft > 0 || !HasSeen(WordWheelFlags.UsedHint);
+
+    /// <summary>One is on its way, and needs no more coins.</summary>
+    public bool IsHintOpen(WordWheelPuzzleData puzzle) => _outbox.IsOpen(HintFor(puzzle));
 
     /// <summary>The player doesn't know that this event runs.</summary>
     public bool IsNew => Event is { IsNew: true };
@@ -157,17 +164,18 @@ public sealed partial class WordWheelManager
     }
 
     /// <summary>Shows a letter. The first one is a gift, and what is paid for comes even if the game ends before the answer.</summary>
-    public async Task Hint(WordWheelPuzzleData puzzle)
+    /// <returns>Whether it has come.</returns>
+    public async Task<Verdict> Hint(WordWheelPuzzleData puzzle)
     {
         var state = StateOf(puzzle);
-        if (state.IsComplete || Model.PendingHint is not null)
-            return;
+        if (state.IsComplete)
+            return Verdict.Taken;
         if (!IsHintFree)
         {
-            Model.PendingHint = new(puzzle.Number, Guid.NewGuid().ToString("N"));
-            await SaveNow();
-            await _hinting.Begin();
-            return;
+            var answer = await _service.UsePowerup(HintFor(puzzle));
+            if (answer.ResponseValue is { } paid)
+                _economy.UpdateCoinBalance(paid.CoinBalance);
+            return answer.Verdict;
         }
         if (Model.HintsLeft > 0)
             Model.HintsLeft--;
@@ -176,6 +184,7 @@ public sealed partial class WordWheelManager
         Reveal(puzzle, state);
         WordWheelUITaxonomy.TrackHintGranted(puzzle, cost: 0);
         CommitChange(puzzle);
+        return Verdict.Taken;
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Take();
@@ -183,11 +192,16 @@ public sealed partial class WordWheelManager
     protected override Task DoLogin()
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<JudgedLateEvent>(this);
         Take();
         if (HasSomethingToSend)
             SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
-        if (Model.PendingHint is not null)
-            _hinting.Begin().DoNotAwait(Log<WordWheelManager>.Instance);
+        if (Model.PendingHint is { } old)
+        {
+            Model.PendingHint = null;
+            Save();
+            _service.UsePowerup(new(Model.ChallengeId, old.Puzzle), old.Key).DoNotAwait(Log<WordWheelManager>.Instance);
+        }
         return Task.CompletedTask;
     }
 
@@ -195,7 +209,6 @@ public sealed partial class WordWheelManager
     {
         _moments.Dispose();
         _sending.Dispose();
-        _hinting.Dispose();
         _askingForMore.Dispose();
         base.Dispose(disposing);
     }
@@ -332,28 +345,21 @@ public sealed partial class WordWheelManager
 
     private int CountMoves() => Puzzles.Sum(static one => one.Moves?.Count ?? 0);
 
-    private async Task<bool> BuyHint()
+    private WheelHint HintFor(WordWheelPuzzleData puzzle) => new(Model.ChallengeId, puzzle.Number);
+
+    private void Take(WheelHint hint, Verdict verdict)
     {
-        if (Model.PendingHint is not { } hint)
-            return true;
-        var answer = await _service.UsePowerup(Model.ChallengeId, hint.Key);
-        if (!answer.IsSuccessful && !answer.IsRefused)
-            return false;
-        // It is saved together with the letter.
-        Model.PendingHint = null;
-        if (answer.ResponseValue is { } paid)
-            _economy.UpdateCoinBalance(paid.CoinBalance);
-        if (!answer.IsSuccessful || Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is not { } puzzle)
-        {
-            Save();
-            return true;
-        }
+        if (
+            verdict != Verdict.Taken
+            || hint.ChallengeId != Model.ChallengeId
+            || Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is not { } puzzle
+        )
+            return;
         if (IsComplete(puzzle))
             Model.HintsLeft++;
         else
             Reveal(puzzle, StateOf(puzzle, static _ => true));
         WordWheelUITaxonomy.TrackHintGranted(puzzle, Settings.WordWheelHintCost);
         CommitChange(puzzle);
-        return true;
     }
 }

@@ -10,7 +10,7 @@ public sealed class WordWheelManagerModel
     /// <summary>The back end doesn't know all of it yet.</summary>
     public bool HasUnsentMoves { get; set; }
 
-    /// <summary>One that may be paid for already.</summary>
+    /// <summary>One that may be paid for already, as older versions have left it.</summary>
     public PendingWheelHint? PendingHint { get; set; }
 
     /// <summary>Paid for, but their wheel was full before they came.</summary>

@@ -1,0 +1,72 @@
+using Brisko.Core.Net;
+using Lexaloo.App;
+using Lexaloo.Common.Json;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Game;
+
+/// <summary>Something the player did that the back end hasn't judged yet, with all that it takes to ask again.</summary>
+/// <param name="Kind">The type of the deed.</param>
+/// <param name="Subject">Of which only the latest of its kind counts.</param>
+/// <param name="Time">When it was done, in seconds of Unix time.</param>
+public sealed record Errand(
+    string Kind,
+    string Deed,
+    string? Subject,
+    long Time,
+    string Key,
+    string RequestId,
+    string Microservice,
+    WebMethod Verb,
+    string? Server,
+    string Path,
+    Dictionary<string, string>? Parameters,
+    string? Body
+)
+{
+    /// <summary>How many wait for the answer.</summary>
+    [JsonIgnore]
+    public int Waiting { get; set; }
+
+    /// <returns>None when it is of another kind.</returns>
+    public T? Read<T>()
+        where T : class =>
+        Kind == typeof(T).Name ? JsonConvert.DeserializeObject<T>(Deed, LexaJsonSerializer.LocalStorageSettings) : null;
+
+    internal static string Write(object deed) =>
+        JsonConvert.SerializeObject(deed, LexaJsonSerializer.LocalStorageSettings);
+
+    internal static Errand Of(QSRRequest request, WebMethod verb, long time) =>
+        new(
+            request.Deed!.GetType().Name,
+            Write(request.Deed),
+            (request.Deed as ILatestCounts)?.Subject,
+            time,
+            request.IdempotencyKey,
+            request.RequestId,
+            request.Microservice,
+            verb,
+            request.Service,
+            request.Method,
+            request.Parameters?.AllKeys.ToDictionary(static key => key!, key => request.Parameters[key]!),
+            request.Data is { } data
+                ? JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings)
+                : null
+        );
+
+    internal QSRRequest NewRequest()
+    {
+        var request = new QSRRequest(RequestId, Microservice, Key)
+        {
+            Service = Server,
+            Method = Path,
+            Parameters = [],
+            Data = Body is null ? null : new JRaw(Body),
+            IdempotencyKey = Key,
+        };
+        foreach (var (key, value) in Parameters ?? [])
+            request.Parameters.Add(key, value);
+        return request;
+    }
+}

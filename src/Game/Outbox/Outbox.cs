@@ -1,0 +1,126 @@
+using Brisko.Core.Net;
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Stands before the way to the back end, and keeps what the player does until it has been judged, also when answers are
+/// lost or the game ends.
+/// </summary>
+public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, IWaitingToSend
+{
+    /// <summary>For so long the back end knows what it has done. Later it would do it again.</summary>
+    private const long Life = 30 * TimeUtils.DayInSeconds;
+
+    private readonly IQSRService _service;
+    private readonly RepeatedRequest _sending;
+    private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
+
+    public Outbox(IQSRService service, IReadOnlyObservable<bool> isOnline)
+    {
+        _service = service;
+        _sending = new(isOnline, SendAll);
+        Init();
+    }
+
+    public QSRServiceSettings Settings => _service.Settings;
+
+    public bool HasSomethingToSend => Model.Errands.Count > 0;
+
+    /// <summary>
+    /// For what follows on the device. It is called once for each deed, whether somebody waits for the answer or not, and
+    /// what it changes is stored together with the end of the errand.
+    /// </summary>
+    public void Follow<T>(InjectableBase manager, Action<T, Verdict> take)
+        where T : class =>
+        _followers.Add(typeof(T).Name, (manager, (errand, verdict) => take(errand.Read<T>()!, verdict)));
+
+    /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
+    public bool IsOpen(object deed) => Find(deed) is not null;
+
+    public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
+    {
+        if (request.Deed is null)
+            return await _service.Send<T>(request, method);
+        await WhenInitialized;
+        var errand = Errand.Of(request, method, TimeUtils.ServerUnix());
+        if (Find(request.Deed) is { } open)
+            errand = open;
+        else
+        {
+            Model.Errands.RemoveAll(old =>
+                errand.Subject is not null && (old.Kind, old.Subject) == (errand.Kind, errand.Subject)
+            );
+            Model.Errands.Add(errand);
+        }
+        errand.Waiting++;
+        try
+        {
+            await SaveNow();
+            // It looks after some seconds whether this one is still open.
+            SendNow().DoNotAwait(Log<Outbox>.Instance);
+            return await Ask<T>(errand);
+        }
+        finally
+        {
+            errand.Waiting--;
+        }
+    }
+
+    public Task SendNow() => _sending.Begin();
+
+    protected override Task DoLogin() => SendNow();
+
+    protected override void Dispose(bool disposing)
+    {
+        _sending.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private Errand? Find(object deed)
+    {
+        var (kind, text) = (deed.GetType().Name, Errand.Write(deed));
+        return Model.Errands.Find(errand => errand.Kind == kind && errand.Deed == text);
+    }
+
+    /// <returns>Whether nothing is open.</returns>
+    private async Task<bool> SendAll()
+    {
+        var errands = Model.Errands.Where(static errand => errand.Waiting == 0).ToLookup(IsForgotten);
+        foreach (var errand in errands[true])
+            Judge(errand, Verdict.Refused);
+        await Task.WhenAll(errands[false].Select(Ask<EmptyResponse>));
+        return !HasSomethingToSend;
+    }
+
+    private static bool IsForgotten(Errand errand) => errand.Time + Life < TimeUtils.ServerUnix();
+
+    private async Task<ServiceClientResult<T>> Ask<T>(Errand errand)
+    {
+        if (_followers.TryGetValue(errand.Kind, out var follower))
+            await follower.Manager.WhenInitialized;
+        var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
+        if (answer.Verdict != Verdict.Open)
+            Judge(errand, answer.Verdict);
+        return answer;
+    }
+
+    private void Judge(Errand errand, Verdict verdict)
+    {
+        // Two may have asked, and the player may have logged out.
+        if (!Model.Errands.Remove(errand))
+            return;
+        Save();
+        if (_followers.TryGetValue(errand.Kind, out var follower))
+            follower.Take(errand, verdict);
+        if (errand.Waiting == 0)
+            GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
+    }
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Game;
+
+public sealed class OutboxModel
+{
+    public List<Errand> Errands { get; } = [];
+}

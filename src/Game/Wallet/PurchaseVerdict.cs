@@ -1,0 +1,17 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+public static class PurchaseVerdict
+{
+    extension(Result<PurchasePackageResponse, PurchasePackageError> purchase)
+    {
+        public Verdict Verdict =>
+            purchase.IsSuccessful ? Verdict.Taken
+            : purchase.ErrorInfo.Error is PurchasePackageError.PurchasePending or PurchasePackageError.Unfulfilled
+                ? Verdict.Open
+            : Verdict.Refused;
+    }
+}

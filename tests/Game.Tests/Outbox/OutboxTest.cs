@@ -1,0 +1,154 @@
+using Brisko.Core.Net;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class OutboxTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private TestApp _app = new(static table => table.AddAllBelowFeatures());
+
+    public OutboxTest()
+    {
+        Begin();
+        _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100);
+    }
+
+    private EconomyManager Economy => _app.Get<EconomyManager>();
+
+    private Outbox Outbox => _app.Get<Outbox>();
+
+    private (int Coins, int Helpers) Owned =>
+        (Economy.CoinBalance, Economy.GetRemainingUses(EconomyManager.StoreHindsightProductId));
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Loss.Request)]
+    [InlineData(Loss.Answer)]
+    public void What_nobody_answered_is_open_and_a_second_tap_asks_for_the_same(Loss loss)
+    {
+        _app.Answers.Lost = request => request.RequestId == "post_coin_transactions" ? loss : Loss.Nothing;
+        Assert.Equal(Verdict.Open, Buy());
+        Assert.True(Outbox.HasSomethingToSend);
+        _app.Answers.Lost = null;
+        Assert.Equal(Verdict.Taken, Buy());
+        Assert.False(Outbox.HasSomethingToSend);
+        Assert.Equal((90, 4), Owned);
+        // And this is another one.
+        Assert.Equal(Verdict.Taken, Buy());
+        Assert.Equal((80, 5), Owned);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_open_comes_by_itself_also_after_the_end_of_the_game(bool hasEnded)
+    {
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_coin_transactions" ? Loss.Request : Loss.Nothing;
+        Assert.Equal(Verdict.Open, Buy());
+        if (hasEnded)
+        {
+            _app = _app.Restart();
+            Begin();
+        }
+        _app.Answers.Lost = null;
+        _app.Run(seconds: 30);
+        _app.Until(() => !Outbox.HasSomethingToSend && Owned == (90, 4));
+    }
+
+    [Fact]
+    public void What_is_refused_late_is_told_and_so_is_what_the_back_end_has_forgotten()
+    {
+        foreach (var days in new[] { 0, 31 })
+        {
+            _app.Answers.Answer("post_coin_transactions", static _ => (0, ""));
+            Assert.Equal(Verdict.Open, Buy());
+            var asked = _app.Answers.Asked.Count;
+            _app.Answers.Answer("post_coin_transactions", static _ => (422, ""));
+            _app.IsOnline.Value = false;
+            _app.Clock.Advance(TimeSpan.FromDays(days));
+            _app.IsOnline.Value = true;
+            _app.Run(seconds: 30);
+            _app.Until(() => _app.Stage.HasText("It didn’t work after all"));
+            Assert.Equal((days == 0 ? 1 : 0, false), (_app.Answers.Asked.Count - asked, Outbox.HasSomethingToSend));
+            _app.Stage.Tap(text: "OK");
+            _app.Run(seconds: 1);
+        }
+    }
+
+    [Theory]
+    [InlineData(200, "[1, 2]", Verdict.Taken)]
+    [InlineData(204, "", Verdict.Taken)]
+    [InlineData(404, "", Verdict.Refused)]
+    [InlineData(401, "", Verdict.Open)]
+    [InlineData(403, "", Verdict.Open)]
+    [InlineData(408, "", Verdict.Open)]
+    [InlineData(429, "", Verdict.Open)]
+    [InlineData(503, "", Verdict.Open)]
+    [InlineData(0, "", Verdict.Open)]
+    public void Only_an_answer_about_it_judges_it(int status, string text, Verdict verdict)
+    {
+        _app.Answers.Answer("postcard", _ => (status, text));
+        var request = new QSRRequest("postcard", "test") { Method = "postcards", Deed = new Postcard(1) };
+        Assert.Equal(verdict, _app.Wait(Outbox.Send<EmptyResponse>(request, WebMethod.Post)).Verdict);
+        Assert.Equal(verdict == Verdict.Open, Outbox.IsOpen(new Postcard(1)));
+        Assert.False(Outbox.IsOpen(new Postcard(2)));
+    }
+
+    [Fact]
+    public void Of_what_can_be_taken_back_the_latest_counts()
+    {
+        _app.Answers.Answer("mute", static _ => (0, ""));
+        foreach (var (partner, isMuted) in new[] { (1, true), (2, true), (1, false) })
+            _app.Wait(
+                Outbox.Send<EmptyResponse>(
+                    new("mute", "test") { Deed = new Mute(partner, isMuted), Data = new { partner, isMuted } },
+                    WebMethod.Post
+                )
+            );
+        var asked = _app.Answers.Asked.Count;
+        _app.Answers.Answer("mute", static _ => (200, ""));
+        _app.Wait(Outbox.SendNow().ContinueWith(_ => true));
+        Assert.Equal(
+            ["""{"partner":2,"isMuted":true}""", """{"partner":1,"isMuted":false}"""],
+            _app.Answers.Bodies("mute").Skip(asked)
+        );
+    }
+
+    [Fact]
+    public void What_the_clubs_sell_is_paid_once_too()
+    {
+        _app.Answers.Answer("post_coin_products_purchase", static _ => (0, ""));
+        for (var taps = 0; taps < 2; taps++)
+            Assert.Equal(
+                Verdict.Open,
+                _app.Wait(Economy.PurchaseCoinProduct(new() { ItemIdentifier = "bronze-1" })).Verdict
+            );
+        Assert.Single(_app.Answers.Asked.Select(static request => request.IdempotencyKey).Distinct());
+    }
+
+    private sealed record Mute(int Partner, bool IsMuted) : ILatestCounts
+    {
+        public string Subject => $"{Partner}";
+    }
+
+    private sealed record Postcard(int Number);
+
+    private Verdict Buy() => _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).Verdict;
+
+    private void Begin()
+    {
+        _ = (Economy, _app.Get<OutboxUIManager>());
+        _app.Play();
+    }
+}
