@@ -65,6 +65,23 @@ public sealed class ClubTest : IAsyncLifetime
         Assert.NotEqual(club, await Found("Anteaters"));
     }
 
+    [Fact]
+    public async Task People_lead_their_club_before_any_practice_partner()
+    {
+        var club = await Found("Anteaters");
+        _time.Advance(TimeSpan.FromHours(1));
+        await _phones[0].Return();
+        await Join(1, club);
+        Assert.Null(await Change(0, "remove", 0, club));
+        Assert.Equal("-1 -1 -1 -1 1L", await Members(club));
+
+        // Partners who are alone wait for somebody.
+        Assert.Null(await Change(1, "remove", 1, club));
+        Assert.Equal("-1L -1 -1 -1", await Members(club));
+        await Join(2, club);
+        Assert.Equal("-1 -1 -1 -1 2L", await Members(club));
+    }
+
     [Theory]
     // Whom may officer 1, member 2 and stranger 3 remove, or make an officer?
     [InlineData(1, "remove", 2, null)]

@@ -67,7 +67,21 @@ public sealed class DailyChallengeTest : IAsyncLifetime
         await _ann.Return();
         var next = await Boards(_ann);
         Assert.NotEqual(Letters(boards), Letters(next));
-        Assert.Equal(422, (await Send(_ann, boards.Properties().First().Name, new())).Status);
+    }
+
+    [Theory]
+    [InlineData(3, 200)]
+    [InlineData(8, 422)]
+    public async Task Words_on_boards_of_an_earlier_day_count_for_whoever_has_them(int days, int status)
+    {
+        var board = (await Boards(_ann)).Properties().First();
+        var word = BestMove(board.Value);
+        _time.Advance(TimeSpan.FromDays(days));
+        await _ann.Return();
+        await _ben.Return();
+        await Boards(_ann);
+        Assert.Equal(status, (await Send(_ann, board.Name, word)).Status);
+        Assert.Equal(422, (await Send(_ben, board.Name, word)).Status);
     }
 
     [Fact]

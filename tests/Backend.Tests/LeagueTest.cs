@@ -96,6 +96,34 @@ public sealed class LeagueTest : IAsyncLifetime
         Assert.Equal(60, Count("clubs_coin"));
     }
 
+    [Fact]
+    public async Task Prizes_of_two_weeks_wait_also_for_who_has_left_the_club()
+    {
+        for (var week = 0; week < 2; week++)
+        {
+            _backend.Do(call => Clubs.AddTrophies(call, _player, $"word {week}", 100_000));
+            await EndWeek();
+            _backend.Do(call => LeagueWeeks.SetPlayed(call, LeagueWeeks.Current(call).Ends));
+        }
+        _backend.Do(call => Clubs.Leave(call, Clubs.Find(call, _club)!, _player, isRemoved: true));
+        Assert.Equal(120, (int)(await Claim()).Answer.coin_products[0].quantity);
+        Assert.Equal(120, Count("clubs_coin"));
+    }
+
+    [Fact]
+    public async Task Trophies_that_were_won_without_a_club_wait_for_one()
+    {
+        _backend.Do(call =>
+        {
+            Clubs.Leave(call, Clubs.Find(call, _club)!, _player, isRemoved: false);
+            call.Feature<Wallet>().Give(call, _player, "login_gift_club", "a gift");
+            var club = Clubs.Found(call, "Bears", new() { InviteStatus = new(GuildInviteStatus.Open) }, "bee", "ZZ");
+            Clubs.Join(call, club, _player);
+            _club = club.Id;
+        });
+        Assert.Equal(20, (await ShowMembers()).Single().Score);
+    }
+
     [Theory]
     [InlineData(1, "inactive_demoted", Lowest)]
     [InlineData(21, "unchanged", "club-silver-2")]

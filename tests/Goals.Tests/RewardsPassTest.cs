@@ -71,6 +71,20 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal(2, Pass.Claimables.Count);
     }
 
+    [Fact]
+    public void A_single_prize_that_is_left_of_the_last_season_can_be_taken()
+    {
+        var (last, left) = (Pass.CurrentRewardsPassDooberChallenge!, Pass.Claimables[0].Id);
+        _app.Skip(TimeSpan.FromSeconds(last.TimeLeftSeconds + 1));
+        _app.Until(() => Pass.HasActiveChallenge && Pass.CurrentRewardsPassDooberChallenge!.Id != last.Id);
+        _app.Backend.Do(call => call.Data.Run($"delete from claimables where id <> {left}"));
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Pass is { Claimables.Count: 1, PreviousClaimables.Count: 1 });
+        OpenPrizes();
+        _app.Stage.Tap("ClaimAll");
+        _app.Until(() => Pass.Claimables.Count == 0);
+    }
+
     /// <summary>The level slides up behind the title then.</summary>
     [Fact]
     public void Who_has_scrolled_through_the_prizes_finds_his_way_back()

@@ -99,17 +99,23 @@ internal sealed class GoalDeeds : IBackendFeature
 
     private static void Note(Call call, ItemClaimed news)
     {
-        if (!PersonalGoals.IsGoalOfToday(call, news))
+        if (!PersonalGoals.IsGoalOfDay(news))
             return;
-        Add(call, news.Player, ChallengeGoalType.ClaimDailyGoals);
-        Add(call, news.Player, ChallengeGoalType.ClaimPersonalDailyGoals);
+        Add(call, news.Player, ChallengeGoalType.ClaimDailyGoals, time: news.Time);
+        Add(call, news.Player, ChallengeGoalType.ClaimPersonalDailyGoals, time: news.Time);
     }
 
-    private static void Add(Call call, HqxId player, ChallengeGoalType kind, int count = 1) =>
+    private static void Add(
+        Call call,
+        HqxId player,
+        ChallengeGoalType kind,
+        int count = 1,
+        DateTimeOffset? time = null
+    ) =>
         call.Data.Run(
             $"""
             insert into goal_deeds values (
-                {player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {(int)kind}, {count}
+                {player.Value}, {GameDay.Of(time ?? call.Now).ToUnixTimeSeconds()}, {(int)kind}, {count}
             )
             on conflict do update set count = count + excluded.count
             """

@@ -69,7 +69,7 @@ internal sealed class SeasonPrizes : IBackendFeature
             where player = {player.Value} and season = {season.ToUnixTimeSeconds()}
             """
         );
-        call.Feature<Seasons>().Tell(call, player);
+        call.Feature<Seasons>().Tell(call, player, call.Now);
         return true;
     }
 
@@ -111,6 +111,7 @@ internal sealed class SeasonPrizes : IBackendFeature
     /// <summary>Seasons come again. Whoever has their things already gets coins.</summary>
     private static void Keep(Call call, ProductGiven news)
     {
+        var season = Seasons.StartOf(news.Earned ?? call.Now);
         var (type, product) = (news.Line.ProductType.Value, news.Line.ProductIdentifier!);
         if (
             type is CoinProductType.Sticker or CoinProductType.ProfileFrame
@@ -124,13 +125,12 @@ internal sealed class SeasonPrizes : IBackendFeature
             call.Data.Run(
                 $"""
                 update season_passes set is_plus = 1
-                where player = {news.Player.Value} and season = {Seasons.StartOf(call.Now).ToUnixTimeSeconds()}
+                where player = {news.Player.Value} and season = {season.ToUnixTimeSeconds()}
                 """
             );
         }
         if (news.Line.ProductType != CoinProductType.SeasonPass)
             return;
-        var season = Seasons.StartOf(call.Now);
         if (HasPass(call, news.Player, season))
         {
             // Two devices may have paid for it.
@@ -142,12 +142,14 @@ internal sealed class SeasonPrizes : IBackendFeature
             $"insert into season_passes (player, season) values ({news.Player.Value}, {season.ToUnixTimeSeconds()})"
         );
         // The rest of the season is quiet.
+        var end = season + Seasons.Length;
         if (
-            call.Options.Content.Experiments.GetValueOrDefault("lxo3_sochal_tokens")?.Variables["ads_free_sp_enabled"]
-            == "true"
+            end > call.Now
+            && call.Options.Content.Experiments.GetValueOrDefault("lxo3_sochal_tokens")
+                ?.Variables["ads_free_sp_enabled"] == "true"
         )
-            call.Feature<Wallet>().AddTime(call, news.Player, Quiet, season + Seasons.Length - call.Now, news.Source);
-        call.Feature<Seasons>().Tell(call, news.Player);
+            call.Feature<Wallet>().AddTime(call, news.Player, Quiet, end - call.Now, news.Source);
+        call.Feature<Seasons>().Tell(call, news.Player, season);
         call.Feature<PersonalGoals>().Progress(call, news.Player);
     }
 }

@@ -20,6 +20,14 @@ internal sealed class Trophies : IBackendFeature
                 ) without rowid;
                 create index trophies_by_club on trophies (club, week);
                 """,
+            """
+                create table waiting_trophies (
+                    player integer not null references players on delete cascade,
+                    source text not null,
+                    count integer not null,
+                    primary key (player, source)
+                ) without rowid;
+                """,
         ];
 
     public void Map(Routes routes)
@@ -40,9 +48,13 @@ internal sealed class Trophies : IBackendFeature
                 if (given.Line.ProductType != CoinProductType.GuildTrophy)
                     return;
                 given.IsKept = true;
-                Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity);
+                if (Clubs.JoinedAt(call, given.Player) is null)
+                    Keep(call, given);
+                else
+                    Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity);
             }
         );
+        routes.On<ClubJoined>(Bring);
     }
 
     public static TrophyRules RulesOf(Call call) =>
@@ -81,6 +93,26 @@ internal sealed class Trophies : IBackendFeature
                     Trophies = club.Points,
                 }
             );
+    }
+
+    /// <summary>Whoever wins some without a club brings them to the next one.</summary>
+    private static void Keep(Call call, ProductGiven given) =>
+        call.Data.Run(
+            $"""
+            insert into waiting_trophies values ({given.Player.Value}, {given.Source}, {given.Line.Quantity})
+            on conflict do update set count = count + excluded.count
+            """
+        );
+
+    private static void Bring(Call call, ClubJoined joined)
+    {
+        var waiting = call.Data.All(
+            $"select source, count from waiting_trophies where player = {joined.Player.Value}",
+            static row => (Source: row.GetString(0), Count: row.GetInt32(1))
+        );
+        call.Data.Run($"delete from waiting_trophies where player = {joined.Player.Value}");
+        foreach (var (source, count) in waiting)
+            Clubs.AddTrophies(call, joined.Player, source, count);
     }
 
     private static bool Counts(StoredGame game) => game.Kind.Type is GameType.Classic or GameType.VadevIdeve;

@@ -99,8 +99,11 @@ internal sealed class Packages : IBackendFeature
     }
 
     /// <returns>None for who never had it.</returns>
-    public static DateTimeOffset? LastTime(Call call, string package) =>
-        call.Data.Number($"select max(time) from gifts where player = {call.Player.Value} and package = {package}")
+    public static DateTimeOffset? LastTime(Call call, string package) => LastTime(call, call.Player, package);
+
+    /// <inheritdoc cref="LastTime(Call, string)"/>
+    public static DateTimeOffset? LastTime(Call call, HqxId player, string package) =>
+        call.Data.Number($"select max(time) from gifts where player = {player.Value} and package = {package}")
             is { } time
             ? DateTimeOffset.FromUnixTimeSeconds(time)
             : null;

@@ -35,6 +35,7 @@ public sealed class GuildsLeaderboardUIManager
     private readonly DataFlowAction _reminderFlow;
     private readonly EventSubscriptions _events = new();
     private bool _isShowingEndOfWeek;
+    private string? _lookedAt;
 
     public GuildsLeaderboardUIManager(
         GuildsManager guilds,
@@ -156,6 +157,27 @@ public sealed class GuildsLeaderboardUIManager
                     await store.WhenClosed;
             }
             return true;
+        }
+        finally
+        {
+            _isShowingEndOfWeek = false;
+        }
+    }
+
+    /// <summary>A week may have ended in a club in which the player isn't any more. Its prize is his all the same.</summary>
+    public async Task ShowPrizeOfFormerClub()
+    {
+        var key = PreviousPeriodKey;
+        if (_isShowingEndOfWeek || HasUnseenResults || !_boards.IsEnabled.Value || key == _lookedAt)
+            return;
+        _isShowingEndOfWeek = true;
+        try
+        {
+            var answer = await _boards.ClaimRewardsAsync(onlyNew: true);
+            if (answer.IsSuccessful || answer.Response?.Status == Settled)
+                _lookedAt = key;
+            if (answer.ResponseValue is { } prize && prize.Products.Any())
+                await ShowRewards(prize);
         }
         finally
         {

@@ -63,6 +63,8 @@ public sealed class GuildWelcome(
         }
         if (CanShow && leagues.HasUnseenResults)
             _hasTold |= await leagues.HandleEndOfWeekFlowAsync();
+        else if (flows.IsCurrentRouteOnClubsTab())
+            await leagues.ShowPrizeOfFormerClub();
         // Whoever was told something has heard enough for now.
         if (CanShow && !_hasTold && leagues.HasUnseenTrophies)
             await UntilClosed(dialogs.SpawnDialogWithData<TrophySummaryOverlayViewModel>());

@@ -59,8 +59,11 @@ public sealed class PersonalGoalListHeaderViewModel
 
     public void OnEvent(GoalsClaimedEvent eventData) => NotifyAll();
 
+    /// <summary>What was reached elsewhere isn't celebrated on the board.</summary>
     public void OnEvent(GoalCompletedHubletEvent eventData)
     {
+        if (!Object.IsActive)
+            return;
         _reached++;
         NotifyAll();
         StartRoutine(StartGoalCompletionAnimation());

@@ -58,6 +58,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
             HandleCtaClicked();
             return;
         }
+        TrackPress();
         DiscoverTaxonomy.TrackDiscoverCellPhotoClicked(user, _place);
         PlayerCardModel[] cards =
         [
@@ -71,6 +72,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     public void HandleCtaClicked()
     {
+        TrackPress();
         if (IsMatchOfTheDay)
         {
             MOTDTaxonomy.TrackMOTDCellPress(ModelRoot.MOTDManager);
@@ -97,6 +99,16 @@ public sealed class DiscoverCardViewModel : ViewModelBase
                 ? GameCreateType.DiscoverPickMyMatch
                 : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
         );
+    }
+
+    private void TrackPress()
+    {
+        if (ModelRoot.IRAManager.IsEnabled)
+            DiscoverTaxonomy.TrackIraDiscoverCardClicked(
+                _candidate.SourceSet,
+                _place + 1,
+                ModelRoot.GamesListManager.GetIndexOfSectionType(GamesListSectionType.Discover) + 1
+            );
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -81,7 +81,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
             return;
         // Whoever is suggested, the game came of that.
         if (
-            (_opponent.IsPracticePartnerBot || _opponent.IsOpenPracticePartnerBot)
+            _opponent.IsPartner
             && !$"{_createType}".StartsWith(nameof(GameCreateType.Discover), StringComparison.Ordinal)
         )
             _createType = GameCreateType.ManualBotMatched;

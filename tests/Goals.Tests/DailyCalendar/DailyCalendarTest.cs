@@ -62,7 +62,7 @@ public sealed class DailyCalendarTest : IDisposable
         Begin();
         for (var day = 1; day <= 3; day++)
         {
-            Assert.Equal("Five days bring the gold box", _app.Stage.Text("Bonus"));
+            Assert.Equal("Five days win you the gold box", _app.Stage.Text("Bonus"));
             _app.Clock.Advance(TimeSpan.FromDays(1));
             _app.Until(() => Week.ClaimIndex == day);
         }

@@ -150,6 +150,27 @@ public sealed class SoloBoardTest : IDisposable
         Assert.False(game.IsOutOfSync);
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_flame_grows_with_the_last_win_of_three_in_a_row_and_shrinks_when_the_row_breaks(int wins, bool isWon)
+    {
+        for (var goal = 0; goal < wins; goal++)
+            _player.Beat(goal);
+        var game = Enter(wins);
+        while (isWon && !game.IsGameOver)
+            PlayWord();
+        if (!isWon)
+            Board.GameboardState!.PlayResignMove();
+        UntilState(GameboardUIState.EndOfGame);
+        App.Until(() => App.Stage.Has("Streak"));
+        Assert.Equal(isWon ? 0 : 1, Flame);
+        App.Run(6);
+        Assert.Equal(isWon ? 1 : 0, Flame);
+    }
+
+    private float Flame => App.Stage.Stage.Find("Result")!.Find("Lit")!.Place.LocalScale.X;
+
     [Fact]
     public void Where_wins_in_a_row_have_levels_each_makes_the_next_game_easier()
     {

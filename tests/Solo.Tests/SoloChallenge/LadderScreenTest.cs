@@ -60,7 +60,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         Assert.Equal(["Play"], Buttons);
         App.Stage.Tap(text: "Not now");
         App.Run(1);
-        Assert.Equal("7 / 5", App.Stage.Text("Wallet/Capsule/Count"));
+        Assert.Equal("7", App.Stage.Text("Wallet/Capsule/Count"));
         Assert.True(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual\u00A05."));
         Leave();
         Open();

@@ -66,9 +66,9 @@ public sealed class NoAdsTest : IDisposable
         var coins = economy.CoinBalance;
 
         offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
-        _app.Until(() => _app.Stage.HasText("Let banners back?"));
+        _app.Until(() => _app.Stage.HasText("Allow banners again?"));
         _app.Run(1);
-        _app.Stage.Tap(text: "Let them back");
+        _app.Stage.Tap(text: "Allow them");
 
         _app.Until(() => economy.HasBannerAdsEnabledForCoins());
         Assert.Equal(coins + 100, economy.CoinBalance);
