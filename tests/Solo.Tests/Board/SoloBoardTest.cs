@@ -76,6 +76,26 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_loses_the_connection_while_he_buys_a_move_is_told_once()
+    {
+        using var log = new RecordedLog();
+        Enter(0);
+        for (var left = 5; left > 0; left--)
+            Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(3);
+        App.Answers.Lost = _ =>
+        {
+            App.IsOnline.Value = false;
+            return Loss.Request;
+        };
+        App.Stage.Tap("Buy");
+        App.Until(() => App.Stage.HasText("No connection"));
+        App.Run(2);
+        Assert.False(App.Stage.HasText("That didn’t work"));
+    }
+
+    [Fact]
     public void The_board_knows_a_move_that_came_while_it_opened()
     {
         Enter(0, isSlow: true);
