@@ -1,4 +1,3 @@
-using Brisko.Core.Util;
 using Lexaloo.Backend;
 
 namespace Lexaloo.Tests;
