@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -46,16 +47,15 @@ public sealed class CollectionsTest : IDisposable
         Dialogs.SpawnDialogWithData<CollectionItemDialogViewModel>(dear);
         _app.Run(1);
         _app.Stage.Tap("CollectionItemDialog/Screen/Panel/Unlock");
-        _app.Until(() => _app.Stage.HasText("That didn’t work"));
+        _app.Until(() => _app.Stage.HasText("On its way"));
         _app.Run(1);
         Assert.Equal((false, false), (dear.Unlocked, _app.Stage.HasText("It’s yours!")));
         Dialogs.ForceCloseAllDialogs();
         _app.Run(1);
 
-        // The back end has sold it, and nobody hears.
+        // The back end has sold it, and the answer is lost.
         Lose(Loss.Answer);
-        var unlocking = Manager.UnlockItem(dear.ProductIdentifier, _collection.Id);
-        _app.Until(() => unlocking.IsCompleted);
+        Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(dear.ProductIdentifier, _collection.Id)));
         _app.Until(() => Manager.GetCoinBalance(_collection) == 0);
         Assert.Equal(
             (true, CollectionItemState.Locked),
@@ -85,7 +85,7 @@ public sealed class CollectionsTest : IDisposable
     {
         GiveTokens(110);
         foreach (var item in _collection.Items.ToList())
-            Assert.True(_app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
+            Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
         _app = _app.Restart();
         _collection = Begin();
         Assert.True(CollectionsUIManager.IsFinaleDue(_collection));
