@@ -43,13 +43,18 @@ public sealed class WatchToEarnPowerupsUIManager
 
     public IEnumerable<PopupConfig> Popups => [new("WatchToEarnVision", ShouldShowTooltip, ShowTooltip)];
 
+    /// <summary>The scene was seen, but the player had left the board.</summary>
+    private bool IsOwed => _scenes.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
+
     private bool CanOffer =>
         _experiments
             .GetOptimization(ExvoOptimizations.WatchToEarn)
             ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
         && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
         && _helpers.GetRemainingUses(PowerupType.WordClue) == 0
-        && _gameboard.GameboardState is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
+        && _gameboard.GameboardState
+            is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: var moves } }
+        && (moves <= 1 || IsOwed)
         && _scenes.IsValid(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
     public void OnWordCluePressed()
@@ -88,7 +93,7 @@ public sealed class WatchToEarnPowerupsUIManager
     {
         if (!CanOffer)
             return false;
-        if (Model.TimesDismissedInARow == 0)
+        if (Model.TimesDismissedInARow == 0 || IsOwed)
             return true;
         var waits = _rows
             .GetDataByType<ProtoWatchToEarnPowerupsBackOffConfig>()
@@ -130,6 +135,7 @@ public sealed class WatchToEarnPowerupsUIManager
         )
             return;
         WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsVisionGranted();
+        _scenes.MarkGiven(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
         _clues.ActivateWordClue();
     }
 }
