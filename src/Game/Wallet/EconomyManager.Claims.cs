@@ -106,11 +106,14 @@ public sealed partial class EconomyManager
                     Add(lines.Select(static line => (line.ProductIdentifier!, line.Quantity)));
             }
         );
-        if (answer.IsSuccessful)
+        if (answer is { IsSuccessful: true, ResponseValue.PackageProducts: not null })
             return answer;
         Log<EconomyManager>.Error("Error while GrantPackage for {0}: Error: {1}", packageIdentifier, answer.ErrorInfo);
         EconomyTaxonomy.TrackGrantFailed(packageIdentifier, answer.Response?.Status, answer.Response?.Text);
-        return answer;
+        // One that names nothing says nothing.
+        return answer.IsSuccessful
+            ? new(TransportError.CouldNotDeserializeResponse, answer.Request, answer.Response)
+            : answer;
     }
 
     /// <summary>What was in something that was claimed.</summary>

@@ -43,7 +43,7 @@ public sealed class WatchToEarnPowerupsUIManager
 
     public IEnumerable<PopupConfig> Popups => [new("WatchToEarnVision", ShouldShowTooltip, ShowTooltip)];
 
-    /// <summary>The scene was seen, but the player had left the board.</summary>
+    /// <summary>A scene was seen, but the player had left the board. The next tap on the button gives the clue.</summary>
     private bool IsOwed => _scenes.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
     private bool CanOffer =>
@@ -52,9 +52,7 @@ public sealed class WatchToEarnPowerupsUIManager
             ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
         && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
         && _helpers.GetRemainingUses(PowerupType.WordClue) == 0
-        && _gameboard.GameboardState
-            is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: var moves } }
-        && (moves <= 1 || IsOwed)
+        && _gameboard.GameboardState is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
         && _scenes.IsValid(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
     public void OnWordCluePressed()
@@ -77,7 +75,9 @@ public sealed class WatchToEarnPowerupsUIManager
     /// <summary>The offer is for one move only.</summary>
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (_isOffered.Value && !CanOffer)
+        if (IsOwed)
+            _isOffered.Value = true;
+        else if (_isOffered.Value && !CanOffer)
             EndOffer();
     }
 
@@ -91,9 +91,9 @@ public sealed class WatchToEarnPowerupsUIManager
 
     private bool ShouldShowTooltip()
     {
-        if (!CanOffer)
+        if (!CanOffer || IsOwed)
             return false;
-        if (Model.TimesDismissedInARow == 0 || IsOwed)
+        if (Model.TimesDismissedInARow == 0)
             return true;
         var waits = _rows
             .GetDataByType<ProtoWatchToEarnPowerupsBackOffConfig>()
