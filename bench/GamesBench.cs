@@ -66,6 +66,7 @@ internal static class GamesBench
             null,
             app.Kit<AppInfo>(),
             app.IsOnline,
+            app.Get<Outbox>(),
             app.Get<DeepLinkManager>(),
             new Random(1),
             static () => []
@@ -190,7 +191,7 @@ internal static class GamesBench
 
         public Task<ServiceClientResult<NudgeGameResponse>> NudgeGame(long gameId) => throw new NotSupportedException();
 
-        public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game) =>
+        public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
             throw new NotSupportedException();
 
         public Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel data) =>

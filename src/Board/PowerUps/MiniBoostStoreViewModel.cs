@@ -1,4 +1,3 @@
-using Brisko.Plenk.Services.Common;
 
 namespace Lexaloo.Board;
 

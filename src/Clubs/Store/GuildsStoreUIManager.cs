@@ -1,4 +1,3 @@
-using Brisko.Plenk.Services.Common;
 using Lexaloo.People;
 using Lexaloo.Store;
 

@@ -1,4 +1,3 @@
-using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 

@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Store;
 
