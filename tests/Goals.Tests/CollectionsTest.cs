@@ -94,6 +94,32 @@ public sealed class CollectionsTest : IDisposable
         Assert.False(CollectionsUIManager.IsFinaleDue(_collection));
     }
 
+    [Theory]
+    [InlineData(Loss.Request)]
+    [InlineData(Loss.Answer)]
+    public void Tokens_become_coins_once_when_nobody_answers(Loss loss)
+    {
+        GiveTokens(130);
+        foreach (var item in _collection.Items.ToList())
+            Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
+        var economy = _app.Get<EconomyManager>();
+        _app.Skip(TimeSpan.FromSeconds(_collection.TimeRemainingInSeconds + 60));
+        var coins = economy.CoinBalance;
+        var prize = Manager.GetExcessTokenRewards(_collection)[^1];
+        _app.Answers.Lost = request => request.RequestId == "post_collections_convert_tokens" ? loss : Loss.Nothing;
+        var exchange = UI.ExchangeTokens(_collection, prize);
+        _app.Until(() => exchange.IsCompleted);
+        _app.Run(1);
+        Assert.Equal(loss == Loss.Request, _app.Stage.HasText("On its way"));
+        _app.Answers.Lost = null;
+        _app.Until(() =>
+        {
+            _app.Run(1);
+            return Manager.GetCoinBalance(_collection) == 0;
+        });
+        Assert.Equal(coins + prize.Quantity, economy.CoinBalance);
+    }
+
     [Fact]
     public void A_collection_presents_itself_once_and_again_before_its_end()
     {
