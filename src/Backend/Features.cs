@@ -56,6 +56,7 @@ internal static class Features
             new PurchaseFacts(),
             new Offers(),
             new PlayFacts(),
+            new Cheers(),
             new Statistics(),
             new MonthReports(),
             new Challenges(),

@@ -55,7 +55,8 @@ internal static class Commands
 
     private static void PrintProblem(LogEntry entry)
     {
-        if (entry.Kind != LogKind.Log)
+        // What the game's log hears of the engine comes again from there.
+        if (entry.Kind != LogKind.Log && (!EngineReports.AreOn || LogCallbackForwarder.IsFromKit(entry)))
             Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry}\n{entry.StackTrace}" : $"{entry}");
     }
 }

@@ -18,7 +18,7 @@ internal sealed class NamesInTemplates(ContentPacker content) : ITemplateCheck
         foreach (var name in field.Value as IEnumerable<string> ?? [field.Value as string ?? ""])
         {
             if (name != "" && ProblemOf(field, name) is { } problem)
-                findings.Error(component, problem);
+                findings.Error(component, field, problem);
         }
     }
 

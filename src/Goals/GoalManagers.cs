@@ -57,6 +57,7 @@ public static class GoalManagers
                 root.PersonalGoalsListUIManager,
                 root.RewardsPassManager,
                 root.NavigationManager,
+                root.PlayerStatsManager,
                 root.RealtimeScheduler
             ))
             .Add(static root => new PersonalDailyGoalsStreakUIManager(

@@ -65,6 +65,23 @@ public sealed class ClubTest : IAsyncLifetime
         Assert.NotEqual(club, await Found("Anteaters"));
     }
 
+    [Fact]
+    public async Task People_lead_their_club_before_any_practice_partner()
+    {
+        var club = await Found("Anteaters");
+        _time.Advance(TimeSpan.FromHours(1));
+        await _phones[0].Return();
+        await Join(1, club);
+        Assert.Null(await Change(0, "remove", 0, club));
+        Assert.Equal("-1 -1 -1 -1 1L", await Members(club));
+
+        // Partners who are alone wait for somebody.
+        Assert.Null(await Change(1, "remove", 1, club));
+        Assert.Equal("-1L -1 -1 -1", await Members(club));
+        await Join(2, club);
+        Assert.Equal("-1 -1 -1 -1 2L", await Members(club));
+    }
+
     [Theory]
     // Whom may officer 1, member 2 and stranger 3 remove, or make an officer?
     [InlineData(1, "remove", 2, null)]
@@ -277,6 +294,31 @@ public sealed class ClubTest : IAsyncLifetime
     {
         await Found("Anteaters");
         Assert.Equal(refusal, (string)(await TryFound(name, door, founder: 1)).code);
+    }
+
+    [Fact]
+    public async Task Who_comes_and_goes_all_the_time_is_news_once_in_some_hours()
+    {
+        var club = await Found("Anteaters");
+        for (var visit = 0; visit < 3; visit++)
+            await Visit();
+        Assert.Equal(2, CountNews());
+        _time.Advance(TimeSpan.FromHours(7));
+        await Visit();
+        Assert.Equal(4, CountNews());
+
+        async Task Visit()
+        {
+            Assert.Equal("REQUEST_JOIN_OPEN_GUILD_CREATED", await Join(1, club));
+            Assert.Null(await Change(1, "remove", 1, club));
+        }
+
+        long? CountNews() =>
+            _backend
+                .Do(static _ => { })
+                .Data.Number(
+                    $"select count(*) from talk_messages where talk = {GuildTalk.IdOf(club)} and instr(meta, {_pids[1].Value})"
+                );
     }
 
     private async Task<GuildId> Found(string name, string door = "OPEN", int founder = 0) =>

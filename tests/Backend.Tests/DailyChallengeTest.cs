@@ -61,13 +61,28 @@ public sealed class DailyChallengeTest : IAsyncLifetime
             Assert.Equal(points >= 120 ? 1 : 0, boxes);
         }
         Assert.Equal(1, boxes);
+        _backend.Do(call => Assert.NotNull(Badges.TimeOf(call, _player, Badges.DailyBox)));
         var left = (await _ann.Ask(WebMethod.Get, "hqx/daily_challenges/game")).Answer;
         Assert.Equal(("limit_reached", 0), ((string)left.status, (int)left.boards_remaining_before_ad));
         _time.Advance(TimeSpan.FromDays(1));
         await _ann.Return();
         var next = await Boards(_ann);
         Assert.NotEqual(Letters(boards), Letters(next));
-        Assert.Equal(422, (await Send(_ann, boards.Properties().First().Name, new())).Status);
+    }
+
+    [Theory]
+    [InlineData(3, 200)]
+    [InlineData(8, 422)]
+    public async Task Words_on_boards_of_an_earlier_day_count_for_whoever_has_them(int days, int status)
+    {
+        var board = (await Boards(_ann)).Properties().First();
+        var word = BestMove(board.Value);
+        _time.Advance(TimeSpan.FromDays(days));
+        await _ann.Return();
+        await _ben.Return();
+        await Boards(_ann);
+        Assert.Equal(status, (await Send(_ann, board.Name, word)).Status);
+        Assert.Equal(422, (await Send(_ben, board.Name, word)).Status);
     }
 
     [Fact]

@@ -107,6 +107,22 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
         Assert.Equal(1, Count("lxo3_foresight_powerup"));
     }
 
+    [Fact]
+    public async Task Whoever_has_played_brings_something_into_his_first_club_and_a_founder_does_not()
+    {
+        await Guess(0, Word(await Open()));
+        JoinClub();
+        Assert.Equal(0, Count("clubs_coin"));
+        for (var times = 0; times < 2; times++)
+        {
+            _backend.Do(call =>
+                BackendClubs.Leave(call, BackendClubs.FindOf(call, _annsId)!, _annsId, isRemoved: false)
+            );
+            JoinClub(isFounder: false);
+            Assert.Equal(5, Count("clubs_coin"));
+        }
+    }
+
     private static string Word(JToken game) => (string)game["data"]!["board"]!["winning_word"]!;
 
     private async Task<JToken> Open() => (JToken)(await _ann.Ask(WebMethod.Post, Games)).Item2;
@@ -139,7 +155,7 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
         return count;
     }
 
-    private void JoinClub() =>
+    private void JoinClub(bool isFounder = true) =>
         _backend.Do(call =>
         {
             var club = BackendClubs.Found(
@@ -149,6 +165,6 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
                 "bee",
                 "ZZ"
             );
-            BackendClubs.Join(call, club, _annsId, isFounder: true);
+            BackendClubs.Join(call, club, _annsId, isFounder);
         });
 }

@@ -58,10 +58,10 @@ public sealed class GoalTest : OnePlayerTest
         await Solve(WebMethod.Post, "user_puzzles/fetch");
         _time.Advance(TimeSpan.FromMinutes(2));
         await Solve(WebMethod.Post, "user_puzzles/complete?spent_time=60");
-        foreach (var how in new[] { "DiscoverPlayingNow", "Rematch" })
+        foreach (var how in new[] { "DiscoverPlayingNow", "OneClickPmm", "Rematch" })
             await _phone.Ask(WebMethod.Post, "hqx/games", new { create_type = how, opponent_id = 1001 });
         Assert.Equal(
-            (2, 1, 2, 1, 1, 1),
+            (2, 1, 3, 1, 2, 1),
             (
                 Count(ChallengeGoalType.CasualGames),
                 Count(ChallengeGoalType.WordSearchGamesComplete),
@@ -198,7 +198,21 @@ public sealed class GoalTest : OnePlayerTest
         Assert.Equal(7, (await Waiting()).Count);
         _time.Advance(TimeSpan.FromDays(1));
         Assert.Equal(4, (await Waiting()).Count);
-        Assert.Equal((70, 0), (Keys(), await Streak()));
+        Assert.Equal((70, 1), (Keys(), await Streak()));
+    }
+
+    [Fact]
+    public async Task Keys_of_a_seasons_last_day_count_for_that_season()
+    {
+        var end = Seasons.StartOf(_time.GetUtcNow()) + Seasons.Length;
+        _time.Advance(end.AddHours(-1) - _time.GetUtcNow());
+        await _phone.Return();
+        Reach();
+        await Waiting();
+        _time.Advance(TimeSpan.FromDays(2));
+        await _phone.Return();
+        Assert.Equal((0, 0, 30), await Season());
+        Assert.NotEqual(0, Keys());
     }
 
     [Fact]

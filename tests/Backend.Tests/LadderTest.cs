@@ -132,12 +132,88 @@ public sealed class LadderTest : OnePlayerTest
         long game = (await Open(0)).Answer.id;
         _time.Advance(TimeSpan.FromDays(7));
         await _phone.Return();
-        Assert.True(IsOver(game));
+        // What was played in time may still arrive.
+        Assert.False(IsOver(game));
         Assert.NotEqual(200, (await Ask(WebMethod.Post, "start_run")).Status);
         _time.Advance(TimeSpan.FromDays(7));
         await _phone.Return();
+        Assert.True(IsOver(game));
         Assert.Equal(3, (int)(await Fetch())["free_event_entries"]!);
     }
+
+    [Fact]
+    public async Task Who_has_reached_the_top_when_the_event_ends_has_his_box_and_his_last_words_still_count()
+    {
+        await Ask(WebMethod.Post, "start_run");
+        for (var level = 0; level < Levels - 1; level++)
+        {
+            await Pick(level);
+            await Play((long)(await Open(level)).Answer.id, isWon: true);
+        }
+        await Pick(Levels - 1);
+        long game = (await Open(Levels - 1)).Answer.id;
+        while (!IsOver(game) && !IsReached(game))
+            await MoveOrPass(game);
+        Assert.False(IsOver(game));
+        Assert.Equal(0, await CountBoxes());
+        _time.Advance(TimeSpan.FromDays(6));
+        await _phone.Return();
+        Assert.InRange(await CountBoxes(), 1, 2);
+        while (!IsOver(game))
+            await MoveOrPass(game);
+        Assert.Equal(2, await CountBoxes());
+    }
+
+    [Theory]
+    [InlineData(false, 7)]
+    [InlineData(true, 14)]
+    public async Task A_run_in_which_nothing_was_played_costs_nothing(bool hasGame, int days)
+    {
+        var coins = CountCoins();
+        for (var run = 0; run < 3; run++)
+        {
+            await Ask(WebMethod.Post, "start_run");
+            await Play((long)(await Open(0)).Answer.id, isWon: false);
+        }
+        await Ask(WebMethod.Post, "start_run");
+        Assert.Equal(coins - 20, CountCoins());
+        if (hasGame)
+            await Open(0);
+        _time.Advance(TimeSpan.FromDays(days));
+        await _phone.Return();
+        Assert.Equal(coins, CountCoins());
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_put_right_ends_no_run()
+    {
+        _time.Advance(TimeSpan.FromDays(1));
+        await _phone.Return();
+        await Ask(WebMethod.Post, "start_run");
+        var end = DateTimeOffset.FromUnixTimeSeconds((long)(await Challenge())["ended_at"]!);
+        _time.Advance(TimeSpan.FromDays(-1));
+        await _phone.Return();
+        _time.Advance(end.AddHours(-11) - _time.GetUtcNow());
+        await _phone.Return();
+        Assert.Equal(
+            200,
+            (await Ask(WebMethod.Patch, $"select_ability?selected_ability={await FirstAbility()}")).Status
+        );
+
+        async Task<string> FirstAbility() => $"{(await Fetch())["normal_ability_choices"]!["abilities"]![0]!["id"]}";
+    }
+
+    private bool IsReached(long game) =>
+        Ask(call =>
+        {
+            var found = Find(call, game);
+            return Referee.Of(TestContent.Backend, found, _ann).Simulation.GetScoreForPlayer(1)
+                >= found.Data.LegendaryLadderChallengeExtraData!.TargetScore;
+        });
+
+    /// <summary>The opponent passes.</summary>
+    private Task MoveOrPass(long game) =>
+        CountMoves(game) is var index && index % 2 == 1 ? Move(game) : Pass(game, index + 1);
 
     private async Task<JToken> Challenge() =>
         (

@@ -72,6 +72,33 @@ public sealed class LeaderboardTest : IAsyncLifetime
         Assert.Equal((412, false), (status, string.IsNullOrEmpty((string)refusal.error)));
     }
 
+    [Fact]
+    public async Task Boxes_of_several_weeks_wait_for_the_next_look()
+    {
+        for (var week = 0; week < 2; week++)
+        {
+            await PlayRound();
+            _time.Advance(TimeSpan.FromDays(7));
+            await _ann.Return();
+            await _ben.Return();
+        }
+        var (_, prize) = await Claim(_ann);
+        Assert.True(JToken.DeepEquals(prize, (await Claim(_ann)).Answer));
+        _backend.Do(call =>
+            Assert.Equal(
+                2,
+                call.Data.Number(
+                    $"select count(*) from gifts where player = {_annsId} and source like 'prize weekly_points %'"
+                )
+            )
+        );
+        await PlayRound();
+        _time.Advance(TimeSpan.FromDays(7));
+        await _ann.Return();
+        Assert.Equal(200, (await Claim(_ann, onlyNew: true)).Status);
+        Assert.Equal(412, (await Claim(_ann, onlyNew: true)).Status);
+    }
+
     [Theory]
     [InlineData("[\"g:1\", s:2, \"b\"]", "g s s b")]
     [InlineData("a, b", "a b")]
@@ -125,8 +152,8 @@ public sealed class LeaderboardTest : IAsyncLifetime
         return ValueTask.CompletedTask;
     }
 
-    private static Task<(int Status, dynamic Answer)> Claim(Phone phone) =>
-        phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard" });
+    private static Task<(int Status, dynamic Answer)> Claim(Phone phone, bool onlyNew = false) =>
+        phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard", only_new = onlyNew });
 
     /// <summary>Another device of somebody.</summary>
     private async Task<Phone> NewPhoneOf(int player)

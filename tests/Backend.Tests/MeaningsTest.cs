@@ -118,6 +118,10 @@ public sealed class MeaningsTest : IAsyncLifetime
                     """
                 )
             );
+        // The opponents of a ladder have names only there.
+        _backend.Do(call =>
+            call.Data.Run($"insert into word_scores values ({"RIVER"}, {SoloChallenges.OpponentOf(call).Value}, 90)")
+        );
         Assert.Equal((bensId, 31), await BestOf("RIVER"));
         _backend.Do(call => call.Forget(new(bensId)));
         Assert.Equal((_annsId, 20), await BestOf("RIVER"));

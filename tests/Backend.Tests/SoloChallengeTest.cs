@@ -187,6 +187,37 @@ public sealed class SoloChallengeTest : OnePlayerTest
         Assert.Equal(200, (await Open(0)).Status);
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(8, false)]
+    public async Task The_last_word_of_a_game_counts_some_days_after_its_ladder(int days, bool isTaken)
+    {
+        long game = (await Open(0)).Answer.id;
+        for (var index = 0; index < Moves - 1; index++)
+            await (index % 2 == 0 ? Pass(game, Opponent, index) : Move(game, _ann));
+        var word = FindMove(game, _ann);
+        var end = DateTimeOffset.FromUnixTimeSeconds((long)_ladder["ended_at"]!);
+        _time.Advance(end.AddDays(days) - _time.GetUtcNow());
+        await _phone.Return();
+        // Clients tell by it that nothing was wrong with the move.
+        Assert.Equal(isTaken ? 200 : 409, (await Ask("moves", new { move = word })).Status);
+        _backend.Do(call => Assert.Equal(isTaken ? 1 : 0, SoloChallenges.CountWins(call, _ann, 0, call.Unix + 1)));
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_put_right_ends_no_game()
+    {
+        _time.Advance(TimeSpan.FromDays(10));
+        await _phone.Return();
+        long game = (await Open(0)).Answer.id;
+        _time.Advance(TimeSpan.FromDays(-10));
+        await _phone.Return();
+        var end = DateTimeOffset.FromUnixTimeSeconds((long)_ladder["ended_at"]!);
+        _time.Advance(end.AddHours(-1) - _time.GetUtcNow());
+        await _phone.Return();
+        Assert.False(IsOver(game));
+    }
+
     [Fact]
     public async Task Wins_in_a_row_make_tiles_of_the_next_game_count_more()
     {
@@ -202,7 +233,7 @@ public sealed class SoloChallengeTest : OnePlayerTest
     }
 
     [Fact]
-    public async Task A_tile_boost_works_once_in_a_game_and_is_used_up_by_it()
+    public async Task A_tile_boost_works_once_in_a_turn_and_is_used_up_by_it()
     {
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo3_tile_boost_powerup_ftue", "boosts"));
         long game = (await Open(0)).Answer.id;
@@ -216,6 +247,11 @@ public sealed class SoloChallengeTest : OnePlayerTest
             Assert.True(status == (step == 0 ? 200 : 422), $"{answer}");
         }
         _backend.Do(call => Assert.Equal(2, call.Feature<Wallet>().Count(call, _ann, "tile_boost_powerup")));
+        await Move(game, _ann);
+
+        await Pass(game, Opponent, 2);
+        var next = NewBoost(game, BoostType.Powerup, PartialMoveType.TileBoostPowerup, step: 0);
+        Assert.Equal(200, (await Ask("inventory_items/use", next)).Status);
         await Move(game, _ann);
     }
 
@@ -254,7 +290,8 @@ public sealed class SoloChallengeTest : OnePlayerTest
         object boost = new { };
         _backend.Do(call =>
         {
-            var simulation = Referee.Of(TestContent.Backend, Find(call, game), _ann).Simulation;
+            var stored = Find(call, game);
+            var simulation = Referee.Of(TestContent.Backend, stored, _ann).Simulation;
             var chosen = simulation.GetLocalPlayerTileRack().Tiles.Take(tiles);
             var move = new GameSimulation.TileBoostMove(chosen, type);
             move.Apply(simulation);
@@ -266,7 +303,7 @@ public sealed class SoloChallengeTest : OnePlayerTest
                 data = new
                 {
                     tile_ids = record.Metadata!.TileIds,
-                    move_index = 1,
+                    move_index = stored.Moves.Count,
                     partial_move_index = step,
                     board_checksum = record.BoardChecksum,
                 },
@@ -312,6 +349,12 @@ public sealed class SoloChallengeTest : OnePlayerTest
 
     private async Task Move(long game, HqxId player)
     {
+        var (status, answer) = await Ask("moves", new { move = FindMove(game, player) });
+        Assert.True(status == 200, $"{answer}");
+    }
+
+    private MoveParams FindMove(long game, HqxId player)
+    {
         var move = new MoveParams();
         _backend.Do(call =>
         {
@@ -320,8 +363,7 @@ public sealed class SoloChallengeTest : OnePlayerTest
             move.UserId = player;
             move.CreateWinMove = simulation.IsGameOverState;
         });
-        var (status, answer) = await Ask("moves", new { move });
-        Assert.True(status == 200, $"{answer}");
+        return move;
     }
 
     private async Task Pass(long game, HqxId player, int index)

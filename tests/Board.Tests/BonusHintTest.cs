@@ -55,6 +55,21 @@ public sealed class BonusHintTest
         Assert.False(board.Stage.Has("Tooltip") || board.Stage.Has("HelpingHand"));
     }
 
+    [Fact]
+    public void Nobody_is_led_to_a_star_that_a_word_covers()
+    {
+        using var board = new PlayedBoard();
+        board.PlayAhead(2);
+        board.Open();
+        board.UntilIdle();
+        Assert.True(NuxUIManager.Show(NuxUIManager.SpellAWord));
+        board.Settle(2);
+        Assert.True(board.Stage.HasText("Spell your first word"));
+        board.Stage.Find("Tooltip").Get<TooltipViewModel>()!.StartHideAnimation();
+        board.Settle(seconds: 2);
+        Assert.False(board.Stage.HasText("Onto the star") || board.Stage.Has("HelpingHand"));
+    }
+
     private static Area AreaOf(SceneObject item) =>
         RectTransformUtils.GetScreenPositionFromRect(item.Box!, item.Above<Canvas>()?.Root.Camera);
 }

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Tests.Board;
@@ -49,6 +50,19 @@ public sealed class PlayedGameTest
         // Lists of games tell the same.
         Assert.Equal(board.Simulation.LocalPlayerScore, board.Game.LocalPlayerScore);
         Assert.Equal(board.Simulation.OpponentScore, board.Game.OpponentScore);
+    }
+
+    [Fact]
+    public void The_players_tiles_are_there_while_he_sees_what_was_played()
+    {
+        using var board = new PlayedBoard();
+        board.PlayAhead(6);
+        board.Game.LastSeenMoveIndex--;
+        board.Open();
+        Assert.True(board.Simulation.IsLocalPlayersTurn);
+
+        board.Stage.RunUntil(() => board.Screen.Coordinator!.TileRackUIStateCoordinator.InitialLoadComplete.Value);
+        Assert.Equal(GameboardUIState.AnimatingOpponentMove, board.Screen.CurrentState);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class ClubGamesTest : IDisposable
         _game.Until(() => Games.ActiveGames.Any(game => Guilds.IsPlayerInGuild(game.Opponent?.BriskoAccountId)));
         _game.Tap("Floating/Later");
         _game.Until(() => _game.Stage.HasText("You’ve asked already. Ask again in 3 hours."));
-        _game.Tap("Field");
+        _game.Tap("Alone/Body");
 
         Hasten("clubs.ask_for_game");
         _game.TapText("Accept");

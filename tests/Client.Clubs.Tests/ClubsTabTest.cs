@@ -61,7 +61,7 @@ public sealed class ClubsTabTest : IDisposable
         _game.Stage.Type("Anteaters");
         _game.Tap("Save");
         _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.Has("ClubFounded/Ok"));
-        _game.Until(() => _game.Stage.HasText("Be kind, also when somebody loses"));
+        _game.Until(() => _game.Stage.HasText("Be kind, win or lose"));
         _game.Tap("ClubFounded/Ok");
         _game.Settle();
         Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);

@@ -38,6 +38,9 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Going up!"));
         _game.Tap("LeagueResult/Continue");
         _game.CloseRewards();
+        _game.Until(() => _game.Stage.Has("LeagueStoreOffer/NewWeek"));
+        _game.Settle();
+        Assert.Equal(GuildHint.None, ModelRoot.Instance!.GuildsUIManager.Hint.Value);
         _game.Tap("LeagueStoreOffer/NewWeek");
         _game.Until(() => _game.Stage.HasText("Silver league\u00A0II"));
 
@@ -77,6 +80,26 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void The_prize_of_a_club_that_has_closed_comes_at_the_next_visit_and_once()
+    {
+        _game.OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        _game.Tap("GamesHomeTab");
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
+        EndWeek();
+        Happen(static call => BackendClubs.Close(call, BackendClubs.FindOf(call, Self)!));
+        _game.Open();
+        _game.Tap("ClubsHomeTab");
+        _game.CloseRewards();
+        Assert.Equal(60, ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin));
+        _game.Open();
+        _game.Tap("ClubsHomeTab");
+        _game.Settle();
+        Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
+    }
+
+    [Fact]
     public void A_member_doubles_the_trophies_and_sees_them_fly()
     {
         _game.OpenClubs();
@@ -108,7 +131,7 @@ public sealed class LeagueTabTest : IDisposable
         var root = ModelRoot.Instance!;
         _game.Until(() => root.GuildsTrophyUIManager.SceneTrophies > 0);
         root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
-        _game.Until(() => _game.Stage.HasText("Once a day, for a film"));
+        _game.Until(() => _game.Stage.HasText("Once a day, for a video"));
         Assert.False(FindScene().IsCtaDisabled());
         FindScene().OnGo();
         _game.Until(() => _game.Stage.Has("AdScreen/Room"));

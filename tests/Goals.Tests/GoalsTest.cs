@@ -75,8 +75,8 @@ public sealed class GoalsTest : IDisposable
     [InlineData(ChallengeGoalType.Jqxz, null, 1, "Lay a J, Q, X or Z")]
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 1, "Make 2 words in one move")]
     [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 3, "Make 2 words at once, 3 times")]
-    [InlineData(ChallengeGoalType.NewGamesCreated, null, 1, "Begin 1 game")]
-    [InlineData(ChallengeGoalType.DiscoverGamesCreated, null, 1, "Begin 1 game with a suggested opponent")]
+    [InlineData(ChallengeGoalType.NewGamesCreated, null, 1, "Start 1 game")]
+    [InlineData(ChallengeGoalType.DiscoverGamesCreated, null, 1, "Start 1 game with a suggested opponent")]
     [InlineData(ChallengeGoalType.PlayConsonants, null, 1, "Lay 1 consonant")]
     [InlineData(ChallengeGoalType.PlayLettersFromWord, "TANGO", 5, "Lay the letters of TANGO")]
     [InlineData(ChallengeGoalType.PlayWordsWithLetterNTimes, "E,2", 1, "Play a word that has E 2 times")]
@@ -112,6 +112,7 @@ public sealed class GoalsTest : IDisposable
         Goals.Claim(Day, Day.Progress![0]);
         _loss = loss;
         _app.Run(2);
+        Assert.Equal(loss == Loss.Request, _app.Get<DialogManager>().HasDialogs);
         _loss = Loss.Nothing;
         Fetch();
         Assert.Equal((2 + waiting, keys), (List.ClaimableGoalsCount, Keys));

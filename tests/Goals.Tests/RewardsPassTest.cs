@@ -55,13 +55,14 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal((0, coins + 10), (Pass.Claimables.Count, Coins));
 
         var link = new DeepLinkParameters { LxSection = DeepLinkSection.PurchaseDialog };
-        Assert.True(Pass.IsDeepLinkValid(link));
+        Assert.Equal((true, true), (Pass.IsDeepLinkValid(link), IsSoldByLinks()));
         _app.Stage.Tap("BuyPass");
         _app.Run(1);
         Assert.Equal("Buy for $4.99", _app.Stage.Text("PassPurchase/Screen/Panel/Buy"));
         _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
         _app.Until(() => _app.Stage.HasText("Prizes waiting for you: 3"));
-        Assert.Equal((true, false), (Pass.HasVipForCurrentSeason, Pass.IsDeepLinkValid(link)));
+        Assert.True(Pass.HasVipForCurrentSeason);
+        Assert.Equal((false, false), (Pass.IsDeepLinkValid(link), IsSoldByLinks()));
         _app.Run(1);
         _app.Stage.Tap("PassBought/Screen/Panel/Ok");
         _app.Run(1);
@@ -69,6 +70,24 @@ public sealed class RewardsPassTest : IDisposable
         _app.Stage.Tap("PassLevel_03/Gold");
         _app.Until(() => _app.Get<EconomyManager>().GetRemainingUses("heat_map_product") == radars + 1);
         Assert.Equal(2, Pass.Claimables.Count);
+
+        bool IsSoldByLinks() =>
+            _app.Get<StoreManager>()
+                .IsPackageInStore(_app.Get<EconomyManager>().GetPackageModel(RewardsPassManager.PremiumPass)!);
+    }
+
+    [Fact]
+    public void A_single_prize_that_is_left_of_the_last_season_can_be_taken()
+    {
+        var (last, left) = (Pass.CurrentRewardsPassDooberChallenge!, Pass.Claimables[0].Id);
+        _app.Skip(TimeSpan.FromSeconds(last.TimeLeftSeconds + 1));
+        _app.Until(() => Pass.HasActiveChallenge && Pass.CurrentRewardsPassDooberChallenge!.Id != last.Id);
+        _app.Backend.Do(call => call.Data.Run($"delete from claimables where id <> {left}"));
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Pass is { Claimables.Count: 1, PreviousClaimables.Count: 1 });
+        OpenPrizes();
+        _app.Stage.Tap("ClaimAll");
+        _app.Until(() => Pass.Claimables.Count == 0);
     }
 
     /// <summary>The level slides up behind the title then.</summary>

@@ -84,19 +84,17 @@ internal sealed class HouseAds : IBackendFeature
         );
     }
 
-    /// <summary>
-    /// No member is invited into a club, and nobody to practice partners with whom he plays. Whoever wants ads that suit
-    /// him sees none for what else he uses already, unless there are no others.
-    /// </summary>
+    /// <summary>None for what the player uses already, such as a club or an address.</summary>
     internal static (int Index, HouseAd Item)[] FindAds(Call call, HqxId player, HouseAdSlot slot)
     {
         var isMember = Clubs.FindOf(call, player) is not null;
+        var hasAddress = call.Data.Text($"select email from accounts where id = {player.Value}") is not null;
         var hasPartner = call
             .Data.All($"select distinct opponent from plays where player = {player.Value}", static row =>
                 row.GetInt64(0)
             )
             .Any(Partner.IsPartner);
-        (int Index, HouseAd Item)[] ads =
+        return
         [
             .. call
                 .Options.Content.Rows<HouseAd>()
@@ -105,16 +103,10 @@ internal sealed class HouseAds : IBackendFeature
                     ad.Item.Picture is null == slot.HasScenes
                     && !(isMember && ad.Item.Id == "clubs")
                     && !(hasPartner && ad.Item.Id == "partners")
+                    && !(hasAddress && ad.Item.Id == "keep_games")
                     && (ad.Item.LeastMoves == 0 || PlayFacts.CountPlays(call, player, 0) >= ad.Item.LeastMoves)
                 ),
         ];
-        if (
-            slot.HasScenes
-            || Players.ProfileOf(call, player)?.ConsentForAds != true
-            || call.Data.Text($"select email from accounts where id = {player.Value}") is null
-        )
-            return ads;
-        return ads.Where(static ad => ad.Item.Id != "keep_games").ToArray() is { Length: > 0 } others ? others : ads;
     }
 
     private static bool IsDue(Call call, HouseAdSlot slot)

@@ -47,6 +47,17 @@ internal sealed class Clubs : IBackendFeature
         routes.TalkKinds.Add(new ClubTalk());
         routes.Due(CloseTask, CloseIfEmpty);
         routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= asked.Package == JoinGift && EarnsGift(call));
+        // Founding a club is another way into a first one, and brings nothing.
+        routes.On<ClubFounded>(
+            static (call, _) =>
+                call.Feature<Wallet>()
+                    .Give(
+                        call,
+                        call.Player,
+                        new PackageResponse { PackageIdentifier = JoinGift, PackageProducts = [] },
+                        "founded club"
+                    )
+        );
         routes.Status("Clubs", static call =>
             call.Data.All(
                 $"select name, (select count(*) from club_members where club = clubs.id) from clubs",
@@ -143,7 +154,7 @@ internal sealed class Clubs : IBackendFeature
         ClubNews.TellLooks(call, Find(call, club.Id)!);
     }
 
-    /// <summary>Whoever comes into a club without members leads it.</summary>
+    /// <summary>Whoever comes into a club without people leads it, unless partners keep it.</summary>
     /// <param name="since">For who has been there for long, and is no news.</param>
     public static void Join(Call call, Club club, HqxId player, bool isFounder = false, DateTimeOffset? since = null)
     {
@@ -156,7 +167,15 @@ internal sealed class Clubs : IBackendFeature
             $"insert into club_members values ({player.Value}, {club.Id.Value}, {joined}, {rank}, {isFounder})"
         );
         call.Data.Run($"delete from club_removals where player = {player.Value}");
-        ClubNews.Tell(call, club.Id, "joinGuild", FindMember(call, club.Id, player)!);
+        var joining = FindMember(call, club.Id, player)!;
+        ClubNews.Tell(call, club.Id, "joinGuild", joining);
+        if (
+            club.Row is null
+            && IsPerson(joining)
+            && MembersOf(call, club.Id).FirstOrDefault(static member => member.Rank == ClubRank.Leader) is { } leader
+            && !IsPerson(leader)
+        )
+            HandOver(call, club.Id, leader, joining);
         call.Tell(new ClubJoined(club.Id, player));
     }
 
@@ -223,7 +242,7 @@ internal sealed class Clubs : IBackendFeature
         call.Data.Run($"delete from talks where id = {GuildTalk.IdOf(club.Id)}");
     }
 
-    /// <summary>When the leader goes, the oldest officer follows, else the oldest member.</summary>
+    /// <summary>When the leader goes, the oldest officer follows, else the oldest member. People come first.</summary>
     private static void Part(Call call, Club club, HqxId player)
     {
         var leaving = FindMember(call, club.Id, player)!;
@@ -231,7 +250,10 @@ internal sealed class Clubs : IBackendFeature
         ClubNews.TellOthers(call, club.Id, "leaveGuild", player);
         call.Tell(new ClubLeft(club.Id, player));
         var others = MembersOf(call, club.Id);
-        if (leaving.Rank == ClubRank.Leader && others.MaxBy(static member => member.Rank) is { } next)
+        if (
+            leaving.Rank == ClubRank.Leader
+            && others.MaxBy(static member => (IsPerson(member), member.Rank)) is { } next
+        )
             SetRank(call, club.Id, next, ClubRank.Leader);
     }
 

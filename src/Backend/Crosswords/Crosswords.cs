@@ -78,18 +78,21 @@ internal sealed class Crosswords : IBackendFeature
         return Reply.With(new ProtoUserPuzzleFetchResponse { PuzzleId = IdOf(day), Puzzle = puzzle });
     }
 
-    /// <summary>Yesterday's still counts. Whoever says the same once more has missed the answer.</summary>
+    /// <summary>Whoever says the same once more has missed the answer.</summary>
     private static Reply Complete(Call call)
     {
         if (
             FindDay(call) is not { } day
-            || day < Today(call).AddDays(-1)
             || call.Question.QueryNumber("spent_time") is not (> 0 and <= int.MaxValue and var time)
         )
             return Reply.Refuse(400);
         if (TimeFor(call, day) is { } known)
             return known == time ? Answer(call) : Reply.Refuse(409);
-        if (!(OpenedPuzzles.TimeOf(call, NoteOf(day), day) + time <= call.Unix + Tolerance))
+        if (
+            OpenedPuzzles.TimeOf(call, NoteOf(day), day) is not { } opened
+            || !InTime.Counts(call, opened, GameDay.Of(day).AddDays(1))
+            || opened + time > call.Unix + Tolerance
+        )
             return Reply.Refuse(409);
         call.Data.Run($"insert into crosswords_solved values ({call.Player.Value}, {IdOf(day)}, {time})");
         var won = TrophiesAt(call, CountSolved(call));
@@ -148,7 +151,7 @@ internal sealed class Crosswords : IBackendFeature
             $"""
             select 1 from ledger
             where player = {call.Player.Value} and count < 0 and source like '%_powerup %'
-                and time >= {GameDay.Of(new(day, new(12, 0), default)).ToUnixTimeSeconds()}
+                and time >= {GameDay.Of(day).ToUnixTimeSeconds()}
             """
         )
             is not null;

@@ -43,7 +43,6 @@ internal sealed class LoginWeeks : IBackendFeature
         routes.Hqx.Get("daily_login_calendar_rewards", static call => Reply.With(Show(call)));
         routes.Hqx.Put("daily_login_calendar_rewards/start_weekly_timer", Begin);
         routes.Hqx.Post("daily_login_calendar_rewards", static call => Reply.With(Claim(call)));
-        routes.On<ClubJoined>(BringTrophies);
     }
 
     public void Forget(Call call, HqxId player)
@@ -143,17 +142,6 @@ internal sealed class LoginWeeks : IBackendFeature
                 static row => BackendJson.Read<DailyLoginBonusV2ClaimResponse>((byte[])row[0])
             )
             .SingleOrDefault();
-
-    /// <summary>Whoever joins a club after his gift still brings it the trophies that were in it.</summary>
-    private static void BringTrophies(Call call, ClubJoined joined)
-    {
-        var today = GameDay.Of(call.Now);
-        var given = FindGift(call, joined.Player, today);
-        foreach (var gift in new[] { given?.GrantedDailyReward, given?.GrantedBonusReward })
-        foreach (var line in gift?.Products ?? [])
-            if (line.ProductType == CoinProductType.GuildTrophy)
-                Clubs.AddTrophies(call, joined.Player, SourceOf(gift!.RewardPackage!, today), line.Quantity);
-    }
 
     private static string SourceOf(string gift, DateTimeOffset day) => $"{gift} {day.ToUnixTimeSeconds()}";
 

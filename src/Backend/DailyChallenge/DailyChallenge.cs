@@ -41,8 +41,11 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
     public void Map(Routes routes)
     {
         routes.ChallengeKinds.Add(this);
-        routes.Hqx.Get("daily_challenges/game", call => MakeFirst(call) ?? Reply.With(Show(call)));
-        routes.Hqx.Post("daily_challenges/move", call => MakeFirst(call) ?? Post(call));
+        routes.Hqx.Get("daily_challenges/game", call =>
+            MakeFirst(call, GameDay.Of(call.Now), call.Feature<Players>().LanguageOf(call, call.Player))
+            ?? Reply.With(Show(call))
+        );
+        routes.Hqx.Post("daily_challenges/move", Post);
         routes.On<SceneSeen>(
             static (call, seen) =>
             {
@@ -113,6 +116,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         var language = call.Feature<Players>().LanguageOf(call, call.Player);
         var played = PlayedOn(call, day);
         var boards = Find(call, day, language);
+        OpenedPuzzles.Note(call, NoteOf(day));
         var left = Enumerable.Range(0, Math.Min(boards.Count, CountBoards(call, day))).Except(played).ToList();
         return new DailyChallengesGameResponse
         {
@@ -135,8 +139,13 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             || number >= CountBoards(call, day)
         )
             return Reply.Refuse(400);
-        if (day != GameDay.Of(call.Now) || Find(call, day, language) is not { Count: > 0 } boards)
+        var opened = OpenedPuzzles.TimeOf(call, NoteOf(day), DateOnly.FromDateTime(day.UtcDateTime));
+        if (day > GameDay.Of(call.Now) || !InTime.Counts(call, opened, day.AddDays(1)))
             return Reply.Refuse(422, new { reason = "its day is over" });
+        if (MakeFirst(call, day, language) is { } later)
+            return later;
+        if (Find(call, day, language) is not { Count: > 0 } boards)
+            return Reply.Refuse(422, new { reason = "there are no boards" });
         var played = PlayedOn(call, day);
         // Who sends a word again has missed the answer.
         if (!played.Contains(number))
@@ -149,11 +158,9 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             );
             played.Add(number);
             Progress(call, day, move.Points);
-            call.Tell(new DailyWordPlayed(call.Player));
+            call.Tell(new DailyWordPlayed(call.Player, day));
         }
         var left = CountBoards(call, day) - played.Count;
-        if (left == 0)
-            Badges.Award(call, call.Player, Badges.DailyBoards);
         return Reply.With(
             new DailyChallengeMoveResponse
             {
@@ -193,6 +200,8 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         var goal = challenge.Progress![0];
         var isReached = goal.Completed && goal.Progress - points < goal.GoalValue;
         if (isReached)
+        {
+            Badges.Award(call, call.Player, Badges.DailyBox);
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
@@ -205,14 +214,15 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
                         GrantedFromChallengeId = challenge.Id,
                     }
                 );
+        }
         call.Feature<Challenges>().TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
     }
 
     /// <summary>Others are answered while the boards of the day are made.</summary>
     /// <returns>None when they are there.</returns>
-    private Reply? MakeFirst(Call call)
+    private Reply? MakeFirst(Call call, DateTimeOffset day, LocaleCode language)
     {
-        var boards = BoardsOf(call, GameDay.Of(call.Now), call.Feature<Players>().LanguageOf(call, call.Player));
+        var boards = BoardsOf(call, day, language);
         return boards.IsValueCreated ? null : Reply.After(() => _ = boards.Value);
     }
 
@@ -229,7 +239,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
 
     private Lazy<IReadOnlyList<StoredGame>> BoardsOf(Call call, DateTimeOffset day, LocaleCode language)
     {
-        foreach (var old in _boards.Keys.Where(key => key.Item1 != day))
+        foreach (var old in _boards.Keys.Where(key => key.Item1 != day && key.Item1 != GameDay.Of(call.Now)))
             _boards.TryRemove(old, out _);
         var content = call.Options.Content;
         return _boards.GetOrAdd((day, language), _ => new(() => DailyBoards.Make(content, day, language)));
@@ -266,8 +276,12 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
 
     private sealed record Word(DailyChallengeMoveCreateParams? Move);
 
+    private static string NoteOf(DateTimeOffset day) => $"daily boards {Format(day)}";
+
+    private static string Format(DateTimeOffset day) => day.ToString(DayFormat, CultureInfo.InvariantCulture);
+
     private static string IdOf(DateTimeOffset day, LocaleCode language, int number) =>
-        $"{day.ToString(DayFormat, CultureInfo.InvariantCulture)}_{language.GetEnumStringValue()}_{number}";
+        $"{Format(day)}_{language.GetEnumStringValue()}_{number}";
 
     private static (DateTimeOffset Day, LocaleCode Language, int Number)? Read(string id) =>
         id.Split('_') is [var date, var code, var digits]

@@ -23,14 +23,7 @@ internal sealed class DailyPuzzle : IBackendFeature
         routes.Hqx.Post($"{Path}/games/use_powerup", UseForesight);
         routes.Hqx.Post($"{Path}/games/desperate_buy", BuyRow);
         routes.On<MessageWritten>(DescribeShared);
-        routes.On<PackageAsked>(
-            static (call, asked) =>
-                asked.IsAgreed |=
-                    asked.Package == PuzzlePrizes.JoinLater
-                    && Clubs.FindOf(call, call.Player) is not null
-                    && PuzzleBook.FindLastFinished(call, call.Player) is not null
-                    && Packages.LastTime(call, PuzzlePrizes.JoinLater) is null
-        );
+        routes.On<ClubJoined>(PuzzlePrizes.GiveForFirstClub);
     }
 
     private static DateTimeOffset Today(Call call) => GameDay.Of(call.Now);

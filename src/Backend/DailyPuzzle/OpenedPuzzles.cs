@@ -40,6 +40,5 @@ internal sealed class OpenedPuzzles : IBackendFeature
         ) ?? (IsFromBefore(call, day) ? 0 : null);
 
     private static bool IsFromBefore(Call call, DateOnly day) =>
-        call.Data.Number($"select until from unnoted_puzzles")
-        > GameDay.Of(new(day, new(12, 0), default)).ToUnixTimeSeconds();
+        call.Data.Number($"select until from unnoted_puzzles") > GameDay.Of(day).ToUnixTimeSeconds();
 }

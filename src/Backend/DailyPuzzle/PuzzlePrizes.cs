@@ -5,7 +5,7 @@ namespace Lexaloo.Backend;
 /// <summary>What stars and streaks bring the members of clubs. Packages say how much.</summary>
 internal static class PuzzlePrizes
 {
-    public const string JoinLater = "lxo3_guild_join_after_cdp_completion_reward";
+    private const string JoinLater = "lxo3_guild_join_after_cdp_completion_reward";
     private const int MostStars = 3;
 
     private static readonly int[] OfWeek = [5, 7];
@@ -32,6 +32,18 @@ internal static class PuzzlePrizes
         puzzle is { WasMember: true, Stars: > 0 }
             ? Give(call, PackageFor(puzzle.Stars), $"daily puzzle {puzzle.Day:yyyyMMdd}")
             : null;
+
+    /// <summary>Whoever has played before he came into a club brings something along, whichever way he came. Founders don't.</summary>
+    public static void GiveForFirstClub(Call call, ClubJoined joined)
+    {
+        if (
+            !Partners.Has(joined.Player)
+            && Clubs.FindMember(call, joined.Club, joined.Player) is { IsFounder: false }
+            && PuzzleBook.FindLastFinished(call, joined.Player) is not null
+            && Packages.LastTime(call, joined.Player, JoinLater) is null
+        )
+            call.Feature<Wallet>().Give(call, joined.Player, JoinLater, JoinLater);
+    }
 
     public static GuildsDailyPuzzleUserStreakData ShowStreaks(Call call, DateTimeOffset today, bool gives)
     {

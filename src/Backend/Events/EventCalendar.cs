@@ -31,6 +31,13 @@ internal static class EventCalendar
     public static RunningEvent? FindNow(Call call, ChallengeType kind) =>
         Find(call, kind, call.Now, call.Now).FirstOrDefault();
 
+    /// <returns>None when the rows don't have it any more.</returns>
+    public static RunningEvent? FindById(Call call, int id)
+    {
+        var (kind, start) = ChallengeKind.Read(id);
+        return Find(call, kind, start, start).FirstOrDefault();
+    }
+
     /// <param name="week">Its beginning.</param>
     public static int NumberOf(DateTimeOffset week) => (int)Math.Round((week - FirstWeek).TotalDays / 7);
 }

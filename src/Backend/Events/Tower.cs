@@ -101,7 +101,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             """
         );
         call.Later(running.End, EndTask, new { climb });
-        return Pay(call, cost, $"tower {climb}");
+        return Pay(call, cost, SourceOf(climb));
     }
 
     /// <summary>A card that was drawn stays drawn, so whoever asks again gets the same answer.</summary>
@@ -157,7 +157,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             return climb is { State: State.Climbing } ? null : Reply.Refuse(409);
         var cost = RescueCost(call, climb);
         Save(call, climb with { State = State.Climbing, Protected = LevelsOfRescue, Rescues = climb.Rescues + 1 });
-        return Pay(call, cost, $"tower {climb.Id} rescue {climb.Rescues}");
+        return Pay(call, cost, $"{SourceOf(climb.Id)} rescue {climb.Rescues}");
     }
 
     private static Reply? Leave(Call call, RunningEvent running, Climb? climb)
@@ -171,43 +171,25 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     private static void End(Call call)
     {
         var id = (long)call.Question.ReadObject()["climb"]!;
-        if (Read(call, id) is { State: not State.Over } climb)
+        if (
+            Read(call, id) is { State: not State.Over } climb
+            && (EventCalendar.FindById(call, climb.Event) is not { } running || call.IsTimeFor(EndTask, running.End))
+        )
             Finish(call, climb);
     }
 
     private static void Finish(Call call, Climb climb)
     {
-        if (climb is { IsPaid: true, Level: 1 })
-            GiveBackEntry(call, climb);
+        // He hasn't opened a card.
+        if (climb.Level == 1)
+            call.Feature<Wallet>().GiveBack(call, climb.Player, SourceOf(climb.Id));
         Save(call, climb.State == State.Bust ? climb with { State = State.Over, Prizes = [] } : PayOut(call, climb));
     }
-
-    /// <summary>The tower has closed before the player opened a card.</summary>
-    private static void GiveBackEntry(Call call, Climb climb) =>
-        call.Feature<Wallet>()
-            .Give(
-                call,
-                climb.Player,
-                new PackageResponse
-                {
-                    PackageIdentifier = "",
-                    PackageProducts =
-                    [
-                        new()
-                        {
-                            ProductIdentifier = Wallet.Coins,
-                            ProductType = new(CoinProductType.Coin),
-                            Quantity = Rules(call).EntryCost,
-                        },
-                    ],
-                },
-                $"tower {climb.Id} entry back"
-            );
 
     private static Climb PayOut(Call call, Climb climb)
     {
         foreach (var (place, prize) in climb.Prizes.Index())
-            call.Feature<Wallet>().Give(call, climb.Player, prize, $"tower {climb.Id} level {place + 1}");
+            call.Feature<Wallet>().Give(call, climb.Player, prize, $"{SourceOf(climb.Id)} level {place + 1}");
         return climb with { State = State.Over };
     }
 
@@ -290,7 +272,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         call
             .Data.All(
                 $"""
-                select player, state, level, protected, rescues, prizes, cards, card, cards_level, is_paid from climbs
+                select player, state, level, protected, rescues, prizes, cards, card, cards_level, event from climbs
                 where id = {id}
                 """,
                 row => new Climb(
@@ -304,10 +286,12 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
                     Split(row.GetString(6)),
                     row.GetInt32(7),
                     row.GetInt32(8),
-                    row.GetBoolean(9)
+                    row.GetInt32(9)
                 )
             )
             .SingleOrDefault();
+
+    private static string SourceOf(long climb) => $"tower {climb}";
 
     private static string[] Split(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -337,6 +321,6 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         string[] Cards,
         int Card,
         int CardsLevel,
-        bool IsPaid
+        int Event
     );
 }

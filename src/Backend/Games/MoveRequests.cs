@@ -15,11 +15,15 @@ internal sealed class MoveRequests : IBackendFeature
         var move = ToMove(sent);
         if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, move))
             return Refuse("the game is another's");
-        if (sent.MoveIndex >= 0 && sent.MoveIndex < game.Moves.Count)
-            return game.Moves[sent.MoveIndex] is var stored && IsSame(stored, move)
-                ? Answer(game, stored)
-                : Refuse("another move has this index");
-        if (game.IsOver || sent.MoveIndex != game.Moves.Count || move.IsAutoResign || move.IsAutoDecline)
+        var known = sent.MoveIndex < 0 ? null : game.Moves.ElementAtOrDefault(sent.MoveIndex);
+        if (known is not null && IsSame(known, move))
+            return Answer(game, known);
+        // He may have moved in time. Clients tell that apart from a move that was wrong.
+        if (game.IsOver)
+            return Reply.Refuse(409, new { reason = "the game is over" });
+        if (known is not null)
+            return Refuse("another move has this index");
+        if (sent.MoveIndex != game.Moves.Count || move.IsAutoResign || move.IsAutoDecline)
             return Refuse("the game doesn't wait for this move");
         return call.Feature<GameBook>().Play(call, game, move, sent.CreateWinMove)
             ?? Answer(game, game.Moves[sent.MoveIndex]);

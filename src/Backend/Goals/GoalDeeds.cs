@@ -7,7 +7,9 @@ namespace Lexaloo.Backend;
 internal sealed class GoalDeeds : IBackendFeature
 {
     private const string Rematch = "Rematch";
-    private const string Discover = "Discover";
+
+    /// <summary>In the names of games with somebody whom the player was offered.</summary>
+    private static readonly string[] Suggested = ["Discover", "PickMyMatch", "OneClickPmm", "Motd"];
 
     public static IReadOnlySet<ChallengeGoalType> Kinds { get; } =
         new HashSet<ChallengeGoalType>
@@ -84,7 +86,7 @@ internal sealed class GoalDeeds : IBackendFeature
             Add(call, player, ChallengeGoalType.NewPeople);
         if (game.CreateType.Contains(Rematch, StringComparison.Ordinal))
             Add(call, player, ChallengeGoalType.RematchGamesCreated);
-        if (game.CreateType.Contains(Discover, StringComparison.Ordinal))
+        if (Suggested.Any(name => game.CreateType.Contains(name, StringComparison.Ordinal)))
             Add(call, player, ChallengeGoalType.DiscoverGamesCreated);
     }
 
@@ -97,17 +99,23 @@ internal sealed class GoalDeeds : IBackendFeature
 
     private static void Note(Call call, ItemClaimed news)
     {
-        if (!PersonalGoals.IsGoalOfToday(call, news))
+        if (!PersonalGoals.IsGoalOfDay(news))
             return;
-        Add(call, news.Player, ChallengeGoalType.ClaimDailyGoals);
-        Add(call, news.Player, ChallengeGoalType.ClaimPersonalDailyGoals);
+        Add(call, news.Player, ChallengeGoalType.ClaimDailyGoals, time: news.Time);
+        Add(call, news.Player, ChallengeGoalType.ClaimPersonalDailyGoals, time: news.Time);
     }
 
-    private static void Add(Call call, HqxId player, ChallengeGoalType kind, int count = 1) =>
+    private static void Add(
+        Call call,
+        HqxId player,
+        ChallengeGoalType kind,
+        int count = 1,
+        DateTimeOffset? time = null
+    ) =>
         call.Data.Run(
             $"""
             insert into goal_deeds values (
-                {player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {(int)kind}, {count}
+                {player.Value}, {GameDay.Of(time ?? call.Now).ToUnixTimeSeconds()}, {(int)kind}, {count}
             )
             on conflict do update set count = count + excluded.count
             """

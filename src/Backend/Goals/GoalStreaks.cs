@@ -21,7 +21,7 @@ internal sealed class GoalStreaks : IBackendFeature
 
     public static void Describe(Call call, HqxId player, ChallengeResponse challenge)
     {
-        var (days, last) = Read(call, player);
+        var (days, last) = Read(call, player, call.Now);
         challenge.DailyGoalStreaks = new PersonalDailyGoalsStreaksData
         {
             CurrentStreak = days,
@@ -40,36 +40,36 @@ internal sealed class GoalStreaks : IBackendFeature
 
     private static void Continue(Call call, ItemClaimed news)
     {
-        if (!PersonalGoals.IsGoalOfToday(call, news))
+        if (!PersonalGoals.IsGoalOfDay(news))
             return;
-        var day = GameDay.Of(call.Now);
-        var (days, last) = Read(call, news.Player);
-        if (GameDay.Of(DateTimeOffset.FromUnixTimeSeconds(last)) == day)
+        var (days, last) = Read(call, news.Player, news.Time);
+        if (GameDay.Of(DateTimeOffset.FromUnixTimeSeconds(last)) == GameDay.Of(news.Time))
             return;
         days++;
         call.Data.Run(
             $"""
-            insert into goal_streaks values ({news.Player.Value}, {days}, {call.Unix})
+            insert into goal_streaks values ({news.Player.Value}, {days}, {news.Time.ToUnixTimeSeconds()})
             on conflict do update set days = excluded.days, last = excluded.last
             """
         );
         if (days == DaysOfMilestone)
             Badges.Award(call, news.Player, Badges.GoalStreak);
         if (days % DaysOfMilestone == 0)
-            call.Feature<Wallet>().Give(call, news.Player, Package, $"goal streak {news.Data.GrantedFromChallengeId}");
+            call.Feature<Wallet>()
+                .Give(call, news.Player, Package, $"goal streak {news.Data.GrantedFromChallengeId}", earned: news.Time);
         if (call.Feature<PersonalGoals>().OfToday(call, news.Player) is { } today)
             call.Feature<Challenges>().TellProgress(call, news.Player, today, []);
     }
 
-    /// <returns>The days as they count now, and the last of them. One that lies in the future counts as now.</returns>
-    private static (int Days, long Last) Read(Call call, HqxId player)
+    /// <returns>The days as they count at a time, and the last of them. One that lies after it counts as then.</returns>
+    private static (int Days, long Last) Read(Call call, HqxId player, DateTimeOffset time)
     {
         var (days, last) = call
             .Data.All($"select days, last from goal_streaks where player = {player.Value}", row =>
-                (row.GetInt32(0), Math.Min(row.GetInt64(1), call.Unix))
+                (row.GetInt32(0), Math.Min(row.GetInt64(1), time.ToUnixTimeSeconds()))
             )
             .SingleOrDefault();
-        return GameDay.Of(DateTimeOffset.FromUnixTimeSeconds(last)) >= GameDay.Of(call.Now) - Day
+        return GameDay.Of(DateTimeOffset.FromUnixTimeSeconds(last)) >= GameDay.Of(time) - Day
             ? (days, last)
             : (0, last);
     }

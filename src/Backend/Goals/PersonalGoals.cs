@@ -90,13 +90,13 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player));
         routes.On<TrophiesWon>((call, news) => Progress(call, news.Player));
         routes.On<GameCreated>((call, news) => Progress(call, news.Game.Players[0]));
-        routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player));
+        routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player, news.Day));
         routes.On<PuzzleSolved>((call, news) => Progress(call, news.Player));
         routes.On<ItemClaimed>(
             (call, news) =>
             {
-                if (IsGoalOfToday(call, news))
-                    Progress(call, news.Player);
+                if (IsGoalOfDay(news))
+                    Progress(call, news.Player, news.Time);
             }
         );
         routes.On<InventoryChanged>(
@@ -111,11 +111,11 @@ internal sealed class PersonalGoals : IBackendFeature
 
     public static string PackageOf(int keys) => $"goal_keys_{keys}";
 
-    /// <summary>What is collected for the player after the day's end is none.</summary>
-    public static bool IsGoalOfToday(Call call, ItemClaimed news) =>
+    /// <summary>What is collected for the player after the day's end still counts for that day.</summary>
+    public static bool IsGoalOfDay(ItemClaimed news) =>
         news.Data is { ClaimType.Value: ClaimType.PersonalGoals, GrantedFromChallengeId: { } challenge }
         && ChallengeKind.Read(challenge) is (ChallengeType.PersonalDailyGoal, var day)
-        && GameDay.Of(call.Now) == day;
+        && GameDay.Of(news.Time) == day;
 
     /// <summary>The day's goals as they stand now.</summary>
     public ChallengeResponse? OfToday(Call call, HqxId player) => _spans[0].Current(call, player);
@@ -124,17 +124,19 @@ internal sealed class PersonalGoals : IBackendFeature
         (call, start) => (_calendar ??= new GoalCalendar(call.Options.Content)).Find(rows, start, rhythm);
 
     /// <summary>The player has done something that may count, or may have more of it count from now on.</summary>
-    public void Progress(Call call, HqxId player)
+    /// <param name="time">To which it belongs, if that isn't now.</param>
+    public void Progress(Call call, HqxId player, DateTimeOffset? time = null)
     {
+        var at = time ?? call.Now;
         if (Partners.Has(player))
             return;
         foreach (var span in _spans)
-            if (span.Current(call, player) is { } challenge)
+            if (span.Find(call, player, at, at).FirstOrDefault() is { } challenge)
             {
                 // Whoever buys the gold pass has its goals of the day, also what he has done for them before.
                 var isOpen =
                     span.Type != ChallengeType.PersonalPremiumDailyGoal
-                    || SeasonPrizes.HasPass(call, player, Seasons.StartOf(call.Now));
+                    || SeasonPrizes.HasPass(call, player, Seasons.StartOf(at));
                 var reached = challenge
                     .Progress!.Where(goal => isOpen && Promise(call, player, challenge, goal))
                     .ToList();

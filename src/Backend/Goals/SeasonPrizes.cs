@@ -69,9 +69,52 @@ internal sealed class SeasonPrizes : IBackendFeature
             where player = {player.Value} and season = {season.ToUnixTimeSeconds()}
             """
         );
-        call.Feature<Seasons>().Tell(call, player);
+        call.Feature<Seasons>().Tell(call, player, call.Now);
         return true;
     }
+
+    /// <summary>
+    /// Seasons come again. Where a level has a thing that the player had before this one, it brings coins, and everybody
+    /// who sells or shows the season says so.
+    /// </summary>
+    public static List<RewardsPassChallengeReward> For(
+        Call call,
+        HqxId player,
+        DateTimeOffset season,
+        List<RewardsPassChallengeReward> levels
+    )
+    {
+        return levels.ConvertAll(level =>
+            (Had(level.GrantClaimable), Had(level.GrantVipClaimable)) is var (free, gold) && (free || gold)
+                ? new()
+                {
+                    Level = level.Level,
+                    PointsToLevel = level.PointsToLevel,
+                    DayAvailable = level.DayAvailable,
+                    BonusLevel = level.BonusLevel,
+                    GrantClaimable = free ? InsteadOfSecond : level.GrantClaimable,
+                    GrantVipClaimable = gold ? InsteadOfSecond : level.GrantVipClaimable,
+                }
+                : level
+        );
+
+        bool Had(string? package) =>
+            package is not null
+            && call.Feature<Packages>().Find(call, package)?.Package.PackageProducts is [var line]
+            && OwnedSince(call, player, line) is > 0 and var time
+            && time < season.ToUnixTimeSeconds();
+    }
+
+    /// <returns>In seconds of Unix time; 0 for what nobody keeps, and for what the player hasn't.</returns>
+    private static long OwnedSince(Call call, HqxId player, PackageProductResponse line) =>
+        line.ProductType.Value switch
+        {
+            CoinProductType.Sticker or CoinProductType.ProfileFrame => call.Feature<Wallet>()
+                .OwnedSince(call, player, line.ProductIdentifier!),
+            CoinProductType.Badge => Badges.TimeOf(call, player, line.ProductIdentifier!) ?? 0,
+            CoinProductType.Tileset => TileStyles.FinishedAt(call, player, line.ProductIdentifier!),
+            _ => 0,
+        };
 
     /// <summary>Has all prizes wait up to a level.</summary>
     /// <param name="season">As its player's clients get it.</param>
@@ -111,6 +154,7 @@ internal sealed class SeasonPrizes : IBackendFeature
     /// <summary>Seasons come again. Whoever has their things already gets coins.</summary>
     private static void Keep(Call call, ProductGiven news)
     {
+        var season = Seasons.StartOf(news.Earned ?? call.Now);
         var (type, product) = (news.Line.ProductType.Value, news.Line.ProductIdentifier!);
         if (
             type is CoinProductType.Sticker or CoinProductType.ProfileFrame
@@ -124,13 +168,12 @@ internal sealed class SeasonPrizes : IBackendFeature
             call.Data.Run(
                 $"""
                 update season_passes set is_plus = 1
-                where player = {news.Player.Value} and season = {Seasons.StartOf(call.Now).ToUnixTimeSeconds()}
+                where player = {news.Player.Value} and season = {season.ToUnixTimeSeconds()}
                 """
             );
         }
         if (news.Line.ProductType != CoinProductType.SeasonPass)
             return;
-        var season = Seasons.StartOf(call.Now);
         if (HasPass(call, news.Player, season))
         {
             // Two devices may have paid for it.
@@ -142,12 +185,14 @@ internal sealed class SeasonPrizes : IBackendFeature
             $"insert into season_passes (player, season) values ({news.Player.Value}, {season.ToUnixTimeSeconds()})"
         );
         // The rest of the season is quiet.
+        var end = season + Seasons.Length;
         if (
-            call.Options.Content.Experiments.GetValueOrDefault("lxo3_sochal_tokens")?.Variables["ads_free_sp_enabled"]
-            == "true"
+            end > call.Now
+            && call.Options.Content.Experiments.GetValueOrDefault("lxo3_sochal_tokens")
+                ?.Variables["ads_free_sp_enabled"] == "true"
         )
-            call.Feature<Wallet>().AddTime(call, news.Player, Quiet, season + Seasons.Length - call.Now, news.Source);
-        call.Feature<Seasons>().Tell(call, news.Player);
+            call.Feature<Wallet>().AddTime(call, news.Player, Quiet, end - call.Now, news.Source);
+        call.Feature<Seasons>().Tell(call, news.Player, season);
         call.Feature<PersonalGoals>().Progress(call, news.Player);
     }
 }

@@ -41,29 +41,33 @@ internal sealed class Seasons : IBackendFeature
         if (news.Line.ProductType != CoinProductType.PersonalDoober)
             return;
         news.IsKept = true;
-        AddKeys(call, news.Player, news.Line.Quantity);
+        AddKeys(call, news.Player, news.Line.Quantity, news.Earned);
     }
 
     public ChallengeResponse? Current(Call call, HqxId player) =>
         player.IsEmpty() ? null : _kind.Make(call, player, StartOf(call.Now));
 
     /// <summary>Brings the player closer to the next level, or beyond.</summary>
-    public void AddKeys(Call call, HqxId player, int keys)
+    /// <param name="earned">When, if that isn't now. They count for the season of that time.</param>
+    public void AddKeys(Call call, HqxId player, int keys, DateTimeOffset? earned = null)
     {
+        var season = StartOf(earned ?? call.Now);
         call.Data.Run(
             $"""
-            insert into season_keys values ({player.Value}, {StartOf(call.Now).ToUnixTimeSeconds()}, {keys})
+            insert into season_keys values ({player.Value}, {season.ToUnixTimeSeconds()}, {keys})
             on conflict do update set keys = keys + excluded.keys
             """
         );
-        Tell(call, player);
+        Tell(call, player, season);
     }
 
-    /// <summary>Tells the player how the season stands, and has wait whatever he has reached.</summary>
-    public void Tell(Call call, HqxId player)
+    /// <summary>Tells the player how a season stands, and has wait whatever he has reached in it.</summary>
+    /// <param name="time">Any of the season.</param>
+    public void Tell(Call call, HqxId player, DateTimeOffset time)
     {
-        foreach (var season in _kind.Find(call, player, call.Now, call.Now))
-            call.Feature<Challenges>().TellProgress(call, player, season, []);
+        var season = _kind.Make(call, player, StartOf(time));
+        SeasonPrizes.Promise(call, player, season);
+        call.Feature<Challenges>().TellProgress(call, player, season, []);
     }
 
     public static DateTimeOffset StartOf(DateTimeOffset time)
@@ -121,7 +125,7 @@ internal sealed class Seasons : IBackendFeature
                 Type = new(Type),
                 StartedAtTimestamp = start.ToUnixTimeSeconds(),
                 EndedAtTimestamp = (start + Length).ToUnixTimeSeconds(),
-                LevelRewards = levels,
+                LevelRewards = SeasonPrizes.For(call, player, start, levels),
                 Level = level,
                 LevelProgress = isLast ? 0 : left,
                 LevelTarget = isLast ? 0 : levels[level + 1].PointsToLevel,

@@ -120,9 +120,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         {
             var isFree = CountFreeRuns(call, player, running.Id) > 0;
             var id = call.Data.Insert($"insert into ladder_runs (player, event) values ({player.Value}, {running.Id})");
-            if (
-                !isFree && !wallet.Take(call, player, Wallet.Coins, LadderShown.Rules(call).RunCost, $"ladder run {id}")
-            )
+            if (!isFree && !wallet.Take(call, player, Wallet.Coins, LadderShown.Rules(call).RunCost, PriceSourceOf(id)))
                 return Reply.Refuse(402, new { reason = "The player has too few coins." });
             AddLevel(call, id, 0);
             call.Later(running.End, EndTask, new { run = id });
@@ -238,7 +236,9 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
             return;
         var (player, score, other) = (run.Player, news.Scores[^1], news.Scores[0]);
         var running = EventOf(call, run);
-        var isReached = !news.IsGivenUp && score >= news.Game.Data.LegendaryLadderChallengeExtraData!.TargetScore;
+        var isRunning = call.Now < running.End;
+        // Whom the event's end has kept from going on hasn't given up.
+        var isReached = score >= TargetOf(news.Game) && !(news.IsGivenUp && isRunning);
         var isTop = run.Levels.Count == CountLevels(call, run);
         var bonus = isReached && !isTop && score > other ? LadderAbilities.DrawBonus(call) : "";
         call.Data.Run(
@@ -248,7 +248,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
             where game = {news.Game.Id}
             """
         );
-        if (isReached && !isTop)
+        if (isReached && !isTop && isRunning)
             AddLevel(call, run.Id, run.Levels.Count);
         else
             Close(call, run.Id);
@@ -298,12 +298,25 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
             (ClaimType.LegendaryLadderBonus, LadderShown.Rules(call).BonusBox, $"ladder {running} opponents"),
         ];
 
-    /// <summary>Whoever is still on the way has given up.</summary>
+    /// <summary>
+    /// The way up ends with the event. Its last game waits on for what the player did in time, and counts with its score.
+    /// </summary>
     private void EndWithEvent(Call call)
     {
         if (LadderRun.Find(call, (long)call.Question.ReadObject()["run"]!) is not { IsOver: false } run)
             return;
-        if (call.Feature<GameStore>().Find(call, run.Last.Game) is { IsOver: false } game)
+        var end = EventOf(call, run).End;
+        if (!call.IsTimeFor(EndTask, end))
+            return;
+        var game = call.Feature<GameStore>().Find(call, run.Last.Game);
+        if (game is { IsOver: false } && !call.IsTimeFor(EndTask, InTime.LastArrival(end)))
+        {
+            KeepReached(call, run, game);
+            return;
+        }
+        if (run.Levels.Count == 1 && game?.HasMoved(run.Player) != true)
+            call.Feature<Wallet>().GiveBack(call, run.Player, PriceSourceOf(run.Id));
+        if (game is { IsOver: false })
         {
             call.Feature<MoveOffers>().Close(call, game);
             if (!game.IsOver)
@@ -312,6 +325,23 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (LadderRun.Find(call, run.Id) is { IsOver: false })
             Close(call, run.Id);
     }
+
+    /// <summary>Nobody waits for a box that he has won already.</summary>
+    private static void KeepReached(Call call, LadderRun run, StoredGame game)
+    {
+        var simulation = Referee.Of(call.Options.Content, game, run.Player).Simulation;
+        var (score, other) = (simulation.GetScoreForPlayer(1), simulation.GetScoreForPlayer(0));
+        if (score < TargetOf(game))
+            return;
+        call.Data.Run(
+            $"update ladder_levels set is_reached = 1, score = {score}, other_score = {other} where game = {game.Id}"
+        );
+        GiveBoxes(call, LadderRun.Find(call, run.Id)!);
+    }
+
+    private static int TargetOf(StoredGame game) => game.Data.LegendaryLadderChallengeExtraData!.TargetScore;
+
+    private static string PriceSourceOf(long run) => $"ladder run {run}";
 
     private void Tell(Call call, HqxId player, RunningEvent running, int? reached = null)
     {
@@ -334,9 +364,5 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
     private static int CountLevels(Call call, LadderRun run) =>
         LadderShown.ThemeOf(call, EventOf(call, run)).Levels.Length;
 
-    private static RunningEvent EventOf(Call call, LadderRun run)
-    {
-        var start = Read(run.Event).Start;
-        return EventCalendar.Find(call, ChallengeType.LegendaryLadderChallenge, start, start).Single();
-    }
+    private static RunningEvent EventOf(Call call, LadderRun run) => EventCalendar.FindById(call, run.Event)!;
 }

@@ -20,7 +20,6 @@ internal abstract class Board
     /// <returns>Null without a score.</returns>
     public abstract BoardPage? Find(Call call, string name, long? id, int periodsBack);
 
-    /// <summary>What the player who asks has won in the last finished period.</summary>
-    /// <returns>Null when he stood on no such board.</returns>
-    public virtual BoardPrize? FindPrize(Call call) => null;
+    /// <summary>What the player who asks has won in finished periods, the last one first, whether he has it or not.</summary>
+    public virtual IEnumerable<BoardPrize> FindPrizes(Call call) => [];
 }

@@ -1,5 +1,6 @@
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
@@ -21,6 +22,10 @@ internal sealed class Leaderboards : IBackendFeature
                     primary key (player, source)
                 ) without rowid;
                 """,
+            """
+                alter table leaderboard_prizes add last text not null default '';
+                update leaderboard_prizes set last = source;
+                """,
         ];
 
     public void Map(Routes routes)
@@ -32,7 +37,7 @@ internal sealed class Leaderboards : IBackendFeature
             return Show(call, id, rows => new Dictionary<string, object> { [$"{id}"] = rows });
         });
         routes.Kit.Get("leaderboards/v2/app/{app}/leaderboard/{board}", call => Show(call, null, static rows => rows));
-        routes.Hqx.Post("leaderboard/reward", GivePrize);
+        routes.Hqx.Post("leaderboard/reward", GivePrizes);
     }
 
     /// <param name="place">Puts the rows where the client looks for them.</param>
@@ -71,53 +76,84 @@ internal sealed class Leaderboards : IBackendFeature
     }
 
     /// <summary>
-    /// Gives what the place in the last finished period has won. The client that asked first hears it again, since the first
-    /// answer may be lost; to the player's others the matter is settled.
+    /// Gives what the player's places in finished periods have won, all that he hasn't taken yet. The client that asked
+    /// first hears it again, since the first answer may be lost; to the player's others the matter is settled.
     /// </summary>
-    private Reply GivePrize(Call call)
+    private Reply GivePrizes(Call call)
     {
-        var type = call.Question.ReadObject().TextAt("type").StringEnumOrDefault<LeaderboardType>();
+        var asked = call.Question.ReadObject();
+        var type = asked.TextAt("type").StringEnumOrDefault<LeaderboardType>();
         if (_boards.Find(board => board.PrizeType == type) is not { } board)
             return Reply.Refuse(404);
-        if (board.FindPrize(call) is not { } prize)
+        var all = board.FindPrizes(call).Select(prize => (Prize: prize, Taken: FindTaken(call, prize)));
+        if (all.Select(static one => one.Prize).FirstOrDefault() is not { } last)
             return Refuse("There is no finished leaderboard with this player.");
-        if (!IsFirstToAsk(call, prize.Source))
-            return Refuse("Another client has taken the prize.");
-        var (box, coins) = (Give(prize.Package, ""), Give(prize.Coins, " coins"));
+        var taken = FindTaken(call, last);
+        if (
+            taken is not null
+            && (taken.Install != Accounts.InstallOf(call) || asked["only_new"] is JValue { Value: true })
+        )
+            return Refuse("The prize was taken before.");
+        // Whoever takes one takes all before it too.
+        List<BoardPrize> prizes =
+        [
+            .. all.TakeWhile(one => one.Taken?.Last == taken?.Last).Select(static one => one.Prize),
+        ];
+        if (taken is null)
+            foreach (var prize in prizes)
+                call.Data.Run(
+                    $"""
+                    insert into leaderboard_prizes values (
+                        {call.Player.Value}, {prize.Source}, {Accounts.InstallOf(call)}, {last.Source}
+                    )
+                    """
+                );
+        List<Granted> boxes = [.. prizes.Select(prize => Give(prize.Package, prize, "")).OfType<Granted>()];
         return Reply.With(
             new LeaderboardRewardResponse
             {
-                RewardPackage = prize.Package,
-                PackageThumbnail = box?.Picture,
-                PackageProducts = Lines(box),
-                CoinProducts = Lines(coins),
+                RewardPackage = boxes.FirstOrDefault()?.Package,
+                PackageThumbnail = boxes.FirstOrDefault()?.Picture,
+                PackageProducts = Lines(boxes),
+                CoinProducts = Lines([.. prizes.Select(prize => Give(prize.Coins, prize, " coins")).OfType<Granted>()]),
             }
         );
 
-        Granted? Give(string? package, string part) =>
+        Granted? Give(string? package, BoardPrize prize, string part) =>
             package == null
                 ? null
                 : call.Feature<Wallet>().Give(call, call.Player, package, $"prize {prize.Source}{part}");
     }
 
-    private static List<LeaderboardPackageProduct>? Lines(Granted? granted) =>
-        granted
-            ?.Products.Select(static line => new LeaderboardPackageProduct
-            {
-                ProductIdentifier = line.ProductIdentifier,
-                ProductType = line.ProductType,
-                Quantity = line.Quantity,
-            })
-            .ToList();
+    private static List<LeaderboardPackageProduct>? Lines(List<Granted> granted) =>
+        granted.Count == 0
+            ? null
+            :
+            [
+                .. granted
+                    .SelectMany(static one => one.Products)
+                    .GroupBy(static line => line.ProductIdentifier)
+                    .Select(static lines => new LeaderboardPackageProduct
+                    {
+                        ProductIdentifier = lines.Key,
+                        ProductType = lines.First().ProductType,
+                        Quantity = lines.Sum(static line => line.Quantity),
+                    }),
+            ];
 
-    private static bool IsFirstToAsk(Call call, string source)
-    {
-        var install = Accounts.InstallOf(call);
-        call.Data.Run($"insert or ignore into leaderboard_prizes values ({call.Player.Value}, {source}, {install})");
-        return call.Data.Number(
-                $"select install from leaderboard_prizes where player = {call.Player.Value} and source = {source}"
-            ) == install;
-    }
+    private static Taken? FindTaken(Call call, BoardPrize prize) =>
+        call
+            .Data.All(
+                $"""
+                select install, last from leaderboard_prizes
+                where player = {call.Player.Value} and source = {prize.Source}
+                """,
+                static row => new Taken(row.GetInt64(0), row.GetString(1))
+            )
+            .SingleOrDefault();
 
     private static Reply Refuse(string reason) => Reply.Refuse(412, new { error = reason });
+
+    /// <param name="Last">The latest of those that were taken together.</param>
+    private sealed record Taken(long Install, string Last);
 }

@@ -44,13 +44,14 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
     public override BoardPage? Find(Call call, string name, long? id, int periodsBack) =>
         id is { } account ? Find(call, Accounts.PlayerOf(new Pid(account)), periodsBack) : null;
 
-    public override BoardPrize? FindPrize(Call call)
+    public override IEnumerable<BoardPrize> FindPrizes(Call call)
     {
-        if (Find(call, call.Player, periodsBack: 1) is not { } page)
-            return null;
         var self = Accounts.PidOf(call.Player).Value;
-        var (rank, entry) = page.Entries.Index().First(entry => entry.Item.Id == self);
-        return new BoardPrize($"{Name} {page.Start.ToUnixTimeSeconds()}", PrizeOf(call, rank, entry.Score));
+        for (var back = 1; Find(call, call.Player, back) is { } page; back++)
+        {
+            var (rank, entry) = page.Entries.Index().First(entry => entry.Item.Id == self);
+            yield return new($"{Name} {page.Start.ToUnixTimeSeconds()}", PrizeOf(call, rank, entry.Score));
+        }
     }
 
     /// <summary>Who stays away for some weeks finds the last one in which he played.</summary>

@@ -32,17 +32,18 @@ internal sealed class LeagueBoard : Board
         );
     }
 
-    /// <summary>That of the club in which the player was when the week ended.</summary>
-    public override BoardPrize? FindPrize(Call call)
+    /// <summary>Those of the clubs in which the player was when the weeks ended.</summary>
+    public override IEnumerable<BoardPrize> FindPrizes(Call call)
     {
         call.Feature<LeagueWeeks>().Look(call);
-        var prizes = call.Data.All(
-            $"select week, place from league_prizes where player = {call.Player.Value}",
-            static row => (Week: row.GetInt64(0), Place: row.GetInt32(1))
+        return call.Data.All(
+            $"select week, place from league_places where player = {call.Player.Value} order by week desc",
+            row =>
+            {
+                var (week, place) = (row.GetInt64(0), row.GetInt32(1));
+                var prize = call.Options.Content.Rows<LeaguePrize>().FirstOrDefault(one => one.Place == place);
+                return new BoardPrize($"{Name} {week}", prize?.Box, prize?.Coins);
+            }
         );
-        if (prizes is not [var (week, place)])
-            return null;
-        var prize = call.Options.Content.Rows<LeaguePrize>().FirstOrDefault(one => one.Place == place);
-        return new BoardPrize($"{Name} {week}", prize?.Box, prize?.Coins);
     }
 }

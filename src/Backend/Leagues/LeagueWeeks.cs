@@ -25,6 +25,17 @@ internal sealed class LeagueWeeks : IBackendFeature
                     place integer not null
                 );
                 """,
+            // Nobody loses a week's prize because the next one has ended too.
+            """
+                create table league_places (
+                    player integer not null references players on delete cascade,
+                    week integer not null,
+                    place integer not null,
+                    primary key (player, week)
+                ) without rowid;
+                insert into league_places select player, week, place from league_prizes;
+                drop table league_prizes;
+                """,
         ];
 
     public void Map(Routes routes)
@@ -115,7 +126,7 @@ internal sealed class LeagueWeeks : IBackendFeature
         var accounts = string.Join(',', people.Select(Accounts.PidOf));
         Leagues.SetResult(call, club, tiers[tier].Id, result, week.Number, accounts);
         foreach (var player in people)
-            call.Data.Run($"insert or replace into league_prizes values ({player.Value}, {week.Number}, {place})");
+            call.Data.Run($"insert or replace into league_places values ({player.Value}, {week.Number}, {place})");
     }
 
     /// <summary>A client asks for it when its week is over. Until that is ranked, it has to ask again.</summary>

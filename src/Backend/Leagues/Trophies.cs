@@ -6,6 +6,11 @@ namespace Lexaloo.Backend;
 /// <summary>What players win for their clubs. It lifts these in their leagues.</summary>
 internal sealed class Trophies : IBackendFeature
 {
+    /// <summary>Games with the same person that bring some at their end within a day.</summary>
+    private const int MostWithOne = 5;
+    private const string EndOfGame = "end of game ";
+    private const int Day = 24 * 60 * 60;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -19,6 +24,14 @@ internal sealed class Trophies : IBackendFeature
                     primary key (player, source)
                 ) without rowid;
                 create index trophies_by_club on trophies (club, week);
+                """,
+            """
+                create table waiting_trophies (
+                    player integer not null references players on delete cascade,
+                    source text not null,
+                    count integer not null,
+                    primary key (player, source)
+                ) without rowid;
                 """,
         ];
 
@@ -40,9 +53,13 @@ internal sealed class Trophies : IBackendFeature
                 if (given.Line.ProductType != CoinProductType.GuildTrophy)
                     return;
                 given.IsKept = true;
-                Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity);
+                if (Clubs.JoinedAt(call, given.Player) is null)
+                    Keep(call, given);
+                else
+                    Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity);
             }
         );
+        routes.On<ClubJoined>(Bring);
     }
 
     public static TrophyRules RulesOf(Call call) =>
@@ -83,6 +100,26 @@ internal sealed class Trophies : IBackendFeature
             );
     }
 
+    /// <summary>Whoever wins some without a club brings them to the next one.</summary>
+    private static void Keep(Call call, ProductGiven given) =>
+        call.Data.Run(
+            $"""
+            insert into waiting_trophies values ({given.Player.Value}, {given.Source}, {given.Line.Quantity})
+            on conflict do update set count = count + excluded.count
+            """
+        );
+
+    private static void Bring(Call call, ClubJoined joined)
+    {
+        var waiting = call.Data.All(
+            $"select source, count from waiting_trophies where player = {joined.Player.Value}",
+            static row => (Source: row.GetString(0), Count: row.GetInt32(1))
+        );
+        call.Data.Run($"delete from waiting_trophies where player = {joined.Player.Value}");
+        foreach (var (source, count) in waiting)
+            Clubs.AddTrophies(call, joined.Player, source, count);
+    }
+
     private static bool Counts(StoredGame game) => game.Kind.Type is GameType.Classic or GameType.VadevIdeve;
 
     private static void CountPoints(Call call, MoveStored news)
@@ -119,8 +156,18 @@ internal sealed class Trophies : IBackendFeature
                     rules.SoloTrophies.ElementAtOrDefault(opponent)
                 );
         }
-        else if (Counts(game) && game.Moves.Count >= rules.FewestMoves)
-            foreach (var player in game.Players)
-                Clubs.AddTrophies(call, player, $"end of game {game.Id}", rules.TrophiesAtEnd(news.Winner == player));
+        else if (Counts(game) && game.Moves.Count(static move => move.Points > 0) >= rules.FewestMoves)
+            foreach (var player in game.Players.Where(player => !HasEnoughWith(call, player, game.OpponentOf(player))))
+                Clubs.AddTrophies(call, player, $"{EndOfGame}{game.Id}", rules.TrophiesAtEnd(news.Winner == player));
     }
+
+    private static bool HasEnoughWith(Call call, HqxId player, HqxId opponent) =>
+        !Partners.Has(opponent)
+        && call.Data.Number(
+            $"""
+            select count(*) from trophies join seats on source = {EndOfGame} || game
+            where trophies.player = {player.Value} and seats.player = {opponent.Value}
+                and abs(time - {call.Unix}) < {Day}
+            """
+        ) >= MostWithOne;
 }

@@ -101,13 +101,13 @@ internal sealed class GuestVisits : IBackendFeature
             ? Reply.Refuse(409, new { reason = "The guest isn't here." })
             : null;
 
-    /// <summary>Of games that began and ended in the same visit. Nobody has to come back in time for his frame.</summary>
+    /// <summary>Of games that began in the same visit. Nobody has to come back in time for his frame.</summary>
     private static void Count(Call call, GameEnded news)
     {
         if (news.Winner.IsEmpty() || !IsGuest(call, news.Game.OpponentOf(news.Winner)))
             return;
-        var (visit, start, _) = FindVisit(call, call.Now);
-        if (news.Game.Created < start.ToUnixTimeSeconds())
+        var (visit, start, end) = FindVisit(call, DateTimeOffset.FromUnixTimeSeconds(news.Game.Created));
+        if (visit.Guest != news.Game.OpponentOf(news.Winner).Value || !InTime.Counts(call, news.Game.Created, end))
             return;
         call.Data.Run(
             $"""

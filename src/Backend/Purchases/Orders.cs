@@ -105,7 +105,9 @@ internal sealed class Orders : IBackendFeature
     {
         if (FindAnswer(call, order.Id) is { } before)
             return before;
-        call.Feature<Wallet>().Give(call, order.Player, order.Package, SourceOf(order));
+        // The season that he has paid for may have ended before his receipt came.
+        var earned = order.Opened < call.Now ? order.Opened : call.Now;
+        call.Feature<Wallet>().Give(call, order.Player, order.Package, SourceOf(order), earned);
         var text = BackendJson.Write(answer);
         call.Data.Run($"update orders set answer = {text} where id = {order.Id}");
         call.Last(() => call.Push([order.Player], "hqx|iap-granted", ShowGrant(call, order.Id)));
@@ -194,7 +196,8 @@ internal sealed class Orders : IBackendFeature
             Text(row, "attributes"),
             Text(row, "receipt"),
             Text(row, "signature"),
-            Text(row, "token")
+            Text(row, "token"),
+            DateTimeOffset.FromUnixTimeSeconds((long)row["opened"])
         ));
 
     private static string Text(Row row, string column) => (string)row[column];

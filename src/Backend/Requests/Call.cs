@@ -64,6 +64,18 @@ public sealed class Call
     /// <param name="data">A record.</param>
     public void Later(DateTimeOffset time, string name, object data) => Feature<Schedule>().Add(this, time, name, data);
 
+    /// <summary>
+    /// For what was to be done at a date: it may come too early when somebody puts the clock right, and comes again then.
+    /// </summary>
+    /// <returns>Whether it is time.</returns>
+    internal bool IsTimeFor(string name, DateTimeOffset time)
+    {
+        if (Now >= time)
+            return true;
+        Later(time, name, Question.ReadObject());
+        return false;
+    }
+
     /// <summary>Works on another thread, outside of any transaction, and then in one of its own.</summary>
     /// <param name="work">May touch nothing but what it was given.</param>
     public void Aside<T>(Func<T> work, Func<Call, T, Reply> then) => Afterwards(() => _backend.DoAside(work, then));

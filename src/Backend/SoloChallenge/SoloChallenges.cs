@@ -146,15 +146,17 @@ internal sealed class SoloChallenges : IBackendFeature
             values ({game.Id}, {game.Players[^1].Value}, {sequence.Id}, {goal})
             """
         );
-        call.Later(sequence.End, EndTask, new { game = game.Id });
+        call.Later(InTime.LastArrival(sequence.End), EndTask, new { game = game.Id });
     }
 
-    /// <summary>Whoever hasn't finished by then has given up.</summary>
+    /// <summary>Whoever hasn't finished has given up, once nothing can arrive any more that he did in time.</summary>
     private static void EndWithLadder(Call call)
     {
         if (
             call.Feature<GameStore>().Find(call, (long)call.Question.ReadObject()["game"]!)
-            is not { IsOver: false } game
+                is not { IsOver: false } game
+            || SoloCalendar.FindById(call, game.Data.SoloChallengeExtraData?.ChallengeSequenceId) is { } sequence
+                && !call.IsTimeFor(EndTask, InTime.LastArrival(sequence.End))
         )
             return;
         call.Feature<MoveOffers>().Close(call, game);

@@ -8,6 +8,9 @@ public static class GameDay
     public static DateTimeOffset Of(DateTimeOffset time) =>
         new DateTimeOffset((time.ToUniversalTime() - Start).Date, TimeSpan.Zero) + Start;
 
+    /// <returns>The beginning of the day with this date.</returns>
+    public static DateTimeOffset Of(DateOnly date) => new DateTimeOffset(date, default, TimeSpan.Zero) + Start;
+
     public static DateTimeOffset WeekOf(DateTimeOffset time)
     {
         var day = Of(time);

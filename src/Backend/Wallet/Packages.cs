@@ -99,8 +99,11 @@ internal sealed class Packages : IBackendFeature
     }
 
     /// <returns>None for who never had it.</returns>
-    public static DateTimeOffset? LastTime(Call call, string package) =>
-        call.Data.Number($"select max(time) from gifts where player = {call.Player.Value} and package = {package}")
+    public static DateTimeOffset? LastTime(Call call, string package) => LastTime(call, call.Player, package);
+
+    /// <inheritdoc cref="LastTime(Call, string)"/>
+    public static DateTimeOffset? LastTime(Call call, HqxId player, string package) =>
+        call.Data.Number($"select max(time) from gifts where player = {player.Value} and package = {package}")
             is { } time
             ? DateTimeOffset.FromUnixTimeSeconds(time)
             : null;
@@ -117,7 +120,8 @@ internal sealed class Packages : IBackendFeature
         if (ReadPayload(call) is not { } order)
             return Reply.Refuse(400);
         var id = order.TextAt("package_identifier") ?? "";
-        if (Find(call, id)?.Package is not { CoinCost: { } price } package)
+        // Some are sold only to who can use them.
+        if (All(call).Find(one => one.Package.PackageIdentifier == id)?.Package is not { CoinCost: { } price } package)
             return Reply.Refuse(404);
         if (!Holds(package, order["package_products"]))
             return Reply.Refuse(422);

@@ -6,7 +6,13 @@ namespace Lexaloo.Backend;
 /// A player is about to get products of a kind. Who keeps that kind elsewhere than in the inventory puts them there and
 /// says so, or names what the player gets in their place.
 /// </summary>
-public sealed record ProductGiven(HqxId Player, PackageProductResponse Line, string Source)
+/// <param name="Earned">When, if that isn't now.</param>
+public sealed record ProductGiven(
+    HqxId Player,
+    PackageProductResponse Line,
+    string Source,
+    DateTimeOffset? Earned = null
+)
 {
     public bool IsKept { get; set; }
 

@@ -133,24 +133,31 @@ public sealed class Wallet : IBackendFeature
         Count(call, player, product) > 0 || call.Feature<Packages>().ProductsFromStart(call).Contains(product);
 
     /// <summary>Gives everything that is in the package, whatever it costs. A repeat only tells what came out.</summary>
-    public Granted Give(Call call, HqxId player, string package, string source)
+    /// <param name="earned">When, if that isn't now: a season may have ended since.</param>
+    public Granted Give(Call call, HqxId player, string package, string source, DateTimeOffset? earned = null)
     {
         if (FindGift(call, player, source) is { } before)
             return before;
         var found = call.Feature<Packages>().Find(call, package)?.Package;
         if (found == null)
             throw new ArgumentException($"There is no package {package}.", nameof(package));
-        return Give(call, player, found, source);
+        return Give(call, player, found, source, earned);
     }
 
     /// <summary>Gives what is in a package that nobody else knows.</summary>
-    internal Granted Give(Call call, HqxId player, PackageResponse package, string source)
+    internal Granted Give(
+        Call call,
+        HqxId player,
+        PackageResponse package,
+        string source,
+        DateTimeOffset? earned = null
+    )
     {
         if (FindGift(call, player, source) is { } before)
             return before;
         var granted = new Granted(
             package.PackageIdentifier!,
-            [.. package.PackageProducts!.SelectMany(line => Give(call, player, line, source))],
+            [.. package.PackageProducts!.SelectMany(line => Give(call, player, line, source, earned))],
             package.ThumbnailImage
         );
         call.Data.Run(
@@ -209,9 +216,10 @@ public sealed class Wallet : IBackendFeature
         if (data == null)
             return null;
         var isFirst = call.Data.Run($"update claimables set is_claimed = 1 where id = {id} and not is_claimed") > 0;
-        var granted = Give(call, player, data.PackageIdentifier!, $"claim {id}");
+        var time = TimeOf(call, data);
+        var granted = Give(call, player, data.PackageIdentifier!, $"claim {id}", time);
         if (isFirst)
-            call.Tell(new ItemClaimed(player, data));
+            call.Tell(new ItemClaimed(player, data, time));
         return (data, granted);
     }
 
@@ -231,6 +239,23 @@ public sealed class Wallet : IBackendFeature
             return false;
         Book(call, player, product, -count, source);
         return true;
+    }
+
+    /// <summary>Gives back, once, what was taken in coins for something that didn't come about. It may have cost nothing.</summary>
+    internal void GiveBack(Call call, HqxId player, string source)
+    {
+        var price = call.Data.Number(
+            $"select -sum(count) from ledger where player = {player.Value} and source = {source} and product = {Coins}"
+        );
+        if (price is not > 0)
+            return;
+        var coins = new PackageProductResponse
+        {
+            ProductIdentifier = Coins,
+            ProductType = new(CoinProductType.Coin),
+            Quantity = (int)price,
+        };
+        Give(call, player, new PackageResponse { PackageIdentifier = "", PackageProducts = [coins] }, $"{source} back");
     }
 
     internal static bool IsHelper(Call call, string product) =>
@@ -284,6 +309,13 @@ public sealed class Wallet : IBackendFeature
         });
     }
 
+    /// <summary>Goals have a deadline, and what they bring belongs to the time before it.</summary>
+    private static DateTimeOffset TimeOf(Call call, ClaimableInventoryItemData data) =>
+        DateTimeOffset.TryParse(data.GoalDeadline, CultureInfo.InvariantCulture, out var deadline)
+        && deadline <= call.Now
+            ? deadline.AddSeconds(-1)
+            : call.Now;
+
     private static ClaimableInventoryItemData ReadClaimable(Call call, byte[] stored)
     {
         var data = BackendJson.Read<ClaimableInventoryItemData>(stored)!;
@@ -307,13 +339,14 @@ public sealed class Wallet : IBackendFeature
         Call call,
         HqxId player,
         PackageProductResponse line,
-        string source
+        string source,
+        DateTimeOffset? earned
     )
     {
-        var given = new ProductGiven(player, line, source);
+        var given = new ProductGiven(player, line, source, earned);
         call.Tell(given);
         if (given.Instead != null)
-            return given.Instead.SelectMany(other => Give(call, player, other, source));
+            return given.Instead.SelectMany(other => Give(call, player, other, source, earned));
         if (!given.IsKept)
             Put(call, player, line, source);
         return [line, .. given.Also];

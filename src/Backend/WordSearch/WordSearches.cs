@@ -41,16 +41,14 @@ internal sealed class WordSearches : IBackendFeature
     {
         if (FirstWordSearches.Read(call.Question.Query("puzzle_id")) is { } first)
             return CompleteFirst(call, first);
-        var today = Today(call);
-        // Yesterday's still counts.
-        if (
-            !DateOnly.TryParseExact(call.Question.Query("puzzle_id"), "yyyyMMdd", out var day)
-            || day != today && day != today.AddDays(-1)
-        )
+        if (!DateOnly.TryParseExact(call.Question.Query("puzzle_id"), "yyyyMMdd", out var day) || day > Today(call))
             return Reply.Refuse(400);
         if (IsSolved(call, day))
             return Show(call, null);
-        if (OpenedPuzzles.TimeOf(call, NoteOf(IdOf(day)), day) is null)
+        if (
+            OpenedPuzzles.TimeOf(call, NoteOf(IdOf(day)), day) is not { } opened
+            || !InTime.Counts(call, opened, GameDay.Of(day).AddDays(1))
+        )
             return Reply.Refuse(409);
         call.Data.Run($"insert into word_searches_solved values ({call.Player.Value}, {IdOf(day)})");
         call.Tell(new PuzzleSolved(call.Player, IsWordSearch: true));
@@ -114,8 +112,7 @@ internal sealed class WordSearches : IBackendFeature
 
     private Reply ShowFirst(Call call, int number, ProtoWordSearchGrantedRewardsDataResponse? prize)
     {
-        // Two beside each other are about the same thing.
-        if ((_book ??= new(call.Options.Content)).At(2 * number, LanguageOf(call)) is not { } puzzle)
+        if ((_book ??= new(call.Options.Content)).First(number, LanguageOf(call)) is not { } puzzle)
             return None;
         var opensAt = FirstWordSearches.OpensAt(call);
         if (opensAt is null)

@@ -73,8 +73,11 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
     {
         for (var week = GameDay.WeekOf(since); week <= until; week = week.AddDays(7))
         {
-            if (week.AddDays(Days) >= since && Describe(call, player, week) is { } challenge)
-                yield return challenge;
+            if (week.AddDays(Days) < since || Describe(call, player, week) is not { } challenge)
+                continue;
+            if (player == call.Player && week <= call.Now && call.Now < week.AddDays(Days))
+                OpenedPuzzles.Note(call, NoteOf(week));
+            yield return challenge;
         }
     }
 
@@ -146,7 +149,12 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
     private Reply Record(Call call)
     {
         var sent = call.Question.Read<Progress>();
-        if (FindWeek(call, sent.ChallengeId) is not { } week)
+        var (_, week) = Read(sent.ChallengeId);
+        if (
+            sent.ChallengeId != IdOf(GameDay.WeekOf(week))
+            || week > call.Now
+            || !InTime.Counts(call, OpenedOn(call, week), week.AddDays(Days))
+        )
             return Reply.Refuse(422, new { reason = "it is over" });
         var language = LanguageOf(call, call.Player, week);
         var starts = StartsOf(call, call.Player, week);
@@ -319,6 +327,11 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             Rules(call).PuzzlesPerSet,
             language
         );
+
+    private static long? OpenedOn(Call call, DateTimeOffset week) =>
+        OpenedPuzzles.TimeOf(call, NoteOf(week), DateOnly.FromDateTime(week.UtcDateTime));
+
+    private static string NoteOf(DateTimeOffset week) => $"word wheels {week:yyyyMMdd}";
 
     private DateTimeOffset? FindWeek(Call call, long challenge)
     {

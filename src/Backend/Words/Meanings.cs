@@ -79,7 +79,11 @@ internal sealed class Meanings : IBackendFeature
             $"select player, score from word_scores where word = {word} order by score desc, player",
             row => (Id: new HqxId(row.GetInt64(0)), Score: row.GetInt32(1))
         );
-        var best = players.Find(player => !Blocks.AreApart(call, call.Player, player.Id));
+        // All opponents of a ladder are one player, whose name nobody knows.
+        HqxId[] nameless = [SoloChallenges.OpponentOf(call), LadderShown.OpponentOf(call)];
+        var best = players.Find(player =>
+            !nameless.Contains(player.Id) && !Blocks.AreApart(call, call.Player, player.Id)
+        );
         return new DictionaryLeaderboardResponse.DictionaryTopScorerResponse
         {
             Score = best.Score,

@@ -17,6 +17,9 @@ public sealed class AfterTurnCellModel(AfterTurnCellType cellType, string title,
     /// <summary>The game that it leads to, or follows on.</summary>
     public GameModel? Game { get; init; }
 
+    /// <summary>The puzzle or event that it is counted with; none for the game on the board.</summary>
+    public string? Subject { get; init; }
+
     /// <summary>Its place among the cards.</summary>
     public int Index { get; set; }
 }

@@ -72,7 +72,7 @@ public static class AfterTurnTaxonomy
             family: GetCellTypeAbbreviation(cell.CellType),
             genus: ListCells(','),
             value: cell.Index,
-            attribute: GameId ?? ""
+            attribute: cell.Subject ?? GameId ?? ""
         );
 
     public static void TrackExperimentVariant(string? variant, bool isEnabled) =>

@@ -14,7 +14,8 @@ public sealed partial class GameUIManager
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<GameBecameUnsupportedEvent>,
         IEventSubscriber<GameBecameOutOfSyncEvent>,
-        IEventSubscriber<GameHasMultiplePendingMovesEvent>
+        IEventSubscriber<GameHasMultiplePendingMovesEvent>,
+        IEventSubscriber<CameTooLateEvent>
 {
     private readonly GamesManager _gamesManager;
     private readonly GameboardManager _gameboardManager;
@@ -30,6 +31,7 @@ public sealed partial class GameUIManager
     private readonly Dictionary<GameType, BoardMode> _modes = [];
     private readonly Observable<bool> _gameboardIsOpening = new(false);
     private readonly EventSubscriptions _events = new();
+    private DialogController? _lateNews;
 
     public GameUIManager(
         GamesManager gamesManager,
@@ -66,6 +68,7 @@ public sealed partial class GameUIManager
         _events.Add<GameBecameUnsupportedEvent>(this);
         _events.Add<GameBecameOutOfSyncEvent>(this);
         _events.Add<GameHasMultiplePendingMovesEvent>(this);
+        _events.Add<CameTooLateEvent>(this);
         Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
     }
 
@@ -170,7 +173,14 @@ public sealed partial class GameUIManager
     }
 
     public void OnEvent(GameBecameOutOfSyncEvent eventData) =>
-        Leave(eventData.GameId, eventData.ErrorSource, "OutOfSyncDialog");
+        Leave(eventData.GameId, eventData.ErrorSource, eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog");
+
+    /// <summary>Several things may come together. The player hears of it once.</summary>
+    public void OnEvent(CameTooLateEvent eventData)
+    {
+        if (_lateNews?.WhenClosed.IsCompleted != false)
+            _lateNews = _dialogManager.SpawnStandardDialog("CameTooLateDialog");
+    }
 
     public void OnEvent(GameHasMultiplePendingMovesEvent eventData) =>
         Leave(eventData.GameId, eventData.ErrorSource, "PlayWordErrorDialog");

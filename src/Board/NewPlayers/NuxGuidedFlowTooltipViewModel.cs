@@ -97,7 +97,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public void OnSpellAWordTooltipClosed(SceneObject hint)
     {
-        if (_hasTakenTile)
+        // In a game that somebody else has begun, a word covers the star.
+        if (_hasTakenTile || !Board!.IsCoordEmpty(Board.GetCoordForWorldPosition(CentreSquare!.Position)))
             return;
         LightStar(true);
         Rack!.Object.GetOrAddComponent<ComponentHighlight>().CreateHighlight();
@@ -107,7 +108,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             _hand = ModelRoot.DialogManager.SpawnDialogWithData<TooltipDialogHelpingHandViewModel>(
                 TooltipDialogHelpingHandViewModel.HandAnimation.TapAndDrag,
                 () => camera.ToScreen(TileTwo!.Place.Position),
-                () => camera.ToScreen(CentreSquare!.Position),
+                () => camera.ToScreen(CentreSquare.Position),
                 DragSeconds,
                 true,
                 0f,

@@ -70,10 +70,18 @@ public partial class GameboardViewModel
     public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;
     public UserModel? OpponentUserModel => Game?.Opponent;
 
-    /// <summary>There is somebody to write to.</summary>
+    /// <summary>There is somebody to write to, or something that was written to a computer player.</summary>
     public bool ShouldShowChatIcon =>
         GameListUIUtils.GetGameCellType(Game) is GameSubType.DefaultClassic or GameSubType.VadevIdeve
-        && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
+        && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
+        && (Game is { IsAgainstBot: false } || HasWritten);
+
+    private bool HasWritten =>
+        OpponentUserModel is { } opponent
+        && ModelRoot
+            .ConversationManager.GetConversationForPartner(opponent.BriskoAccountId)
+            ?.GetConversationMessages()
+            .Any() == true;
 
     /// <summary>There is a store for whoever needs more coins.</summary>
     public virtual bool ShouldShowCoinWalletInMoveInfoBar =>

@@ -92,11 +92,13 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     /// </summary>
     /// <param name="scale">Of the widget when it has come.</param>
     /// <param name="points">From the lower left of the square, in squares.</param>
-    public void HangOnSquare(Box widget, Coord coord, float scale, params ReadOnlySpan<Vector2> points)
+    /// <returns>Whether all letters can be read.</returns>
+    public bool HangOnSquare(Box widget, Coord coord, float scale, params ReadOnlySpan<Vector2> points)
     {
         var (board, square) = (BoardContainer.Area, GetLocalRectForCoord(coord));
         var half = widget.Area.Size * scale / 2;
         Vector2? onBoard = null;
+        var isFree = false;
         Vector2 inside = default;
         foreach (var point in points)
         {
@@ -108,10 +110,11 @@ public sealed partial class BoardViewModel : BoardViewModelBase
             onBoard ??= inside;
             if (HidesLetter(inside, half))
                 continue;
-            onBoard = inside;
+            (onBoard, isFree) = (inside, true);
             break;
         }
         widget.Position = BoardContainer.ToWorld(new(onBoard ?? inside, 0));
+        return isFree;
     }
 
     public BoardTileViewModel? GetTile(Coord coord) =>
@@ -119,6 +122,8 @@ public sealed partial class BoardViewModel : BoardViewModelBase
 
     public bool IsCoordValid(Coord coord) =>
         coord.X >= 0 && coord.X < SimulationWidth && coord.Y >= 0 && coord.Y < SimulationHeight;
+
+    public bool IsMoveStaged => _gameboardState?.IsMoveStaged == true;
 
     public bool IsCoordEmpty(Coord coord) =>
         IsCoordValid(coord) && _gameboardState?.IsBoardSpaceOccupied(coord) == false;
@@ -205,13 +210,17 @@ public sealed partial class BoardViewModel : BoardViewModelBase
 
     private void OnInteractableChanged(object? sender, EventArgs? e) => SetScroll(_gameboardState!.IsZoomedIn);
 
-    /// <summary>More than the rim of a widget lies on one.</summary>
+    /// <summary>A widget lies on more than the rim of a tile, whose letter fills the inner half.</summary>
     private bool HidesLetter(Vector2 middle, Vector2 half)
     {
-        foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, -1), new(1, 1)])
+        var place = TilesTransform.ToLocal(BoardContainer.ToWorld(new(middle, 0))).AsVector2();
+        var (lowerLeft, upperRight) = (GetCoordForLocalPosition(place - half), GetCoordForLocalPosition(place + half));
+        var reach = half + TileSize / 4;
+        for (var x = lowerLeft.X; x <= upperRight.X; x++)
+        for (var y = upperRight.Y; y <= lowerLeft.Y; y++)
         {
-            var place = BoardContainer.ToWorld(new(middle + corner * half / 2, 0));
-            if (!IsCoordEmpty(GetCoordForWorldPosition(place)))
+            var distance = Vector2.Abs(GetLocalPositionForCoord(new(x, y)) - place);
+            if (distance.X < reach.X && distance.Y < reach.Y && !IsCoordEmpty(new(x, y)))
                 return true;
         }
         return false;

@@ -13,7 +13,8 @@ public sealed class StickersUIManager : InjectableBase, IPopupSource
 
     public StickersFtueStep CurrentFtueStep { get; set; }
 
-    public IEnumerable<PopupConfig> Popups => [new("StickersFtue", () => !_stickers.IsKnown, ShowFtue)];
+    public IEnumerable<PopupConfig> Popups =>
+        [new("StickersFtue", () => _stickers.IsForSomebody && !_stickers.IsKnown, ShowFtue)];
 
     public void ShowFtue()
     {

@@ -22,6 +22,7 @@ public sealed class ScoreWidgetViewModel
     private bool _waitingForOpponentMoveAnimation;
     private bool _hasRadar;
     private bool _hasClue;
+    private bool _hidesLetter;
     private Sequence? _sequence;
 
     [Set, RequireField]
@@ -82,9 +83,11 @@ public sealed class ScoreWidgetViewModel
             IsBoosted = state is { IsValid: true } and ({ IsBoosted: true } or { Bonus: > 0 });
             NotifyPropertyChanged(nameof(IsValid));
             NotifyPropertyChanged(nameof(IsBoosted));
-            GiveWay();
+            // Its usual width is known only then.
+            Object.Active = true;
             Box!.SetSize(0, HasParts(state) ? WidthOfParts : _width);
-            Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
+            _hidesLetter = !Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
+            GiveWay();
             _waitingForOpponentMoveAnimation =
                 !state.IsStagedMove
                 && Board!.Simulation is { } simulation
@@ -107,11 +110,12 @@ public sealed class ScoreWidgetViewModel
             ? string.Create(CultureInfo.InvariantCulture, $"{state.Score - state.Bonus} + {state.Bonus}")
             : state.Score.ToString(CultureInfo.InvariantCulture);
 
-    // Squares that a helper lights may lie below the points of the last word.
+    // Squares that a helper lights may lie below the points of the last word, and letters that the player needs now.
     private void GiveWay()
     {
         if (_prevState.Enabled)
-            Object.Active = _prevState.IsStagedMove || !_hasRadar && !_hasClue;
+            Object.Active =
+                _prevState.IsStagedMove || !_hasRadar && !_hasClue && !(_hidesLetter && Board!.IsMoveStaged);
     }
 
     private void Appear()

@@ -15,10 +15,18 @@ internal sealed class EngineReports : IDisposable
     // What fails in each frame is told once.
     private readonly HashSet<string> _known = [];
 
-    public EngineReports() => HostLog.Written += Hear;
+    public EngineReports()
+    {
+        HostLog.Written += Hear;
+        AreOn = true;
+    }
+
+    /// <summary>The game's log writes all that the engine says.</summary>
+    public static bool AreOn { get; private set; }
 
     public void Dispose()
     {
+        AreOn = false;
         HostLog.Written -= Hear;
         _log.Dispose();
     }

@@ -34,6 +34,7 @@ public sealed partial class ClubChatPanelViewModel
         !ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
             ? ConversationState.Disabled
         : ModelRoot.PlayerSafetyManager.IsChatRestricted ? ConversationState.Restricted
+        : !ModelRoot.GuildsManager.HasSomebodyToTalkTo ? ConversationState.Unavailable
         : ModelRoot.LoginManager.IsGuestUser && ModelRoot.PlayerSafetyManager.IsClubGuestChatBlocked
             ? ConversationState.GuestUser
         : ConversationState.Available;
@@ -131,11 +132,16 @@ public sealed partial class ClubChatPanelViewModel
     {
         _messages?.Refresh();
         NotifyPropertyChanged(nameof(CanInvite));
+        NotifyPropertyChanged(nameof(ConversationState));
     }
 
     public void OnEvent(GuildMemberRoleChangedEvent eventData) => _messages?.Refresh();
 
-    public void OnEvent(UsersUpdatedEvent eventData) => _messages?.Refresh();
+    public void OnEvent(UsersUpdatedEvent eventData)
+    {
+        _messages?.Refresh();
+        NotifyPropertyChanged(nameof(ConversationState));
+    }
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => _messages?.Refresh();
 

@@ -48,6 +48,13 @@ internal static class ClubChatSamples
     }
 
     [Sample]
+    public static async Task Alone(ModelRoot root)
+    {
+        await ClubPeopleSamples.Join(root);
+        await Show();
+    }
+
+    [Sample]
     public static async Task Off(ModelRoot root)
     {
         var members = await Join(root);
@@ -76,7 +83,10 @@ internal static class ClubChatSamples
     private static async Task<IReadOnlyList<UserModel>> Join(ModelRoot root)
     {
         await root.ChatUIManager.WhenInitialized;
-        return await ClubPeopleSamples.Join(root);
+        var members = await ClubPeopleSamples.Join(root);
+        // Beside the practice partners.
+        root.GuildsManager.CurrentGuild!.Update(new GuildMemberData { PlayerId = new Pid(9001) });
+        return members;
     }
 
     /// <param name="about">Of what nobody wrote.</param>

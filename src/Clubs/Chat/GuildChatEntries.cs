@@ -39,7 +39,7 @@ public sealed class GuildChatEntries(
             moves: [],
             Convert
         );
-        if (entries.Count == 0 && withTexts)
+        if (entries.Count == 0 && withTexts && guilds.HasSomebodyToTalkTo)
             entries.Add(new ChatSystemMessageUIModel(LocMain.Text("k2_chat_view_null_state", guild.Name)));
         return [.. WithNames(entries, guild)];
     }

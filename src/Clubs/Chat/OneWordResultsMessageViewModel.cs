@@ -13,7 +13,11 @@ public sealed class OneWordResultsMessageViewModel : ChatMessageViewModelBase<On
         Words is [{ Item: var best }, ..]
         && ModelRoot.OneWordManager.WordsBefore.Any(word => (word.Id, word.EndTime) == (best.Id, best.EndTime));
 
-    public void OnPressCta() => ModelRoot.OneWordUIManager.ShowWords(isCurrent: false);
+    public void OnPressCta()
+    {
+        OneWordTaxonomy.TrackResultsChatMessage("click");
+        ModelRoot.OneWordUIManager.ShowWords(isCurrent: false);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -89,8 +89,6 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryFetchDailyPuzzle();
 
-    public Task TakeJoinGift() => _economy.GrantPackage(JoinPackage);
-
     /// <summary>Unless the day's is there.</summary>
     public void TryFetchDailyPuzzle()
     {

@@ -155,15 +155,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
         Seen.EnableIntroDialogAt.Value =
             TimeUtils.ServerUnixMS() + _puzzle.SurfacingTimeAfterFtueMinutes * TimeUtils.MinuteInMillis;
 
-    /// <summary>One tap, and the player is in a club. Whoever has played brings something along.</summary>
-    public async Task<bool> Join(JoinSource source)
-    {
-        if (!await _flows().TryJoinFirstOpenRecommendation(source))
-            return false;
-        if (_puzzle.HasEverCompletedClubsDailyPuzzle)
-            await _puzzle.TakeJoinGift();
-        return true;
-    }
+    /// <summary>One tap, and the player is in a club.</summary>
+    public Task<bool> Join(JoinSource source) => _flows().TryJoinFirstOpenRecommendation(source);
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {

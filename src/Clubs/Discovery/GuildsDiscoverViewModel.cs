@@ -40,7 +40,12 @@ public sealed class GuildsDiscoverViewModel
     public void OnChangeText()
     {
         NotifyPropertyChanged(nameof(HasSearchText));
-        if (!HasSearchText && (Flows.SearchResults is not null || ShowingLoadingSpinner))
+        if (HasSearchText || Flows.SearchResults is null && !ShowingLoadingSpinner)
+            return;
+        // Without a name the filters still count.
+        if (HasFiltersSelected)
+            Run(() => Flows.SearchGuilds(""));
+        else
             Flows.ClearSearchResults();
     }
 

@@ -119,9 +119,10 @@ public sealed partial class GuildsLeaderboardManager
         _remote.Model.CurrentMemberLastSeenWeekEnd.Value = CurrentGuildMemberLeaderboard?.EndTime;
     }
 
-    /// <summary>Takes what the club's place in the last ranked week has won for the player.</summary>
-    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewardsAsync() =>
-        _leaderboards.ClaimRewards(LeaderboardType.Guilds);
+    /// <summary>Takes what the club's place in ranked weeks has won for the player.</summary>
+    /// <param name="onlyNew">Whether what was taken before isn't told again.</param>
+    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewardsAsync(bool onlyNew = false) =>
+        _leaderboards.ClaimRewards(LeaderboardType.Guilds, onlyNew);
 
     public IReadOnlyDictionary<string, string> ProvideAttributes() =>
         _guilds is { IsGuildsEnabled: true, CurrentGuild: { } guild }

@@ -35,6 +35,7 @@ public sealed class GuildsLeaderboardUIManager
     private readonly DataFlowAction _reminderFlow;
     private readonly EventSubscriptions _events = new();
     private bool _isShowingEndOfWeek;
+    private string? _lookedAt;
 
     public GuildsLeaderboardUIManager(
         GuildsManager guilds,
@@ -115,10 +116,11 @@ public sealed class GuildsLeaderboardUIManager
         );
 
     /// <summary>Tells how the week has ended, and what it has won. Without an answer it comes again at the next visit.</summary>
-    public async Task HandleEndOfWeekFlowAsync()
+    /// <returns>Whether the player was told, when he has closed the last of it.</returns>
+    public async Task<bool> HandleEndOfWeekFlowAsync()
     {
         if (_isShowingEndOfWeek || !HasUnseenResults)
-            return;
+            return false;
         _isShowingEndOfWeek = true;
         try
         {
@@ -131,7 +133,7 @@ public sealed class GuildsLeaderboardUIManager
                     "The prizes of the league couldn't be claimed: {0}",
                     answer.ErrorInfo
                 );
-                return;
+                return false;
             }
             var prize = answer.ResponseValue is { } won && won.Products.Any() ? won : null;
             var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
@@ -141,7 +143,7 @@ public sealed class GuildsLeaderboardUIManager
                 prize is not null
             );
             if (dialog is null)
-                return;
+                return false;
             await dialog.WhenClosed;
             Model.LastSeenPreviousLeaderboardPeriodKey = key;
             Save();
@@ -151,8 +153,31 @@ public sealed class GuildsLeaderboardUIManager
                 GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);
                 await ShowRewards(prize);
                 GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, RewardScreen);
-                _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>();
+                if (_dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>() is { } store)
+                    await store.WhenClosed;
             }
+            return true;
+        }
+        finally
+        {
+            _isShowingEndOfWeek = false;
+        }
+    }
+
+    /// <summary>A week may have ended in a club in which the player isn't any more. Its prize is his all the same.</summary>
+    public async Task ShowPrizeOfFormerClub()
+    {
+        var key = PreviousPeriodKey;
+        if (_isShowingEndOfWeek || HasUnseenResults || !_boards.IsEnabled.Value || key == _lookedAt)
+            return;
+        _isShowingEndOfWeek = true;
+        try
+        {
+            var answer = await _boards.ClaimRewardsAsync(onlyNew: true);
+            if (answer.IsSuccessful || answer.Response?.Status == Settled)
+                _lookedAt = key;
+            if (answer.ResponseValue is { } prize && prize.Products.Any())
+                await ShowRewards(prize);
         }
         finally
         {

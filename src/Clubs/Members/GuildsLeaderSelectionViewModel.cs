@@ -5,7 +5,7 @@ namespace Lexaloo.Clubs;
 /// <summary>Before the leader leaves, he may say who follows him.</summary>
 public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
 {
-    /// <summary>Who has won most for the club this week comes first.</summary>
+    /// <summary>People come first, and among them who has won most for the club this week.</summary>
     public IReadOnlyList<UserModel> UserModels { get; private set; } = [];
 
     public UserModel? SelectedUser { get; private set; }
@@ -45,7 +45,10 @@ public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
     /// <param name="data">Among whom he chooses.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        UserModels = [.. ((IReadOnlyList<UserModel>)data[0]!).OrderByDescending(TrophiesOf)];
+        UserModels =
+        [
+            .. ((IReadOnlyList<UserModel>)data[0]!).OrderBy(static user => user.IsBot).ThenByDescending(TrophiesOf),
+        ];
         base.InitializeInternal(parent, data);
         GuildsTaxonomy.TrackSelectNewLeaderDialogViewed();
         NotifyEverything();

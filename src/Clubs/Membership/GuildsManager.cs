@@ -113,6 +113,12 @@ public sealed partial class GuildsManager
 
     public IReadOnlyObservable<bool> HasValidCurrentGuildObservable => _hasValidCurrentGuild;
 
+    /// <summary>Whether somebody in the player's club could answer him, which practice partners don't.</summary>
+    public bool HasSomebodyToTalkTo =>
+        CurrentGuild?.Members.Any(member =>
+            member.PlayerId != PlayerPid && _users.GetUser(member.PlayerId) is not { IsBot: true }
+        ) == true;
+
     public TriggerObservable CurrentGuildMetaUpdatedObservable { get; } = new();
 
     public TriggerObservable CurrentGuildMemberCountTrigger { get; } = new();
@@ -279,6 +285,8 @@ public sealed partial class GuildsManager
     {
         var before = Model.CurrentGuildId;
         TakeGuild(id);
+        if (before is { } left && before != id && PlayerPid is { } self)
+            GetGuild(left)?.RemoveMember(self);
         // Who has another club needn't hear any more of the one that has removed him.
         if (id is not null)
             Model.RemovedFromGuildName.Value = null;

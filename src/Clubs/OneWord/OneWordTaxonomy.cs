@@ -42,5 +42,8 @@ public static class OneWordTaxonomy
             );
     }
 
+    public static void TrackResultsChatMessage(string action) =>
+        Counters.Count(OneWord, "results_message", clazz: action, value: ClubId);
+
     public static void TrackErrorDialog(string error) => Counters.Count(OneWord, "error_message", error, clazz: "view");
 }

@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
 using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
@@ -151,7 +152,10 @@ public sealed class GuildPreviewViewModel
             Log<GuildPreviewViewModel>.Warn(e, "Error fetching guild preview data");
             if (!this.IsAlive())
                 return;
-            var told = ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            var told =
+                e.GuildError == GuildError.GuildNotFound
+                    ? ModelRoot.DialogManager.SpawnStandardDialog("ClubsGoneDialog")
+                    : ModelRoot.DialogManager.SpawnStandardErrorDialog();
             if (told is not null)
                 await told.WhenClosed;
             if (this.IsAlive())
@@ -161,7 +165,11 @@ public sealed class GuildPreviewViewModel
 
     private void ShowMembers(GuildModel guild, LeaderboardModel? board)
     {
-        Players = GuildsMemberCellModel.AllOf(guild, board);
+        Players = GuildsMemberCellModel.AllOf(
+            guild,
+            ModelRoot.GuildsUIManager.GetGuildMembersSortedByAchievement(guild),
+            board
+        );
         NotifyEverything();
     }
 

@@ -81,9 +81,15 @@ public sealed class GuildsScreenViewModel
 
     protected override void OnScreenNavigatedTo()
     {
+        Flows.SelectTab(ModelRoot.NavigationManager.CurrentRoute.Value);
         GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
         if (Guilds.IsFeatureUnlocked())
             Flows.TakeNoteOfVisit();
+        // Members hear of it among what else they are told.
+        if (Guilds is { IsInGuild: false, HasEverJoinedGuild: true })
+            ModelRoot
+                .GuildsLeaderboardUIManager.ShowPrizeOfFormerClub()
+                .DoNotAwait(Log<GuildsScreenViewModel>.Instance);
     }
 
     protected override void OnScreenNavigatedFrom() => GameEventBus.Instance.Dispatch(GuildsScreenLeftEvent.Instance);

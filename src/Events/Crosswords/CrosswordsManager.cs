@@ -301,6 +301,8 @@ public sealed partial class CrosswordsManager
         if (!isTold || Model.Unsent != solved)
             return answer;
         Model.Unsent = null;
+        if (answer.IsRefused && Model.CurrentGame?.ExpiryTimestamp <= TimeUtils.ServerUnix())
+            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
         if (answer.ResponseValue is { } done)
         {
             CrosswordsTaxonomy.TrackPuzzleCompleted();

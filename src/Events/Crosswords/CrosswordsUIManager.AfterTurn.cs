@@ -18,6 +18,7 @@ public sealed partial class CrosswordsUIManager : IAfterTurnFeature
                     )
                     {
                         Subtitle = LocMain.Text("puzzle_card_today"),
+                        Subject = _crosswords.CurrentPuzzleId?.ToIdString(),
                     },
                 ]
             ),

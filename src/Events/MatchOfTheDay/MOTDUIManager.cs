@@ -54,7 +54,10 @@ public sealed class MOTDUIManager
             new(
                 AfterTurnCellType.Motd,
                 AfterTurnSection.CreateGame,
-                () => ShouldSuggest,
+                () =>
+                    ShouldSuggest
+                    && _match.RewardPackage is not null
+                    && !_games.HasActiveGameWithUser(_match.User!.HqxId),
                 _ =>
                     [
                         new(AfterTurnCellType.Motd, _match.User!.DisplayName, LocMain.Text("atux_button_text_start"))

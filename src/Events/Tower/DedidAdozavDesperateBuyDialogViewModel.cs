@@ -21,6 +21,8 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     /// <summary>Otherwise it isn't what the player is advised to do.</summary>
     public bool IsWorthIt => CoinsAtStake >= DesperateBuyCost;
 
+    public string QuestionKey => CostsCoins ? "tower_bust_body" : "tower_bust_free_body";
+
     public string AcceptKey => CostsCoins ? "tower_rescue_paid" : "tower_rescue_free";
 
     public bool ButtonsEnabled => !_isBusy;

@@ -348,6 +348,8 @@ public sealed class WordSearchManager
         IsPuzzleOos = answer.Response?.Status == PuzzleOutOfSync;
         Model.UnsentPuzzleId = null;
         Save();
+        if (answer.IsRefused && Model.RolloverTimestamp <= TimeUtils.ServerUnix())
+            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
         if (answer.ResponseValue?.Data is not { } state)
             return null;
         _installs()?.WordSearchGameCompleted();

@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>The word wheels on the events' tab, and above the games.</summary>
-public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
+public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel, IEventSubscriber<DidNavigateEvent>
 {
     public string News =>
         WordWheel is { IsBonus: false, FirstPlayable: null, SecondsUntilUnlock: > 0 and var seconds }
@@ -16,6 +16,22 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
     protected override long EndsAt => WordWheel.EventEndsAt;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
+
+    public void OnEvent(DidNavigateEvent eventData) => TrackView();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (!IsInitialized)
+            TrackView();
+        Events.Add<DidNavigateEvent>(this);
+    }
+
+    private static void TrackView()
+    {
+        if (IsOnEventsTab)
+            WordWheelUITaxonomy.TrackView();
+    }
 
     protected override void Open()
     {

@@ -54,7 +54,16 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     public async Task ShowWordWheelDialog(bool isEndOfPuzzle)
     {
         if (_boxes.GetUnclaimedMysteryBoxes(packageIds: [Box]).FirstOrDefault() is { } box)
-            await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+        {
+            WordWheelUITaxonomy.TrackRewardDialogWithAction("view", Box);
+            await _rewards.ClaimMysteryBoxAndSurfaceRewards(
+                box,
+                new RewardsShow
+                {
+                    OnContinue = static () => WordWheelUITaxonomy.TrackRewardDialogWithAction("click", Box),
+                }
+            );
+        }
         _wordWheel.MarkSeen();
         var isOwnEnd = isEndOfPuzzle && _wordWheel.NumComplete == _wordWheel.GoalValue;
         _dialogs.SpawnDialogByNameWithData(

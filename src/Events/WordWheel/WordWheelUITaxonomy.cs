@@ -89,12 +89,22 @@ public static class WordWheelUITaxonomy
             attribute: $"{WordWheel?.Model.ChallengeId}"
         );
 
+    /// <summary>The card on the events' tab.</summary>
+    public static void TrackView() => CountCard("5th_tab", "viewed");
+
     /// <param name="source">"feature_carousel" or "5th_tab".</param>
-    public static void TrackClick(string source) =>
+    public static void TrackClick(string source) => CountCard(source, "click");
+
+    /// <summary>The box for all wheels.</summary>
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackRewardDialogWithAction(string action, string packageId) =>
+        Counters.Count("mystery_box", action, "package_grant_overlay", Feature, packageId);
+
+    private static void CountCard(string source, string action) =>
         Counters.Count(
             source,
             Event,
-            clazz: "click",
+            clazz: action,
             genus: $"{WordWheel?.FirstIncomplete?.Number}",
             attribute: $"{WordWheel?.Model.ChallengeId}"
         );

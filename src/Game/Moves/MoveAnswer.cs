@@ -25,6 +25,9 @@ public readonly record struct MoveAnswer(bool IsTaken, int Status, string? Text)
                     or (int)HttpStatusCode.TooManyRequests
                 );
 
+    /// <summary>Whether the game had ended before the move arrived.</summary>
+    public bool WasOver => !IsTaken && Status == (int)HttpStatusCode.Conflict;
+
     /// <summary>Whether the back end itself is at fault.</summary>
     public bool IsFailure => !IsTaken && Status is >= 500 or (> 0 and < 400);
 

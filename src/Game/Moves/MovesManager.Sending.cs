@@ -151,7 +151,8 @@ public sealed partial class MovesManager
             GiveUp(
                 game,
                 "MovesManager.HandleSendToHqxFailed",
-                $"Move send failure. {Describe(answer, move.MoveIndex)}, RetryAttempts: {move.SendAttemptsFailed}"
+                $"Move send failure. {Describe(answer, move.MoveIndex)}, RetryAttempts: {move.SendAttemptsFailed}",
+                answer.WasOver
             );
         else
             _games.SaveAndNotifyGame(game);
@@ -186,11 +187,11 @@ public sealed partial class MovesManager
     }
 
     /// <summary>The back end's moves take the place of the player's.</summary>
-    private void GiveUp(GameModel game, string errorSource, string reason)
+    private void GiveUp(GameModel game, string errorSource, string reason, bool wasOver = false)
     {
         _lastFailures.Remove(game);
         _games.MarkGameOutOfSync(game, GameOOSStatus.SendAttemptsFailed, reason);
-        GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value));
+        GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));
         _games.ResyncGame(game.Id.Value).DoNotAwait(Log<MovesManager>.Instance);
     }
 

@@ -22,7 +22,7 @@ public sealed class OpenPracticePartnersManager(
     public bool ShowOnCreateGamesList =>
         IsEnabled && Variable("opp_create_game_enabled", false) && NextBotUser is not null;
 
-    /// <summary>Whether games with them have a sign.</summary>
+    /// <summary>Whether partners of either kind carry a mark.</summary>
     public bool ShowGameListIcon => IsEnabled && Variable("gamelist_icon_enabled", false);
 
     protected override ExvoOptimization Experiment => ExvoOptimizations.OpenPracticePartners;

@@ -6,7 +6,7 @@ using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Game;
 
-/// <summary>Practice partners who look like anybody else.</summary>
+/// <summary>Practice partners who are suggested like anybody else.</summary>
 public sealed class PracticePartnersManager(
     ExvoManager experiments,
     ConfigManager config,

@@ -21,6 +21,9 @@ public static class UserExtensions
 
         public bool IsOpenPracticePartnerBot => user.Flavor.OpenPracticePartnerBotIds.Contains(user.HqxId);
 
+        /// <summary>A computer player among the others, who carries a mark wherever he shows.</summary>
+        public bool IsPartner => user.IsPracticePartnerBot || user.IsOpenPracticePartnerBot;
+
         public bool IsCelebribot => user.Flavor.CelebribotIds.Contains(user.HqxId);
 
         public bool IsBot =>

@@ -79,11 +79,23 @@ public sealed partial class SettingsManager
         SaveAndNotify();
     }
 
+    /// <summary>Who doesn't talk wants to hear of no message either, and only the back end can see to that.</summary>
+    public void SwitchChat(bool on)
+    {
+        SetSettingEnabled(SettingsListItem.GlobalChatSettings, on);
+        var notices = _remote.Model.ChatNotifsComeBack;
+        var wereOn = on ? notices.Value : SettingCurrentlyEnabled(SettingsListItem.ChatNotifs);
+        notices.Value = !on && wereOn;
+        if (wereOn)
+            SetSettingEnabled(SettingsListItem.ChatNotifs, on);
+    }
+
     /// <summary>The player hears that it is his turn and nothing else, until he switches another notice on.</summary>
     public void HearOnlyOfTurns()
     {
         foreach (var item in OtherNotices)
             SetSettingEnabled(item, false);
+        _remote.Model.ChatNotifsComeBack.Value = false;
         SetHearsOnlyOfTurns(true);
         SaveAndNotify();
     }

@@ -25,6 +25,9 @@ public sealed partial class StickersManager
     public bool IsKnown =>
         _remote.Model.LastTimeReminderPromptShowed.Value > 0 || _remote.Model.LastTimeMovePlayedWithSticker.Value > 0;
 
+    /// <summary>Computer players take no notice of one, so nothing asks the player for it.</summary>
+    public bool IsForSomebody => State?.Simulation.Game is GameModel { IsAgainstBot: false };
+
     private long CooldownIncrement => Seconds("reminder_cooldown_seconds", 0) * (long)TimeUtils.SecondInMillis;
 
     private long MaxCooldown => Seconds("reminder_max_cooldown_seconds", 0) * (long)TimeUtils.SecondInMillis;
@@ -45,6 +48,7 @@ public sealed partial class StickersManager
     public bool ShouldShowReminderPrompt(GameType gameType, int stagedMoveScore) =>
         gameType == GameType.Classic
         && IsEnabled
+        && IsForSomebody
         && SelectedSticker == ""
         && Optimization?.GetOrDefaultVariable("reminder_enabled", false) is true
         && _statistics.GetLoggedInUserStats() is { AllTotalMoves: >= ReminderMinMoves }

@@ -72,6 +72,21 @@ public static class DiscoverTaxonomy
     public static void TrackDiscoverCandidates(int count) =>
         Counters.Count("flows", "discover", "gameslist", "view", "lower", value: count);
 
+    public static void TrackRefreshGameList() => Counters.Count("flows", "discover", "gameslist", "refresh");
+
+    /// <summary>Counted besides in the second layout.</summary>
+    /// <param name="section">Where the cards stand in the list, from 1 on.</param>
+    public static void TrackIraDiscoverCardClicked(SourceType card, int place, int section) =>
+        Counters.Count(
+            "flows",
+            "discover",
+            "gameslist",
+            "clicked",
+            card.ToString(),
+            value: place,
+            attribute: $"{section}"
+        );
+
     public static void TrackDiscoverSwiped() => Counters.Count("flows", "discover", "gameslist", "swiped");
 
     /// <param name="place">Of the card among the others.</param>

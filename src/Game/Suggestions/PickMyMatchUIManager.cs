@@ -40,7 +40,7 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
         && !(_matchOfTheDay.IsAvailable && _games.Games.Any());
 
     /// <returns>None when nobody is there.</returns>
-    public UserModel? Pick()
+    private UserModel? Pick()
     {
         if (_suggestions.DiscoverUsersWithoutGame is { Count: > 0 } users)
             return users[_chance.Next(users.Count)];
@@ -50,8 +50,6 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
 
     /// <summary>Begins a game at once.</summary>
     /// <returns>None when there is no new game. The player knows why.</returns>
-    public async Task<GameModel?> PickMyMatch() =>
-        Pick() is { } user && _gameUI() is { } games
-            ? await games.StartCreateGameFlow(user.HqxId, GameCreateType.OneClickPmm)
-            : null;
+    public async Task<GameModel?> PickMyMatch(GameCreateType createType = GameCreateType.OneClickPmm) =>
+        Pick() is { } user && _gameUI() is { } games ? await games.StartCreateGameFlow(user.HqxId, createType) : null;
 }

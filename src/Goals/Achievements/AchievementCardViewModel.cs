@@ -45,7 +45,9 @@ public sealed class AchievementCardViewModel : ViewModelBase
         $"{StringFormatUtility.FormatLong(_card.Achievement.Score)} / {StringFormatUtility.FormatLong(_card.Achievement.GetTarget(_card.Tier))}";
 
     public string CompletedDate =>
-        _card.Achievement.GetCompletionDate(_card.Tier) is { } date ? LocTimeUtils.GetLocalizedDate(date) : "";
+        _card.Achievement.GetCompletionDate(_card.Tier) is { } date
+            ? LocTimeUtils.GetLocalizedDate(date.ToLocalTime())
+            : "";
 
     private int ReachedTier => IsComplete ? _card.Tier : _card.Tier - 1;
 

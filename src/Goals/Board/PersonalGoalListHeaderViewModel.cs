@@ -43,6 +43,12 @@ public sealed class PersonalGoalListHeaderViewModel
 
     public void OnGoalsButtonClicked()
     {
+        var goals = GoalsList.GetGoalsForGameboard().ToList();
+        PersonalGoalsTaxonomy.TrackGameboardButtonClicked(
+            goals.TrueForAll(static found => found.Goal.IsGoalComplete()),
+            goals.Exists(static found => found.Goal.IsGoalComplete()),
+            GoalProgression
+        );
         GoalsList.MarkPersonalGoalsListGameboardInteraction();
         ModelRoot.DialogManager.SpawnDialogWithData<PersonalGoalsListGameboardDialogViewModel>();
     }
@@ -53,8 +59,11 @@ public sealed class PersonalGoalListHeaderViewModel
 
     public void OnEvent(GoalsClaimedEvent eventData) => NotifyAll();
 
+    /// <summary>What was reached elsewhere isn't celebrated on the board.</summary>
     public void OnEvent(GoalCompletedHubletEvent eventData)
     {
+        if (!Object.IsActive)
+            return;
         _reached++;
         NotifyAll();
         StartRoutine(StartGoalCompletionAnimation());

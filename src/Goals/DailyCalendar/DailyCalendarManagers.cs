@@ -37,6 +37,7 @@ public static class DailyCalendarManagers
                 root.MysteryBoxManager,
                 root.Plenk.Get<IProtoDatabase>(),
                 root.WatchToEarnUIManager,
-                root.Find<IGiftClubs>
+                root.Find<IGiftClubs>,
+                root.Get<PopupEventsManager>
             ));
 }

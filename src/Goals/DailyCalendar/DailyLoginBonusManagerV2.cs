@@ -10,6 +10,8 @@ public sealed class DailyLoginBonusManagerV2
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
+    private const int SecondsPerDay = 24 * 3600;
+
     private readonly IDailyLoginBonusV2Service _service;
     private readonly IExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
@@ -95,6 +97,12 @@ public sealed class DailyLoginBonusManagerV2
         return true;
     }
 
+    /// <summary>Ends with the attempt, also when that fails.</summary>
+    public Task FetchIfOutdated() => IsOutdated ? _fetching.Begin() : Task.CompletedTask;
+
+    /// <param name="time">In seconds of Unix time, not after now. Before the week has begun, nothing is of its days.</param>
+    public bool IsToday(long time) => HasBegun && time >= TimestampForExpiration - SecondsPerDay;
+
     /// <summary>Takes today's gift. What came shows by itself.</summary>
     public async Task ClaimDailyLoginBonusCalendar()
     {
@@ -147,10 +155,10 @@ public sealed class DailyLoginBonusManagerV2
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (eventData.ExperimentNames.Contains(ExvoOptimizations.DailyLoginBonusV2.Name))
-            FetchIfOutdated();
+            LookWhetherOutdated();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => FetchIfOutdated();
+    public void OnEvent(WarmLaunchedEvent eventData) => LookWhetherOutdated();
 
     protected override void InitializeAfterHydrate()
     {
@@ -183,16 +191,12 @@ public sealed class DailyLoginBonusManagerV2
 
     private void Fetch() => _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
 
-    private void FetchIfOutdated()
-    {
-        if (IsOutdated)
-            Fetch();
-    }
+    private void LookWhetherOutdated() => FetchIfOutdated().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
 
     private void LookAtDay()
     {
         if (_nextDay.Value > 0 && _moments.HasCome(_nextDay.Value))
-            FetchIfOutdated();
+            LookWhetherOutdated();
     }
 
     private void ShowError()

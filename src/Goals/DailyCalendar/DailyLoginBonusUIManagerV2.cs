@@ -9,6 +9,8 @@ public sealed class DailyLoginBonusUIManagerV2
         IStoreFeature,
         IEventSubscriber<DailyLoginBonusClaimEventV2>
 {
+    private const string PopupKey = "DailyLoginV2";
+
     private static readonly StoreSectionPackagesModel Section = SectionOf(StoreSectionType.DailyLoginBonusV2);
 
     private static readonly StoreSectionPackagesModel TakenSection = SectionOf(
@@ -26,9 +28,10 @@ public sealed class DailyLoginBonusUIManagerV2
     private readonly IProtoDatabase _rows;
     private readonly WatchToEarnUIManager _scenes;
     private readonly Func<IGiftClubs?> _clubs;
+    private readonly Func<PopupEventsManager> _popups;
     private EventHandle<DailyLoginBonusClaimEventV2>? _claimed;
 
-    /// <param name="clubs">Made later.</param>
+    /// <param name="clubs">Made later, as the popups.</param>
     public DailyLoginBonusUIManagerV2(
         DailyLoginBonusManagerV2 calendar,
         DialogManager dialogs,
@@ -38,11 +41,13 @@ public sealed class DailyLoginBonusUIManagerV2
         MysteryBoxManager boxes,
         IProtoDatabase rows,
         WatchToEarnUIManager scenes,
-        Func<IGiftClubs?> clubs
+        Func<IGiftClubs?> clubs,
+        Func<PopupEventsManager> popups
     )
     {
         (_calendar, _dialogs, _economy) = (calendar, dialogs, economy);
-        (_rewards, _shows, _boxes, _rows, _scenes, _clubs) = (rewards, shows, boxes, rows, scenes, clubs);
+        (_rewards, _shows, _boxes, _rows, _scenes) = (rewards, shows, boxes, rows, scenes);
+        (_clubs, _popups) = (clubs, popups);
         GameEventBus.Instance.Subscribe(this, ref _claimed);
         Init(calendar, dialogs, economy, rewards, shows, boxes, scenes);
     }
@@ -50,7 +55,7 @@ public sealed class DailyLoginBonusUIManagerV2
     public bool IsPopupVariantEnabled =>
         _calendar.Optimization?.GetOrDefaultVariable("auto_popup_shown", false) == true;
 
-    public IEnumerable<PopupConfig> Popups => [new("DailyLoginV2", ShouldShowPopup, ShowPopup)];
+    public IEnumerable<PopupConfig> Popups => [new(PopupKey, ShouldShowPopup, ShowPopup)];
 
     /// <summary>First of all while a gift waits, and small at the end after that, beside a scene for coins.</summary>
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
@@ -114,9 +119,15 @@ public sealed class DailyLoginBonusUIManagerV2
         base.Dispose(disposing);
     }
 
-    /// <summary>The switch for it is known with the others.</summary>
-    private bool ShouldShowPopup() =>
-        IsPopupVariantEnabled && _calendar.IsAvailable && !_calendar.IsTodaysRewardClaimed;
+    /// <summary>Once for each gift. Yesterday's calendar doesn't know today's.</summary>
+    private async Task<bool> ShouldShowPopup()
+    {
+        if (!IsPopupVariantEnabled)
+            return false;
+        await _calendar.FetchIfOutdated();
+        return _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false }
+            && !_calendar.IsToday(_popups().GetShownPopupData(PopupKey).LastShownTimeMS.Value / 1000);
+    }
 
     private async Task Show(DailyLoginBonusV2ClaimResponse response)
     {

@@ -3,7 +3,7 @@ using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Goals;
 
-// What players lay on the boards goes its own way, and waits until it is answered or its day is over.
+// What players lay on the boards goes its own way, and waits until it is answered.
 public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, IWaitingToSend
 {
     public bool DoesOverrideMoveSendFlow => true;
@@ -54,11 +54,11 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
     {
         while (Model.WaitingWords.FirstOrDefault() is { } word)
         {
-            // Before today's challenge is known, nobody can say that the word is an old one.
+            // Before today's challenge is known, nobody can say whether the word belongs to it.
             if (CurrentChallenge is not { } challenge)
                 return false;
             _played.Add(word.BoardId);
-            if (challenge.Id == word.Challenge && !await Send(word, challenge))
+            if (!await Send(word, challenge))
                 return false;
             Model.WaitingWords.Remove(word);
             Save();
@@ -73,6 +73,9 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
         var answer = await _service.SendDailyChallengeMove(word.BoardId, word.Move);
         if (answer.ResponseValue?.Challenge is { Progress.Count: > 0 } told)
         {
+            // What an earlier day has brought waits in its box.
+            if (told.Id != challenge.Id)
+                return true;
             challenge.Update(told);
             _challenges.SaveChallenges();
             ScheduleTodayLocalNotif();
@@ -86,7 +89,10 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
         if (!MoveAnswer.Of(answer, isTaken: false).IsRefused)
             return false;
         Log<DailyChallengeManager>.Error("SendDailyChallengeMove The word on {0} doesn't count", word.BoardId);
-        Model.Points = Math.Max(0, Model.Points - word.Move.Points);
+        if (word.Challenge == challenge.Id)
+            Model.Points = Math.Max(0, Model.Points - word.Move.Points);
+        else
+            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
         return true;
     }
 }

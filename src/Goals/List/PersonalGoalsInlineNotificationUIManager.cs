@@ -16,6 +16,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private readonly PersonalGoalsListUIManager _list;
     private readonly RewardsPassManager _pass;
     private readonly NavigationManager _navigation;
+    private readonly PlayerStatsManager _statistics;
     private readonly Scheduler _scheduler;
     private readonly EventSubscriptions _events = new();
 
@@ -27,12 +28,13 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         PersonalGoalsListUIManager list,
         RewardsPassManager pass,
         NavigationManager navigation,
+        PlayerStatsManager statistics,
         Scheduler scheduler
     )
     {
         (_goals, _list, _pass) = (goals, list, pass);
-        (_navigation, _scheduler) = (navigation, scheduler);
-        Init(goals, list, pass, navigation);
+        (_navigation, _statistics, _scheduler) = (navigation, statistics, scheduler);
+        Init(goals, list, pass, navigation, statistics);
     }
 
     public void OnEvent(GoalCompletedHubletEvent eventData)
@@ -91,9 +93,17 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             ? new(challenge, reached)
             : null;
 
+    /// <summary>A new player's first games begin before he knows what goals are. He hears of it after a word.</summary>
+    private bool IsTooEarly(PersonalChallengeGoalDefinition found) =>
+        found.Goal.Type
+            is ChallengeGoalType.NewGamesCreated
+                or ChallengeGoalType.NewPeople
+                or ChallengeGoalType.DiscoverGamesCreated
+        && _statistics.GetLoggedInUserStats() is not { AllTotalMoves: > 0 };
+
     private void ShowReached()
     {
-        foreach (var found in _reached.Where(IsClaimable).ToList())
+        foreach (var found in _reached.Where(found => IsClaimable(found) && !IsTooEarly(found)).ToList())
         {
             _reached.Remove(found);
             // Who looks at the list sees it there.

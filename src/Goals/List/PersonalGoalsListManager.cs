@@ -69,12 +69,12 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
             return;
         long[] ids = [.. _waiting];
         _waiting.Clear();
-        var answer = await _economy.ClaimClaimableInventoryItems(ids);
+        var haveCome = await _economy.ClaimClaimableInventoryItems(ids) is not null || await HaveLeft(ids);
         _claimed.ExceptWith(ids);
         // What was told of streak and season may have been told to a line that was down.
-        if (answer is not null)
+        if (haveCome)
             await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
-        GameEventBus.Instance.Dispatch(new GoalsClaimedEvent(answer is not null));
+        GameEventBus.Instance.Dispatch(new GoalsClaimedEvent(haveCome));
     }
 
     /// <summary>The keys of a goal are told before it, unless the line was down.</summary>
@@ -103,6 +103,13 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         _timer.Cancel();
         _waiting.Clear();
         _claimed.Clear();
+    }
+
+    /// <summary>Keys may have come though their answer was lost. Then they wait no more.</summary>
+    private async Task<bool> HaveLeft(long[] ids)
+    {
+        await _economy.FetchCurrentUserInventory();
+        return !ids.Any(_economy.ClaimableItemMap.ContainsKey);
     }
 
     private IEnumerable<ClaimableItemModel> ClaimablesOf(ChallengeModel challenge, ChallengeGoalModel goal) =>

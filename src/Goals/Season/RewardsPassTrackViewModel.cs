@@ -26,7 +26,8 @@ public sealed class RewardsPassTrackViewModel
 
     public float ScrollSeconds => _walk is not null || _wantedLevel is not null ? SecondsOfStep : 0;
 
-    public bool CanClaimAll => Pass.ClaimablesAtOnce.Count > 1;
+    /// <summary>What is left of an earlier season lies on none of the levels.</summary>
+    public bool CanClaimAll => Pass.ClaimablesAtOnce.Count > 1 || Pass.PreviousClaimables.Count > 0;
 
     /// <summary>The gold pass is offered below the prizes, and who has it can still have the larger one.</summary>
     public bool CanBuy => !CanClaimAll && (Pass.IsOfferedAlongTheWay || Pass.VipPlusPackage is not null);

@@ -25,7 +25,9 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>How often a season was greeted, or its gold pass offered again.</summary>
     public int TimesSeenSeasonStartDialog => Model.TimesSeenSeasonStartDialog;
 
-    private bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
+    /// <summary>Who came in the last days of a season may have been greeted in none, and yet have won something.</summary>
+    private bool HasPlayedBefore =>
+        _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id || _pass.PreviousClaimables.Count > 0;
 
     /// <summary>The player was greeted in the season, or led through it, and knows what it is.</summary>
     public void MarkSeasonStarted()

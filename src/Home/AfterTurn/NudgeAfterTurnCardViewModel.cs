@@ -22,6 +22,7 @@ public sealed class NudgeAfterTurnCardViewModel : AfterTurnCardViewModel
     private IEnumerator<object?> Leave(AfterTurnCellModel cell)
     {
         yield return Wait.Seconds(RemoveCellDelayInSeconds);
+        yield return Object.Get<ICellTweenController>()?.StartHideAnimation();
         Dialog?.RemoveItem(cell);
     }
 }

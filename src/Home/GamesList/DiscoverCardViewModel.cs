@@ -58,6 +58,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
             HandleCtaClicked();
             return;
         }
+        TrackPress();
         DiscoverTaxonomy.TrackDiscoverCellPhotoClicked(user, _place);
         PlayerCardModel[] cards =
         [
@@ -71,6 +72,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     public void HandleCtaClicked()
     {
+        TrackPress();
         if (IsMatchOfTheDay)
         {
             MOTDTaxonomy.TrackMOTDCellPress(ModelRoot.MOTDManager);
@@ -88,15 +90,30 @@ public sealed class DiscoverCardViewModel : ViewModelBase
             ModelRoot.DialogManager.SpawnDialogWithData<MyProfileShareViewModel>(ModelRoot.UserManager.CurrentUser);
             return;
         }
-        if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is not { } user)
+        if (UserModel is not { } user)
+        {
+            // Whoever leaves the choice to the game isn't asked about it.
+            ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+            ModelRoot
+                .PickMyMatchUIManager.PickMyMatch(GameCreateType.DiscoverPickMyMatch)
+                .DoNotAwait(Log<DiscoverCardViewModel>.Instance);
             return;
+        }
         DiscoverTaxonomy.TrackDiscoverCellCtaClicked(user, _place);
         ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
             user,
-            UserModel is null
-                ? GameCreateType.CreateGameSmartMatchButton
-                : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
+            DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
         );
+    }
+
+    private void TrackPress()
+    {
+        if (ModelRoot.IRAManager.IsEnabled)
+            DiscoverTaxonomy.TrackIraDiscoverCardClicked(
+                _candidate.SourceSet,
+                _place + 1,
+                ModelRoot.GamesListManager.GetIndexOfSectionType(GamesListSectionType.Discover) + 1
+            );
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -13,6 +13,7 @@ public class GamesListGameCellViewModel
     private GameModel? _game;
     private GamesListSectionModel? _section;
     private Task? _rematch;
+    private bool _isLeaving;
     private GameCellHighlightEvent? _highlight;
 
     public UserModel? Opponent => _game?.Opponent;
@@ -54,10 +55,6 @@ public class GamesListGameCellViewModel
     public int LocalScore => _game?.LocalPlayerScore ?? 0;
 
     public int OpponentScore => _game?.OpponentScore ?? 0;
-
-    /// <summary>Whether the opponent is a computer player whom everybody knows as such.</summary>
-    public bool IsPracticePartner =>
-        _game?.IsAgainstOpenPracticePartner == true && ModelRoot.OpenPracticePartnersManager.ShowGameListIcon;
 
     public bool IsSuperScore => _game?.GameType == GameType.VadevIdeve;
 
@@ -139,10 +136,16 @@ public class GamesListGameCellViewModel
 
     public void HideGame()
     {
-        if (_game is null)
+        if (_game is not { } game || _isLeaving)
             return;
+        _isLeaving = true;
         GameListTaxonomy.TrackGameDelete(1, ModelRoot.IRAManager.IsEnabled);
-        ModelRoot.GamesManager.HideGame(_game);
+        if (Object.Above<ScrollPoolDriver>() is { } list)
+            list.RemoveItem(Object, Hide);
+        else
+            Hide();
+
+        void Hide() => ModelRoot.GamesManager.HideGame(game);
     }
 
     public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
@@ -172,7 +175,7 @@ public class GamesListGameCellViewModel
         }
         // The list often tells its cells of their games anew.
         var isNew = game.Id != _game?.Id;
-        (_game, _section, _rematch, IsNudgeAnimating) = (game, section, null, false);
+        (_game, _section, _rematch, IsNudgeAnimating, _isLeaving) = (game, section, null, false, false);
         base.InitializeInternal(parent, data);
         Events.Add<EditModeUpdatedEvent>(this);
         Events.Add<GameCellHighlightEvent>(this);
@@ -222,7 +225,6 @@ public class GamesListGameCellViewModel
         nameof(IsMotd),
         nameof(BoxIcon),
         nameof(HasLanguage),
-        nameof(IsPracticePartner),
         nameof(IsSuperScore),
         nameof(IsFastPlay),
         nameof(IsNudgeAnimating),

@@ -113,6 +113,7 @@ public sealed class GamesScreenViewModel
             return;
         IsRefreshing = true;
         NotifyPropertyChanged(nameof(IsRefreshing));
+        DiscoverTaxonomy.TrackRefreshGameList();
         try
         {
             await ModelRoot.GamesListManager.PullToRefreshGames();

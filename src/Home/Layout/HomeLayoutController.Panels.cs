@@ -74,7 +74,8 @@ public sealed partial class HomeLayoutController
     /// <returns>Whether it arrived there, and nobody has led it elsewhere meanwhile.</returns>
     private Task<bool> ScrollToPanel(int index)
     {
-        if (index == _activePanelIndex.Value && index == _targetPanelIndex && _slide is not { IsActive: true })
+        var isThere = index == _activePanelIndex.Value && index == _targetPanelIndex && index == _position;
+        if (isThere && _slide is not { IsActive: true })
             return Task.FromResult(true);
         _slide?.Kill();
         _arrival?.TrySetResult(false);
@@ -117,7 +118,7 @@ public sealed partial class HomeLayoutController
         PutInPlace();
     }
 
-    // Those that can't be seen go on, but aren't drawn.
+    // Those that can't be seen go on, but are neither drawn nor touched.
     private void PutInPlace()
     {
         var width = Box!.Area.Width;
@@ -127,7 +128,9 @@ public sealed partial class HomeLayoutController
                 continue;
             var distance = i - _position;
             box.AnchoredPosition = new Vector2(distance * width, 0);
-            (panel.Get<Group>() ?? panel.Add<Group>()).Alpha = MathF.Abs(distance) < 1 ? 1 : 0;
+            var isSeen = MathF.Abs(distance) < 1;
+            var group = panel.Get<Group>() ?? panel.Add<Group>();
+            (group.Alpha, group.BlocksTouches) = (isSeen ? 1 : 0, isSeen);
         }
     }
 }

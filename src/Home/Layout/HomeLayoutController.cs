@@ -87,6 +87,9 @@ public sealed partial class HomeLayoutController
         ShowPanels().DoNotAwait(Log<HomeLayoutController>.Instance);
     }
 
+    /// <summary>Nobody tells a hidden screen that the finger has gone.</summary>
+    protected override void OnDisabled() => _finger = null;
+
     protected override void OnDestroyed()
     {
         _events.End();

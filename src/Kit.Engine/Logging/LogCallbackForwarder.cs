@@ -17,9 +17,12 @@ public sealed class LogCallbackForwarder(LoggerBase logger, bool preventRecursio
     public LogCallbackForwarder()
         : this(LoggerFactory.Instance.ForType(typeof(LogCallbackForwarder))) { }
 
+    /// <summary>Whether the kit itself has written it there.</summary>
+    public static bool IsFromKit(LogEntry entry) => Array.Exists(OwnTraces, entry.StackTrace.Contains);
+
     public void Handler(LogEntry entry)
     {
-        if (preventRecursion && Array.Exists(OwnTraces, entry.StackTrace.Contains))
+        if (preventRecursion && IsFromKit(entry))
             return;
         var level = entry.Kind switch
         {
@@ -27,7 +30,10 @@ public sealed class LogCallbackForwarder(LoggerBase logger, bool preventRecursio
             LogKind.Warning => LogLevel.Warn,
             _ => LogLevel.Error,
         };
-        logger.Log(level, "{0}\n{1}", entry, entry.StackTrace);
+        if (entry.StackTrace == "")
+            logger.Log(level, "{0}", entry);
+        else
+            logger.Log(level, "{0}\n{1}", entry, entry.StackTrace);
     }
 
     public void Dispose() => logger.Dispose();

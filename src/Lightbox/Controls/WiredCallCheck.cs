@@ -15,6 +15,7 @@ internal sealed class WiredCallCheck : ITemplateCheck
                 if (call.Find(signal.ValueType) is null)
                     findings.Error(
                         component,
+                        field,
                         $"{field.Member.Name} calls {call.Method}, which {call.On?.Name ?? "nothing"} lacks"
                     );
             }

@@ -30,7 +30,7 @@ internal sealed class LayoutSystem(Stage stage)
 
     public void Listen(Component component)
     {
-        component.BoxHeard = (component.Box?.Area.Size ?? default, _sizeListeners.Count);
+        component.BoxHeard = (component.BoxHeard.Size ?? component.Box?.Area.Size, _sizeListeners.Count);
         _sizeListeners.Add(component);
     }
 

@@ -56,7 +56,7 @@ public abstract class Component : StageItem
     internal bool HasStarted { get; private set; }
 
     /// <summary>The size of the box that it was told of last, and its place among those that are told.</summary>
-    internal (Vector2 Size, int Place) BoxHeard { get; set; }
+    internal (Vector2? Size, int Place) BoxHeard { get; set; }
 
     protected virtual void OnCreated() { }
 
@@ -71,7 +71,10 @@ public abstract class Component : StageItem
     /// <summary>This object or one above it got another parent.</summary>
     protected virtual void OnParentChanged() { }
 
-    /// <summary>The box has another size; told once a frame, after the layout.</summary>
+    /// <summary>
+    /// The box has another size; told once a frame, after the layout. What changed while it was off is told when it is on
+    /// again.
+    /// </summary>
     protected virtual void OnBoxChanged() { }
 
     /// <summary>A template put this on an object, and has not set its fields yet: take from the neighbours what they offer.</summary>

@@ -42,7 +42,7 @@ internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
         {
             handle.Free();
             if (!_hasComplained)
-                HostLog.Warning($"There is no sound: {SDL_GetError()}");
+                HostLog.Write(LogKind.Warning, $"There is no sound: {SDL_GetError()}", stackTrace: "");
             _hasComplained = true;
             Close();
             _nextTry = clock.Seconds + MillisecondsBetweenTries / 1000.0;

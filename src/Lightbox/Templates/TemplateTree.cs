@@ -37,6 +37,10 @@ internal sealed class TemplateTree
     /// <summary>Where an object or component of the tree was written.</summary>
     public XElement? OriginOf(StageItem item) => _origins.GetValueOrDefault(item);
 
+    /// <summary>The same for one of its fields, which a variant or the user of a part may have set.</summary>
+    public XElement? OriginOf(StageItem item, string field) =>
+        _settings.FindLast(one => one.Target == item && Sets(one.Element, field)).Element ?? OriginOf(item);
+
     /// <summary>May be done again when more of what other files give is there.</summary>
     public void Fill(ITemplateReferences references, TemplateReport report)
     {
@@ -46,6 +50,16 @@ internal sealed class TemplateTree
                 new TemplateFields(target.Object, scope, references, report).Fill(element, target);
         }
     }
+
+    // Also as a field of a record within it, or as one entry of a list.
+    private static bool Sets(XElement element, string field) =>
+        element
+            .DescendantsAndSelf()
+            .SelectMany(static one => one.Attributes().Select(static attribute => attribute.Name).Append(one.Name))
+            .Any(name =>
+                name.LocalName.Equals(field, StringComparison.OrdinalIgnoreCase)
+                || $"{name.LocalName}s".Equals(field, StringComparison.OrdinalIgnoreCase)
+            );
 
     private SceneObject Build(TemplateSource source, SceneObject? parent, out TemplateScope scope)
     {

@@ -17,5 +17,6 @@ public sealed record BadgeCell(ProtoCoinProductDefinition Row, BadgeType Type, l
 
     public bool IsOwned => AwardedAt > 0;
 
-    public string Date => IsOwned ? LocTimeUtils.GetLocalizedDate(TimeUtils.Epoch.AddSeconds(AwardedAt)) : "";
+    public string Date =>
+        IsOwned ? LocTimeUtils.GetLocalizedDate(TimeUtils.Epoch.AddSeconds(AwardedAt).ToLocalTime()) : "";
 }

@@ -20,7 +20,7 @@ public sealed partial class ChatUIManager
         var entries = GetChatMessages(IdOf(opponent), messages, opponent, GetMoves(conversation, messages));
         AddSafetyCard(entries, messages, opponent);
         entries.Insert(0, new ChatBioMessageUIModel(opponent));
-        if (messages.Count == 0 && GetChatState(opponent) != ConversationState.Rematch)
+        if (messages.Count == 0 && !opponent.IsBot && GetChatState(opponent) != ConversationState.Rematch)
             entries.Add(new ChatSystemMessageUIModel(Translate("k2_chat_view_null_state", opponent)));
         if (conversation is { IsPartnerTyping: true })
             entries.Add(new ChatTypingMessageUIModel(opponent));

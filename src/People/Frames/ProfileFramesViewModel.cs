@@ -47,7 +47,10 @@ public sealed class ProfileFramesViewModel
 
     public string SelectedSince =>
         ModelRoot.ProfileFramesManager.GetUnlockTime(_selected.FrameId) is > 0 and var time
-            ? LocMain.Text("frames_since", LocTimeUtils.GetLocalizedDate(TimeUtils.Epoch.AddSeconds(time)))
+            ? LocMain.Text(
+                "frames_since",
+                LocTimeUtils.GetLocalizedDate(TimeUtils.Epoch.AddSeconds(time).ToLocalTime())
+            )
             : "";
 
     public ProfileFrameState SelectedState => ModelRoot.ProfileFramesManager.GetState(_selected);

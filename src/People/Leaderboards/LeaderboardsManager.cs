@@ -125,9 +125,12 @@ public sealed partial class LeaderboardsManager
     /// Takes what the player's place on the last finished board has won. The back end says the same again to a client that
     /// didn't hear it.
     /// </summary>
-    public async Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type)
+    public async Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(
+        LeaderboardType type,
+        bool onlyNew = false
+    )
     {
-        var answer = await _service.ClaimRewards(type);
+        var answer = await _service.ClaimRewards(type, onlyNew);
         if (!answer.IsSuccessful)
             return answer;
         // Not added here: what is told once more was counted before.
@@ -176,11 +179,12 @@ public sealed partial class LeaderboardsManager
         _currentLeaderboard.Value = null;
     }
 
-    protected override Task DoLogin()
+    protected override async Task DoLogin()
     {
+        // Before that there are no boards, and nobody would ask again.
+        await _experiments.WhenNetworkDataAvailable;
         _freshUntil = 0;
         Fetch();
-        return Task.CompletedTask;
     }
 
     protected override void Dispose(bool disposing)

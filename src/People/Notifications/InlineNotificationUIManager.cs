@@ -14,6 +14,7 @@ public sealed class InlineNotificationUIManager
         IEventSubscriber<ConversationMessageReceivedHubletEvent>,
         IEventSubscriber<LocalNotificationReceivedInForegroundEvent>
 {
+    private const string PlayButton = "inline_notification_game_invite_cta";
     private const string InlineNotificationEnterGameSource = "inline_notification";
     private const int PictureSize = 100;
 
@@ -68,7 +69,13 @@ public sealed class InlineNotificationUIManager
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
     public void OnEvent(EOGEvent eventData) =>
-        ShowNews(eventData.GameId, static _ => "inline_notification_eog_message", ShowResult, static _ => true)
+        ShowNews(
+                eventData.GameId,
+                static _ => "inline_notification_eog_message",
+                ShowResult,
+                static _ => true,
+                "inline_notification_eog_cta"
+            )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
     public void OnEvent(NudgeReceivedEvent eventData)
@@ -145,24 +152,24 @@ public sealed class InlineNotificationUIManager
         : game.LastMove?.Words is { Length: > 0 } ? "inline_notification_your_move_word_message"
         : "inline_notification_your_move_message";
 
-    private static void Show(
+    private void Show(
         GameModel game,
         UserModel opponent,
         string message,
         Action<GameModel> open,
         Func<bool> isStillTrue,
-        string button = "inline_notification_game_invite_cta"
+        string button = PlayButton
     ) =>
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
                 new StandardInlineNotificationConfig
                 {
                     TitleLocKey = "inline_notification_game_invite_title",
-                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = opponent.DisplayName },
+                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
                     MessageLocKey = message,
                     MessageReplacements = new Dictionary<string, object?>
                     {
-                        ["opponent"] = opponent.DisplayName,
+                        ["opponent"] = _gameUI.NameOpponent(game),
                         ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
                     },
                     CtaTextLocKey = button,
@@ -177,7 +184,8 @@ public sealed class InlineNotificationUIManager
         long gameId,
         Func<GameModel, string> getMessage,
         Action<GameModel> open,
-        Predicate<GameModel> isStillSo
+        Predicate<GameModel> isStillSo,
+        string button = PlayButton
     )
     {
         if (await _games.FetchGameAsync(gameId) is not { } game)
@@ -195,7 +203,7 @@ public sealed class InlineNotificationUIManager
         await LoadPicture(opponent);
         // Meanwhile the player may have gone there, or logged out.
         if (IsNews(game))
-            Show(game, opponent, getMessage(game), open, () => IsNews(game) && isStillSo(game));
+            Show(game, opponent, getMessage(game), open, () => IsNews(game) && isStillSo(game), button);
     }
 
     private async Task<UserModel?> FetchOpponent(GameModel game)

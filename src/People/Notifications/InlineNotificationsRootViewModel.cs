@@ -16,8 +16,8 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
     private const float UsualPlace = -45;
 
-    /// <summary>The way back and both scores stay free.</summary>
-    private const float PlaceOnBoard = -113;
+    /// <summary>Between the squares and the rack: no letter is hidden from who thinks, nor the way back and both scores.</summary>
+    private const float BelowSquares = 27;
 
     /// <summary>More of them one after the other only keep the player from what he came for.</summary>
     private const int MostInARow = 2;
@@ -36,9 +36,18 @@ public sealed class InlineNotificationsRootViewModel
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
     public float Height =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
-            ? PlaceOnBoard
+        Gameboard is { } board && !HasRoomBeside(board) && board.Board?.Box is { } squares
+            ? squares.AnchoredPosition.Y - squares.Area.Height - BelowSquares
             : UsualPlace;
+
+    /// <summary>Right of the screen's middle: over what stands beside a board.</summary>
+    public float Aside => Gameboard is { } board && HasRoomBeside(board) ? board.Box!.Area.Width / 2 : 0;
+
+    /// <summary>Where nothing lies over it. A result says above its panel what it has brought.</summary>
+    private static GameboardViewModel? Gameboard =>
+        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
+            ? GameboardViewModel.LastActiveGameboard
+            : null;
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
@@ -59,10 +68,9 @@ public sealed class InlineNotificationsRootViewModel
     }
 
     /// <summary>A banner goes along.</summary>
-    public void OnEvent(DidNavigateEvent eventData) => NotifyPropertyChanged(nameof(Height));
+    public void OnEvent(DidNavigateEvent eventData) => TakePlace();
 
-    /// <summary>Over the board, the result says above its panel what it has brought.</summary>
-    public void OnEvent(DialogShownEvent eventData) => NotifyPropertyChanged(nameof(Height));
+    public void OnEvent(DialogShownEvent eventData) => TakePlace();
 
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
@@ -91,6 +99,15 @@ public sealed class InlineNotificationsRootViewModel
             banner.Initialize();
     }
 
+    private bool HasRoomBeside(GameboardViewModel board) =>
+        Banners[0].Object.Above<Canvas>()!.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
+
+    private void TakePlace()
+    {
+        NotifyPropertyChanged(nameof(Height));
+        NotifyPropertyChanged(nameof(Aside));
+    }
+
     private void Block(bool isBlocked)
     {
         _areInlinesBlockedByAd = isBlocked;
@@ -112,7 +129,7 @@ public sealed class InlineNotificationsRootViewModel
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         Screen!.Active = _shown is not null;
-        NotifyPropertyChanged(nameof(Height));
+        TakePlace();
         foreach (var banner in Banners)
             banner.Object.Active = banner == _shown;
         _shown?.ShowNotification(next!);

@@ -19,6 +19,9 @@ public sealed class UserViewModel
     public bool IsOnline =>
         UserModel is { IsCurrentUser: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
+    public bool IsPartner =>
+        UserModel is { IsPartner: true } && ModelRoot.Find<OpenPracticePartnersManager>()?.ShowGameListIcon == true;
+
     public AssetRef<object>? ProfileFrame => ModelRoot.Find<ProfileFramesManager>()?.GetFrameImage(UserModel);
 
     public bool HasProfileFrame => ProfileFrame is not null;

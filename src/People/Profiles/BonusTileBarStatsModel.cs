@@ -1,9 +1,8 @@
 namespace Lexaloo.People;
 
-/// <summary>Of the bonus squares of each kind, the share that the player has covered.</summary>
-public sealed record BonusTileBarStatsModel(float DlPlayed, float TlPlayed, float DwPlayed, float TwPlayed)
+/// <summary>Of the covered bonus squares of each kind, the player's share; none where there are none.</summary>
+public sealed record BonusTileBarStatsModel(float? DlPlayed, float? TlPlayed, float? DwPlayed, float? TwPlayed)
 {
-    /// <summary>In half where neither has covered any.</summary>
     public static BonusTileBarStatsModel Between(BonusTilesResponse? mine, BonusTilesResponse? theirs)
     {
         return new(
@@ -13,10 +12,10 @@ public sealed record BonusTileBarStatsModel(float DlPlayed, float TlPlayed, floa
             Share(static shares => shares.TwPlayed)
         );
 
-        float Share(Func<BonusTilesResponse, float> kind) =>
+        float? Share(Func<BonusTilesResponse, float> kind) =>
             (mine is null ? 0 : kind(mine), theirs is null ? 0 : kind(theirs)) switch
             {
-                (0, 0) => 0.5f,
+                (0, 0) => null,
                 var (share, _) => share,
             };
     }

@@ -8,14 +8,18 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
 
     private BonusTileBarStatsModel _shares = new(0, 0, 0, 0);
 
+    public LocKey DlKey => KeyOf("square_dl", _shares.DlPlayed);
+    public LocKey TlKey => KeyOf("square_tl", _shares.TlPlayed);
+    public LocKey DwKey => KeyOf("square_dw", _shares.DwPlayed);
+    public LocKey TwKey => KeyOf("square_tw", _shares.TwPlayed);
     public int DlPlayed => PercentOf(_shares.DlPlayed);
     public int TlPlayed => PercentOf(_shares.TlPlayed);
     public int DwPlayed => PercentOf(_shares.DwPlayed);
     public int TwPlayed => PercentOf(_shares.TwPlayed);
-    public float DlProgress => Math.Max(_shares.DlPlayed, LeastProgress);
-    public float TlProgress => Math.Max(_shares.TlPlayed, LeastProgress);
-    public float DwProgress => Math.Max(_shares.DwPlayed, LeastProgress);
-    public float TwProgress => Math.Max(_shares.TwPlayed, LeastProgress);
+    public float DlProgress => BarOf(_shares.DlPlayed);
+    public float TlProgress => BarOf(_shares.TlPlayed);
+    public float DwProgress => BarOf(_shares.DwPlayed);
+    public float TwProgress => BarOf(_shares.TwPlayed);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -26,5 +30,9 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
         NotifyEverything();
     }
 
-    private static int PercentOf(float share) => (int)MathF.Round(share * 100);
+    private static LocKey KeyOf(string square, float? share) => LocMain.Key(share is null ? square : $"{square}_share");
+
+    private static int PercentOf(float? share) => (int)MathF.Round((share ?? 0) * 100);
+
+    private static float BarOf(float? share) => Math.Max(share ?? 0, LeastProgress);
 }

@@ -67,14 +67,29 @@ public sealed partial class EditProfileViewModel
                 IrvoPostAuthUIManager.ShowAccountUpdatedInlineNotification();
             else if (changesProfile && !isSaved)
                 IrvoPostAuthUIManager.ShowAccountUpdatedWithErrorsInlineNotification();
-            if ((isSaved || changesProfile && !IsEmailChanged) && this.IsAlive())
-                Close();
+            if (isSaved || changesProfile && !IsEmailChanged)
+                await CloseForm();
         }
         finally
         {
             if (this.IsAlive())
                 SetSaving(false);
         }
+    }
+
+    /// <summary>A page for the code took the place of this form, and leads back to a new one.</summary>
+    private async Task CloseForm()
+    {
+        if (this.IsAlive())
+        {
+            Close();
+            return;
+        }
+        await ModelRoot.NavigationManager.WhenNotNavigating;
+        if (ModelRoot.DialogManager.DialogStack.GetDialog<EditProfileViewModel>() is { } form)
+            form.Close();
+        else
+            ModelRoot.NavigationManager.Forget(NavigationRoute.EditProfile);
     }
 
     private void SetSaving(bool isSaving)

@@ -11,7 +11,7 @@ public sealed class MyProfileShareViewModel : DialogViewModelBase
 
     public string Status =>
         string.IsNullOrEmpty(UserModel?.Profile?.Location?.CountryCode)
-            ? ProfileUtils.GetJoinDate(UserModel?.Profile, static date => $"{date:yyyy}")
+            ? ProfileUtils.GetJoinYear(UserModel?.Profile)
             : ProfileUtils.GetLocationAndJoinDate(UserModel.Profile, isCurrentUser: true);
 
     public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];

@@ -10,8 +10,7 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
     /// <summary>Nothing where it says no more than the name.</summary>
     public string Username => UserModel is { Name: { Length: > 0 } name } && name != DisplayName ? $"@{name}" : "";
 
-    public string PlayingSince =>
-        ProfileUtils.GetJoinDate(UserModel?.Profile, static date => LocTimeUtils.GetLocalizedDate(date, isShort: true));
+    public string PlayingSince => ProfileUtils.GetJoinDay(UserModel?.Profile);
 
     public string Details => string.Join(" · ", ((string[])[Username, PlayingSince]).Where(static text => text != ""));
 

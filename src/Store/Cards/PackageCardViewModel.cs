@@ -15,6 +15,13 @@ public sealed class PackageCardViewModel : ViewModelBase
         )
         ?? [];
 
+    /// <summary>Of a single thing there is room to say what it does.</summary>
+    public bool HasOneThing => ProductModels.Take(2).Count() == 1;
+
+    public float ThingScale => HasOneThing ? 1.2f : 1;
+
+    public string AboutKey => StoreManager.GetDescriptionKey(ProductModels.FirstOrDefault()?.ProductIdentifier ?? "");
+
     public bool IsIap => Package?.IsIap == true;
 
     public string Cost =>

@@ -19,12 +19,14 @@ internal sealed class BinderCheck : ITemplateCheck
             var user = findings.AreFromOneFile(binder, host) ? "" : $" (used in {template.Name})";
             var fields = TemplateField.AllOf(binder).ToArray();
             var problems = fields.SelectMany(field =>
-                ProblemsOf(field, host.GetType()).Concat(ProblemsOfTypes(field, host.GetType()))
+                ProblemsOf(field, host.GetType())
+                    .Concat(ProblemsOfTypes(field, host.GetType()))
+                    .Select(text => (field, text))
             );
             if (binder is UIStateBinderBase { StateProperty: var property })
                 problems = problems.Concat(ProblemsOfStates(fields, property, host.GetType()));
-            foreach (var problem in problems)
-                findings.Error(binder, problem + user);
+            foreach (var (field, text) in problems)
+                findings.Error(binder, field, text + user);
         }
     }
 
@@ -61,7 +63,11 @@ internal sealed class BinderCheck : ITemplateCheck
 
     private static bool IsNumber(Type type) => type.IsPrimitive || type.IsEnum;
 
-    private static IEnumerable<string> ProblemsOfStates(TemplateField[] fields, PropertyIndexPair property, Type host)
+    private static IEnumerable<(TemplateField Field, string Text)> ProblemsOfStates(
+        TemplateField[] fields,
+        PropertyIndexPair property,
+        Type host
+    )
     {
         if (StatesOf(host, property) is not { } known)
             return [];
@@ -69,7 +75,7 @@ internal sealed class BinderCheck : ITemplateCheck
             where field.Member.IsDefined(typeof(BoundStateAttribute))
             let state = field.Value as string
             where !string.IsNullOrEmpty(state) && !known.Contains(state)
-            select $"{property.PropertyName} is never {state}: {string.Join(", ", known)}";
+            select (field, $"{property.PropertyName} is never {state}: {string.Join(", ", known)}");
     }
 
     // None where a property may have any value.

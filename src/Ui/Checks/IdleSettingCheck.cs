@@ -16,7 +16,7 @@ internal sealed class IdleSettingCheck : ITemplateCheck
                 && !mark.DoesDependencyPass(Read(field.Owner, mark.Target))
                 && !Equals(field.Value, Read(Activator.CreateInstance(field.Owner.GetType())!, field.Member.Name))
             )
-                findings.Warning(component, $"{field.Member.Name} has no effect with this {mark.Target}");
+                findings.Warning(component, field, $"{field.Member.Name} has no effect with this {mark.Target}");
         }
     }
 

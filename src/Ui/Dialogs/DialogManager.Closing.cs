@@ -29,7 +29,14 @@ public sealed partial class DialogManager
         CloseEligibleDialogs(DialogStack.AllDialogs, animateOut);
         foreach (var request in _pending.ToArray())
         {
-            if (request is { Status: DialogSpawnStatus.Loading, ProtoDialog.EligibleToBeAutomaticallyClosed: true })
+            if (
+                request is
+                {
+                    Status: DialogSpawnStatus.Loading,
+                    IsEmbedded: false,
+                    ProtoDialog.EligibleToBeAutomaticallyClosed: true
+                }
+            )
                 request.SetAndNotifyCancelled();
         }
     }

@@ -29,6 +29,15 @@ public sealed partial class NavigationManager : IBackButtonHandler
             BackAsync().DoNotAwait(Log<NavigationManager>.Instance);
     }
 
+    /// <summary>The way back leads past this route from now on.</summary>
+    public void Forget(NavigationRoute route)
+    {
+        var others = _navigationStack.Where(model => model.RouteName != route).Reverse().ToArray();
+        _navigationStack.Clear();
+        foreach (var model in others)
+            _navigationStack.Push(model);
+    }
+
     public bool OnBackButton()
     {
         if (!CanGoBack())

@@ -55,6 +55,10 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
 
     private bool MustWait => _popups.ArePopupsSuppressed.Value || _navigation() is { IsNavigating.Value: true };
 
+    /// <summary>When a popup showed, and how often.</summary>
+    public PopupShownData GetShownPopupData(string key) =>
+        Model.ShownPopup.TryGetValue(key, out var shown) ? shown : new PopupShownData();
+
     public void OnEvent(PopupTriggerEvent eventData) =>
         Handle(eventData.TriggerKey, eventData.Place).DoNotAwait(Log<PopupEventsManager>.Instance);
 
@@ -157,7 +161,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 return false;
             }
             var popup = _config.GetConfigForContent(key);
-            return (canTrigger || popup.BypassTriggerCooldown) && popup.CanShow(ShownData(key), moves, age, now);
+            return (canTrigger || popup.BypassTriggerCooldown)
+                && popup.CanShow(GetShownPopupData(key), moves, age, now);
         });
     }
 
@@ -168,11 +173,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder.Value++, subject);
         var now = TimeUtils.ServerUnixMS();
         Model.LastTriggerTime[trigger] = now;
-        var shown = ShownData(key);
+        var shown = GetShownPopupData(key);
         _config.GetConfigForContent(key).Count(shown, now);
         Model.ShownPopup[key] = shown;
     }
-
-    private PopupShownData ShownData(string key) =>
-        Model.ShownPopup.TryGetValue(key, out var shown) ? shown : new PopupShownData();
 }

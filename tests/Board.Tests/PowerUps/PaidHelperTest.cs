@@ -65,7 +65,7 @@ public sealed class PaidHelperTest : IDisposable
         _board.Tap("WordClue");
         _board.Until(() => _board.Coins == 70);
         _board.Settle();
-        Assert.True(_board.Stage.HasText("Nothing you paid for is lost. Please try again."));
+        Assert.True(_board.Stage.HasText("On its way"));
         _board.GoBack();
         _board.Use("WordClue", TileColorStatus.WordClue);
         Assert.Equal((70, 0), (_board.Coins, _board.Uses(PowerupType.WordClue)));

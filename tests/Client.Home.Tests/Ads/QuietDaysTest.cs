@@ -25,11 +25,13 @@ public sealed class QuietDaysTest : IDisposable
         _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
         _game.Open(link: NewGame);
         _game.Until(() => _game.Stage.Has("Tools/Play"));
-        // No move waits for a card that hasn't come yet.
-        _game.Until(static () => Root.AdsManager.DravManager.InterstitialAds.Find("turn") is { Available: true });
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" },
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterAdOffers"] },
         ]);
+        // No move waits for a card that hasn't come yet. The first that is wanted has it loaded.
+        Assert.True(Root.AdsManager.ShowInterstitial(null).IsCompleted);
+        _game.Until(static () => Root.AdsManager.DravManager.InterstitialAds.Find("turn") is { Available: true });
         var game = Root.GamesManager.Games.Single(game => game.Id == BoardPlay.Board.Simulation.Game.Id);
 
         _game.PlayWord(game);

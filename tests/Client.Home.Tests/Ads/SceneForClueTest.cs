@@ -31,7 +31,7 @@ public sealed class SceneForClueTest : IDisposable
         _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1002");
         _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
         _game.Stage.Run(3);
-        Assert.False(_game.Stage.HasText("A clue for a film?"));
+        Assert.False(_game.Stage.HasText("A clue for a video?"));
 
         var clues = Root.PowerupManager.GetRemainingUses(PowerupType.WordClue);
         _game.Backend.Do(call =>
@@ -41,8 +41,7 @@ public sealed class SceneForClueTest : IDisposable
         Root.EconomyManager.FetchCurrentUserInventory();
         _game.Until(() => Root.PowerupManager.GetRemainingUses(PowerupType.WordClue) == 0);
         var link = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
-        _game.Until(() => _game.Stage.HasText("A clue for a film?"));
-        Assert.True(link.IsCompleted);
+        _game.Until(() => _game.Stage.HasText("A clue for a video?"));
 
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then I show you a word"));
@@ -63,8 +62,9 @@ public sealed class SceneForClueTest : IDisposable
             _game.Tap("AdScreen/Close");
 
         _game.Until(() => Root.WordClueManager.IsWordClueHintsVisible);
+        Assert.True(link.IsCompleted);
         Assert.Equal(0, Root.PowerupManager.GetRemainingUses(PowerupType.WordClue));
-        Assert.False(_game.Stage.HasText("A clue for a film?"));
+        Assert.False(_game.Stage.HasText("A clue for a video?"));
         Assert.False(Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups));
     }
 }

@@ -39,7 +39,7 @@ public sealed class SceneForMeterTest : IDisposable
         _game.NextCut = static address =>
             address.Contains("selectAds", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
         _game.TapText("Watch");
-        _game.Until(() => _game.Stage.HasText("No film right now"));
+        _game.Until(() => _game.Stage.HasText("No video right now"));
         _game.TapText("OK");
         _game.Until(() => !Root.DialogManager.HasDialogs);
         Assert.False(Root.WordStrengthManager.IsActive);

@@ -30,7 +30,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Stage.Run(1);
         _game.Tap("WatchAgain");
         WatchScene();
-        _game.Until(() => _game.Stage.HasText("That was the last film for today."));
+        _game.Until(() => _game.Stage.HasText("That was the last video for today."));
         Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
     }
 
@@ -79,7 +79,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.NextCut = static address =>
             address.Contains("selectAds", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
         _game.Tap("Watch");
-        _game.Until(() => _game.Stage.HasText("No film right now"));
+        _game.Until(() => _game.Stage.HasText("No video right now"));
         Assert.Equal(1, Root.WatchToEarnUIManager.CardCount);
     }
 

@@ -33,12 +33,12 @@ public sealed class FirstSeasonTest : IDisposable
             _game.Stage.Run(0.5f);
             return false;
         });
-        _game.Until(() => _game.Stage.HasText("You’ve reached a goal. Its keys wait here."));
+        _game.Until(() => _game.Stage.HasText("You’ve reached a goal. Its keys are waiting here."));
         _game.Tap("SeasonAlert");
         _game.TapText("Let’s go");
         _game.Until(() => _game.Stage.HasText("These keys are yours. Tap them!"));
         _game.Tap("Goal_01/Claim");
-        _game.Until(() => _game.Stage.HasText("Your keys open levels. Their prizes wait here."));
+        _game.Until(() => _game.Stage.HasText("Your keys open levels. Their prizes are waiting here."));
         _game.Tap("PrizesTab");
         _game.Tap("PassLevel_01/Free");
         _game.Tap("PassWon/Screen/Panel/Ok");

@@ -58,7 +58,7 @@ public sealed class GoalsGameTest : IDisposable
         // Before the first one is claimed, it says what the keys are for.
         _game.Until(() => _game.Stage.HasText("Its keys open prizes. Claim them!"));
         _game.Tap("GoalBanner/Claim");
-        _game.Until(() => _game.Stage.HasText("A prize waits for you"));
+        _game.Until(() => _game.Stage.HasText("A prize is waiting for you"));
         _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));
         Assert.Equal(("1 day", 1), (_game.Stage.Text("GoalBanner/Streak/Days/Count"), Season!.Level));
     }

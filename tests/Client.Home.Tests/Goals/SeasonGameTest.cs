@@ -75,7 +75,7 @@ public sealed class SeasonGameTest : IDisposable
 
     private void OpenSeason()
     {
-        Game.TapText("Prizes wait for you");
+        Game.TapText("Prizes are waiting for you");
         Game.TapText("Let’s go");
     }
 }

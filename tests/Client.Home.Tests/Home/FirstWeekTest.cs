@@ -231,7 +231,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     private static string? FindMessage(SceneObject dialog) =>
         dialog.Below<TextGraphic>().Select(static text => text.Text).MaxBy(static text => text.Length);
 
-    /// <summary>Whether a button in it costs money, coins or time for a film. Prizes may have one below them.</summary>
+    /// <summary>Whether a button in it costs money, coins or time for a video. Prizes may have one below them.</summary>
     private static bool IsOffer(SceneObject dialog) =>
         !AlwaysWanted.Contains(dialog.Name)
         && dialog
@@ -241,7 +241,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                 || button
                     .Object.Below<TextGraphic>()
                     .Any(static text =>
-                        text.Text.Contains('$') || text.Text.Contains(" coins") || text.Text.Contains("film")
+                        text.Text.Contains('$') || text.Text.Contains(" coins") || text.Text.Contains("video")
                     )
             );
 

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Scenes;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -11,7 +12,7 @@ public sealed class BannerOnBoardTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_banner_from_home_leaves_the_way_back_free_on_a_board()
+    public void A_banner_from_home_leaves_the_way_back_and_all_letters_free_on_a_board()
     {
         _game.BeginFirstGame();
         _game.Stage.Press(Key.Back);
@@ -26,5 +27,13 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
         Assert.True(_game.Stage.HasText("Ann"));
         Assert.True(_game.Stage.CanTap("Header/Back"));
+        // It begins at the rim of the board, below the squares.
+        Assert.InRange(PlaceOf("BannerScreen/Banner").Y, PlaceOf("Frame").Y + PlaceOf("Frame").Height - 8, 1000);
+
+        Area PlaceOf(string name)
+        {
+            var item = _game.Stage.Find(name);
+            return RectTransformUtils.GetScreenPositionFromRect(item.Box!, item.Above<Canvas>()?.Root.Camera);
+        }
     }
 }

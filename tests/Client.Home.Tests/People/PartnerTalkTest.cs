@@ -1,6 +1,9 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -23,17 +26,21 @@ public sealed class PartnerTalkTest : IDisposable
         _game.Until(() => root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
         _ = root.DeepLinkManager.HandleLink(Partner);
         _game.Until(() => BoardPlay.IsIdle);
+        Assert.False(_game.Stage.Has("Chat/Button"));
+        var maya = ((GameModel)root.GameboardManager.GameSimulation!.Game).Opponent!;
+        root.ConversationManager.SendNewMessage(root.ChatUIManager.IdOf(maya), "Hello cat", MessageType.Plaintext);
+        _game.Tap("Header/Back");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        root.GameUIManager.EnterGame(root.GamesManager.ActiveGames.Single(game => game.Opponent == maya), "test");
+        _game.Until(() => BoardPlay.IsIdle);
         _game.Tap("Chat/Button");
-        _game.Tap("Writing/Field");
-        _game.Stage.Type("Hello cat");
-        _game.Tap("Writing/Send");
         _game.Until(() => _game.Stage.HasText("Hello cat"));
 
         _game.Tap("Bar/Safety");
         _game.Tap("Actions/Delete");
         _game.TapText("Delete");
         _game.Tap("ChatSafety/Back");
-        _game.Until(() => _game.Stage.HasText("Say hello to Maya!"));
-        Assert.False(_game.Stage.HasText("Hello cat"));
+        _game.Until(() => !_game.Stage.HasText("Hello cat"));
+        Assert.False(_game.Stage.HasText("Say hello to Maya!"));
     }
 }

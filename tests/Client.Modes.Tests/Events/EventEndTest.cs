@@ -19,8 +19,8 @@ public sealed class EventEndTest : IDisposable
     public void Dispose() => _open?.Dispose();
 
     [Theory]
-    [InlineData("2026-03-18", "Word race", "The races are over", "Word tower")]
-    [InlineData("2026-03-22", "Word tower", "The tower is closed", "Super score")]
+    [InlineData("2026-03-18", "Word race", "The races are over", "Ghost tower")]
+    [InlineData("2026-03-22", "Ghost tower", "The tower is closed", "Super score")]
     [InlineData("2026-03-15", "Super score", "That was super score", "Word race")]
     public void Whoever_comes_back_a_day_later_is_told_and_finds_the_next(
         string day,
@@ -54,7 +54,7 @@ public sealed class EventEndTest : IDisposable
 
     [Theory]
     [InlineData("2026-03-18", "Word race", "The races are over")]
-    [InlineData("2026-03-22", "Word tower", "The tower is closed")]
+    [InlineData("2026-03-22", "Ghost tower", "The tower is closed")]
     public void Whoever_follows_a_reminder_too_late_is_told(string day, string card, string news)
     {
         Begin($"{day} 12:00");
@@ -89,7 +89,7 @@ public sealed class EventEndTest : IDisposable
         );
         var known = Root.ChallengesManager.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true);
         Game.Until(() => known.IsCompleted && !Root.DialogManager.HasDialogs);
-        Game.TapText("Word tower");
+        Game.TapText("Ghost tower");
         Game.Until(() => Game.Stage.Has(hasMetGhost ? "TowerRescue/Go" : "TowerCard_01/Closed/Chest"));
         var before = Root.EconomyManager.CoinBalance;
 
@@ -97,7 +97,7 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText(news) || SeesPrizes());
         Assert.Equal(before + coins, Root.EconomyManager.CoinBalance);
         Game.TapText("OK");
-        Game.Until(() => !Root.DialogManager.HasDialogs && !Game.Stage.HasText("Word tower"));
+        Game.Until(() => !Root.DialogManager.HasDialogs && !Game.Stage.HasText("Ghost tower"));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ internal static class EventTests
     {
         test.Until(() => ModelRoot.Instance!.UserManager.CurrentUser is not null);
         _ = ModelRoot.Instance!.UserManager.SetAndPersistUserData(UserDataField.DedidAdozavSeenFtue, true);
-        test.TapText("Word tower");
+        test.TapText("Ghost tower");
     }
 
     /// <summary>Draws over all words of the word search that is open, and goes on.</summary>

@@ -14,7 +14,7 @@ public sealed class NextEventTest : IDisposable
         _game.OpenEvents();
         _game.Until(() => _game.Stage.HasText("Word race"));
         _game.GoTo(new(2026, 3, 19, 6, 59, 57, TimeSpan.Zero));
-        _game.Until(() => _game.Stage.HasText("Word tower"));
+        _game.Until(() => _game.Stage.HasText("Ghost tower"));
         _game.Until(() => !_game.Stage.HasText("Word race"));
     }
 }

@@ -27,7 +27,7 @@ public sealed class LadderDoorsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("LegendaryLadderEventStarting", 0, "7 new opponents wait. How far up do you get?")]
+    [InlineData("LegendaryLadderEventStarting", 0, "7 new opponents are waiting. How far up can you get?")]
     [InlineData("LegendaryLadderEventEndingSoon", 5, "Not much time left to get to the top!")]
     public void A_popup_tells_players_with_some_practice_of_the_ladder(string popup, int daysLater, string text)
     {

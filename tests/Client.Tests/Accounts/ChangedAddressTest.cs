@@ -34,7 +34,8 @@ public sealed partial class ChangedAddressTest : IDisposable
         _game.TapText("Enter the code");
         TypeCode();
         _game.Until(() => ModelRoot.Instance!.IrvoPostAuthManager.IrvoUserAccount!.Email!.Id == "ann@new.example.com");
-        _game.Until(() => !_game.Stage.Has("EditProfile"));
+        _game.Settle();
+        Assert.False(_game.Stage.Has("EditProfile/Save"));
 
         var loggingOut = Login.Logout();
         _game.Until(() => loggingOut.IsCompleted);

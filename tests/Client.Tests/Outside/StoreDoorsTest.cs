@@ -90,7 +90,7 @@ public sealed class StoreDoorsTest
         game.Stage.Run(11);
         game.Clock.Jump(TimeSpan.FromSeconds(10));
         game.Tap("AdScreen/Close");
-        game.Until(() => game.Stage.HasText("That was the last film for today, but offers bring coins, too."));
+        game.Until(() => game.Stage.HasText("That was the last video for today, but offers bring coins, too."));
         // Taps don't count while the prize comes in.
         game.Stage.Run(1);
         game.TapText("Offers");
@@ -159,13 +159,13 @@ public sealed class StoreDoorsTest
         Root.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>();
         foreach (var isAllowed in (bool[])[true, false])
         {
-            game.TapText("Who may know about me");
+            game.TapText("Privacy choices");
             game.TapText("The counter");
             game.TapText("Save");
             game.Until(() => !game.Stage.Has("SettingsAds") && game.Stage.HasText("Settings"));
             Assert.Equal(isAllowed, told[^1]);
         }
-        game.TapText("Who may know about me");
+        game.TapText("Privacy choices");
         game.TapText("Leave it as it is");
         game.Until(() => !game.Stage.Has("SettingsAds"));
         Assert.Equal([true, false, false], told);

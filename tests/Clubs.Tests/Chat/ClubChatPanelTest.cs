@@ -102,6 +102,22 @@ public sealed class ClubChatPanelTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_asked_to_write_where_only_practice_partners_are()
+    {
+        Assert.True(_app.Stage.Has("Writing"));
+        _app.Backend.Do(call =>
+        {
+            BackendClubs.Join(call, BackendClubs.Find(call, _club)!, new(1001));
+            BackendClubs.Leave(call, BackendClubs.Find(call, _club)!, _ben, isRemoved: false);
+        });
+        var guild = _app.Wait(Guilds.FetchGuildFullAsync(_club));
+        var members = guild.Members.Select(static member => member.PlayerId);
+        _ = _app.Get<UserManager>().FetchUsersAndProfilesByVridsAsync([.. members], UserGroup.Miscellaneous);
+        _app.Until(() => _app.Stage.HasText("Nobody to chat with yet"));
+        Assert.False(_app.Stage.Has("Writing"));
+    }
+
+    [Fact]
     public void A_member_lets_in_who_asks_and_is_told_when_that_fails()
     {
         var (eva, tom) = (NewPlayer("Eva"), NewPlayer("Tom"));

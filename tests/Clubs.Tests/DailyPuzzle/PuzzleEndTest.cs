@@ -74,7 +74,7 @@ public sealed class PuzzleEndTest()
         Follow(EndOfWin.Length - 1);
         RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
         App.Run(1);
-        Assert.True(App.Stage.HasText("Days in a row for the next coins: 7"));
+        Assert.True(App.Stage.HasText("Next coins on day 7"));
         Follow();
         NextDay();
         Begin();
@@ -82,6 +82,23 @@ public sealed class PuzzleEndTest()
             Guess(Wrong);
         Assert.Equal([LossBanner, Offer, Streak, Result], Follow());
         Assert.Null(Top);
+    }
+
+    [Fact]
+    public void Nobody_sees_the_word_while_he_pays_for_another_row()
+    {
+        Found("Anteaters");
+        Begin();
+        for (var row = 0; row < 6; row++)
+            Guess(Wrong);
+        Follow(1);
+        RunUntil(() => Top?.ViewModel?.GetType() == Offer && App.Stage.CanTap("PuzzleOffer/Buy"));
+        App.Stage.Tap("PuzzleOffer/Buy");
+        App.Stage.Tap("PuzzleOffer/No");
+        Dialogs.DialogStack.OnBackButton();
+        Assert.Equal(DialogLifecycle.Active, Top!.DialogState.Value);
+        App.Until(() => Puzzle.CurrentGame is { IsComplete: false });
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Clubs;
@@ -42,6 +43,24 @@ public sealed class ClubListTest : IDisposable
         Assert.False(_app.Stage.Has("ClubsNotFound"));
         _app.Stage.Type("x");
         Assert.Equal("x", _app.Stage.Text("SearchField/Window"));
+    }
+
+    [Fact]
+    public void Filters_count_without_a_name_too()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        var flows = _app.Get<GuildsUIManager>();
+        flows.CustomSearchFields = new() { InviteStatus = GuildInviteStatus.Closed };
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type("o");
+        _app.Stage.Press(Key.Enter);
+        _app.Until(() => flows.SearchResults is not null);
+        _app.Run(0.5);
+        var named = flows.SearchResults!.Count;
+        _app.Stage.Tap("SearchField/Clear");
+        _app.Until(() => flows.SearchResults?.Count > named);
+        Assert.All(flows.SearchResults!, static club => Assert.Equal(GuildInviteStatus.Closed, club.InviteStatus));
     }
 
     private void Open()

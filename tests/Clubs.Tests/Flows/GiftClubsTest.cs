@@ -51,11 +51,7 @@ public sealed class GiftClubsTest()
                 ],
             },
         };
-        App.Backend.Do(call =>
-            call.Data.Run(
-                $"insert into login_gifts values ({Self.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {BackendJson.Write(gift)})"
-            )
-        );
+        App.Backend.Do(call => call.Feature<Wallet>().Give(call, Self, "login_gift_club", "a gift"));
 
         GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
         App.Until(() => App.Stage.Has("JoinClub"));

@@ -1,6 +1,7 @@
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
@@ -84,6 +85,17 @@ public sealed class GuildsUIManagerTest : ClubsTest
         Assert.Equal("You can’t join this club yet. Wait 3 days.", Flows.JoinGuildTooltipText(strict));
         App.Skip(TimeSpan.FromMilliseconds(TimeUtils.DayInMillis * 3 + 1));
         Assert.Null(Flows.JoinGuildTooltipText(strict));
+    }
+
+    [Fact]
+    public void Whom_a_link_leads_to_a_closed_club_is_told_that_it_is_no_more()
+    {
+        using var log = new RecordedLog();
+        var club = Found("Anteaters");
+        Wait(Guilds.LeaveCurrentGuildAsync());
+        App.Get<DialogManager>()
+            .SpawnDialogWithData<GuildPreviewViewModel>(new ClubsNavigationRouteParameters { GuildId = club.GuildId });
+        App.Until(() => App.Stage.HasText("This club no longer exists"));
     }
 
     [Fact]

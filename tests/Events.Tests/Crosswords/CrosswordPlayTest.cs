@@ -209,7 +209,7 @@ public sealed class CrosswordPlayTest : IDisposable
         var next = new PuzzleId(tomorrow.Year, tomorrow.Month, tomorrow.Day);
         Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
         Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
-        Assert.Equal(400, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
+        Assert.Equal(409, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
         var help = new CrosswordsService(_app.Get<Outbox>());
         Assert.Equal(404, _app.Wait(help.PurchasePowerup(new("", "everything", []), null)).Response!.Status);
     }

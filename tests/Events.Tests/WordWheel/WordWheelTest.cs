@@ -41,6 +41,29 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);
     }
 
+    [Theory]
+    [InlineData(3, 1, false)]
+    [InlineData(10, 0, true)]
+    public void Wheels_that_were_solved_in_time_bring_their_box_in_the_next_week(int days, int boxes, bool isTooLate)
+    {
+        Begin();
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_record_progress" ? Loss.Request : Loss.Nothing;
+        Complete(9);
+        _app.Run(1);
+        _app.Clock.Advance(TimeSpan.FromDays(days + 1.5));
+        _app = _app.Restart();
+        _ = _app.Get<GameUIManager>();
+        Begin();
+        _app.Until(() => !Wheel.HasSomethingToSend && Wheel.NumComplete == 0);
+        _app.Run(1);
+        Assert.Equal(isTooLate, _app.Stage.HasText("That was over already"));
+        var fetch = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => fetch.IsCompleted);
+        var won = _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]);
+        Assert.Equal(boxes, won.Count());
+    }
+
     [Fact]
     public void The_first_hint_is_free_and_the_next_is_paid_once_though_its_answer_is_lost_and_the_game_ends()
     {
@@ -131,6 +154,25 @@ public sealed class WordWheelTest : IDisposable
     }
 
     [Fact]
+    public void A_free_hint_beckons_again_ten_seconds_after_a_word()
+    {
+        Begin();
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        var screen = dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!;
+        foreach (var word in new[] { (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!, "A" })
+        {
+            screen.BeginWord();
+            screen.Play(word);
+            _app.Run(9.5);
+            Assert.Equal(1, screen.HintButton.Place.LocalScale.X);
+            _app.Run(0.7);
+            Assert.True(screen.HintButton.Place.LocalScale.X > 1);
+        }
+    }
+
+    [Fact]
     public void A_link_opens_the_next_wheel_unless_it_is_of_another_week()
     {
         Begin();
@@ -159,6 +201,26 @@ public sealed class WordWheelTest : IDisposable
         dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!.ShowMeaning(new((int)word[1]!, (int)word[2]!));
         _app.Run(2);
         Assert.Equal(isTold, dialogs.DialogStack.GetDialog<DictionaryPreviewDialogViewModel>() is not null);
+    }
+
+    [Fact]
+    public void A_letter_that_comes_while_something_covers_the_wheel_lies_there_afterwards()
+    {
+        Begin();
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        var screen = dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!;
+        screen.Object.Active = false;
+        var word = (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!;
+        Wheel.Play(Wheel.Puzzles[0], word);
+        _app.Run(1);
+        screen.Object.Active = true;
+        _app.Run(1);
+        Assert.Equal(
+            word.ToUpperInvariant().Order(),
+            screen.Object.Below<WordWheelCellViewModel>().SelectMany(static cell => cell.Letter).Order()
+        );
     }
 
     private static TestApp Make() =>

@@ -26,7 +26,7 @@ public sealed class SuggestionTest : IDisposable
         _app.Until(() => Suggestions.DiscoverUsers.Any());
         Assert.True(Suggestions.DiscoverUsers.Count(user => user.Level < 10) >= 3);
         var first = Suggestions.DiscoverUsers.First();
-        Assert.Equal("Plays back quickly", Suggestions.GetSubtitleForDiscoverCard(first));
+        Assert.Equal("Quick to answer", Suggestions.GetSubtitleForDiscoverCard(first));
 
         first.UserGroups |= UserGroup.BlockedUser;
         Assert.DoesNotContain(first, Suggestions.DiscoverUsers);

@@ -1,8 +1,10 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
 
@@ -57,12 +59,39 @@ public sealed class DailyCalendarTest : IDisposable
     }
 
     [Fact]
+    public void Each_gift_is_offered_once_also_to_who_comes_earlier_than_the_day_before()
+    {
+        _app.AddRows(new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["DailyLoginV2"] });
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        _ = (_app.Get<DailyLoginBonusUIManagerV2>(), _app.Get<PopupEventsManager>());
+        _app.Play();
+        _app.Until(() => Week.DailyLoginRewardModels.Count > 0);
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
+        _app.Until(() => Week.IsAvailable);
+
+        bool[] offers = [Offers(), Offers(after: 1), Offers(after: 22), Offers(after: 1), Offers(after: 23)];
+
+        Assert.Equal([true, false, true, false, true], offers);
+
+        bool Offers(int after = 0)
+        {
+            _app.Skip(TimeSpan.FromHours(after));
+            GameEventBus.Instance.Dispatch(new PopupTriggerEvent("OnEnterGamelist"));
+            _app.Run(3);
+            var offer = _app.Get<DialogManager>().DialogStack.GetDialog<DailyLoginBonusCardV2ViewModel>();
+            offer?.Close();
+            _app.Run(1);
+            return offer is not null;
+        }
+    }
+
+    [Fact]
     public void The_week_promises_its_box_only_while_enough_days_are_left()
     {
         Begin();
         for (var day = 1; day <= 3; day++)
         {
-            Assert.Equal("Five days bring the gold box", _app.Stage.Text("Bonus"));
+            Assert.Equal("Five days win you the gold box", _app.Stage.Text("Bonus"));
             _app.Clock.Advance(TimeSpan.FromDays(1));
             _app.Until(() => Week.ClaimIndex == day);
         }

@@ -36,6 +36,26 @@ public sealed class DailyChallengeManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_box_that_was_won_without_a_connection_is_there_on_the_next_day()
+    {
+        Begin();
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_daily_challenges_move" ? Loss.Request : Loss.Nothing;
+        while (!Challenge.IsChallengeComplete)
+            Play();
+        _app.Run(1);
+        _app.Clock.Advance(TimeSpan.FromDays(1));
+        _app = _app.Restart();
+        Begin();
+        // At the start the new day's challenge wasn't known yet.
+        _app.Run(6);
+        _app.Until(() => !Challenge.HasSomethingToSend);
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Challenge.GetDailyChallengeMysteryBox() is not null);
+        Assert.Equal(0, Challenge.Points);
+    }
+
+    [Fact]
     public void New_boards_lie_there_as_soon_as_the_day_turns()
     {
         Begin();

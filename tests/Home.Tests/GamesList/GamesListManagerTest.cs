@@ -144,7 +144,11 @@ public sealed class GamesListManagerTest : IDisposable
         _app.Run(0.2);
         Assert.Equal((true, true), (_app.Stage.Has("Nudge"), _app.Stage.Has("Rematch")));
         _app.Stage.Tap("Edit");
+        var row = _app.Stage.Find("Delete").Above<GamesListGameCellViewModel>()!.Box!;
+        var place = row.AnchoredPosition.X;
         _app.Stage.Tap("Delete");
+        _app.Run(0.05);
+        Assert.True(row.AnchoredPosition.X > place);
         _app.Run(0.2);
         Assert.Equal("TheirTurn 2", Shown);
         Assert.False(_app.Stage.HasText("COMPLETED GAMES"));

@@ -9,6 +9,7 @@ using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
@@ -16,13 +17,19 @@ public sealed class HomeLayoutTest : IDisposable
 {
     private static readonly string[] Names = ["Games", "Friends", "Store"];
 
-    private readonly TestApp _app = new(table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddFeaturesBeside<PersonalGoalsListUIManager>()
-            .AddHome()
+    private readonly TestApp _app = new(
+        table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<UserViewModel>()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddFeaturesBeside<PersonalGoalsListUIManager>()
+                .AddHome(),
+        device: Device.Window1280 with
+        {
+            Width = 450,
+            Height = 860,
+        }
     );
     private readonly TestViews _views;
 
@@ -90,6 +97,7 @@ public sealed class HomeLayoutTest : IDisposable
         _app.Stage.Lift(finger: 0);
         _app.Run(1);
         Assert.Equal("Games", Shown);
+        Assert.Equal(0, _app.Stage.Find("Games").Box!.AnchoredPosition.X);
     }
 
     [Fact]
@@ -125,17 +133,31 @@ public sealed class HomeLayoutTest : IDisposable
         var game = _app.Wait(
             _app.Get<GamesManager>().CreateStandardGame(new HqxId(1002), GameCreateType.Discover, GameType.Classic)
         )!;
-        var entering = games.EnterGame(game, "test", showChat: false);
-        _app.Run(1);
-        _app.Until(() => entering.IsCompleted);
-        _app.Run(6);
-        Assert.Null(Shown);
-        Assert.NotSame(Home, back.HUDHandler);
+        // A window that is widened or narrowed meanwhile finds home in its new size.
+        foreach (var (width, height, tabs) in new[] { (820, 1180, 600), (450, 860, 375) })
+        {
+            var entering = games.EnterGame(game, "test", showChat: false);
+            _app.Run(1);
+            _app.Until(() => entering.IsCompleted);
+            _app.Run(6);
+            Assert.Null(Shown);
+            Assert.NotSame(Home, back.HUDHandler);
+            Display.SetSize(width, height, fullScreen: false);
+            _app.Run(1);
 
-        _app.Stage.Tap("Header/Back");
-        _app.Run(2);
-        Assert.Equal("Games", Shown);
-        Assert.Same(Home, back.HUDHandler);
+            _app.Stage.Tap("Header/Back");
+            _app.Run(2);
+            Assert.Equal("Games", Shown);
+            Assert.Same(Home, back.HUDHandler);
+            Assert.Equal(
+                (_app.Stage.Find("Games").Box!.Area.Width, tabs),
+                (
+                    _app.Stage.Stage.Find("Friends")!.Box!.AnchoredPosition.X,
+                    _app.Stage.Find("GamesHomeTab").Parent!.Box!.Area.Width
+                )
+            );
+            Assert.True(_app.Stage.CanTap("GamesPanel"));
+        }
     }
 
     private void Start()

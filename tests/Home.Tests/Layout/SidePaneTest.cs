@@ -61,6 +61,22 @@ public sealed class SidePaneTest : IDisposable
         Assert.False(IsOpen);
     }
 
+    [Fact]
+    public void It_comes_though_the_way_home_closes_all_other_dialogs()
+    {
+        _ = _app.Get<GameUIManager>();
+        HomeScreen.Open(_app);
+        _app.Run(1);
+        Display.SetSize(1024, 768, fullScreen: false);
+        for (var frames = 0; frames < 3; frames++)
+        {
+            _app.Get<DialogManager>().CloseAllEligibleDialogs(animateOut: true);
+            _app.Stage.Frame();
+        }
+        _app.Run(1);
+        Assert.True(IsOpen);
+    }
+
     private DialogBase? Pane => _app.Get<DialogManager>().DialogStack.GetDialog<CreateGameScreenViewModel>()?.Dialog;
 
     private bool IsOpen => Pane is not null;

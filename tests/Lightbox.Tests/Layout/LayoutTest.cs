@@ -199,6 +199,15 @@ public class LayoutTest : StageTest
         _top.Box.AnchoredPosition = new(5, 5);
         Frame();
         Assert.Equal(1, told.Count);
+
+        // What is off hears of it later.
+        told.Object.Active = false;
+        _top.Box.SizeDelta = new(400, 200);
+        Frame();
+        Assert.Equal(1, told.Count);
+        told.Object.Active = true;
+        Frame(2);
+        Assert.Equal(2, told.Count);
     }
 
     [Fact]

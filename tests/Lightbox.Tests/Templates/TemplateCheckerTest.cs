@@ -113,6 +113,21 @@ public sealed class TemplateCheckerTest : IDisposable
     }
 
     [Fact]
+    public void A_mistake_is_told_where_it_was_written_and_not_where_the_template_below_has_it_right()
+    {
+        _views.Template("Part", "<Template><Object name='Door'>\n<Wiring text='right'/></Object></Template>");
+        _views.Template(
+            "Page",
+            "<Template base='Part'>\n\n<Set path='Door' component='Wiring' text='forbidden'/></Template>"
+        );
+
+        Assert.EndsWith(
+            "Page.xml(3): error TEMPLATE: this text is forbidden",
+            Assert.Single(new TemplateChecker([_views.Folder]).Run()).ToString()
+        );
+    }
+
+    [Fact]
     public void The_schema_accepts_what_the_checker_accepts()
     {
         var schemas = new XmlSchemaSet();
@@ -137,9 +152,10 @@ public sealed class TemplateCheckerTest : IDisposable
         public void Check(SceneObject template, TemplateFindings findings)
         {
             foreach (var wiring in template.Below<Wiring>(inactive: true))
+            foreach (var field in TemplateField.AllOf(wiring))
             {
-                if (wiring.Text == "forbidden")
-                    findings.Error(wiring, "this text is forbidden");
+                if (field.Value is "forbidden")
+                    findings.Error(wiring, field, "this text is forbidden");
             }
         }
     }

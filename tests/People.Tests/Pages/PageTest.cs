@@ -75,7 +75,7 @@ public sealed class PageTest : IDisposable
         _app.Get<HelpshiftManager>().ShowConversation();
         _app.Run(1);
 
-        _app.Stage.Tap(text: "Write a letter");
+        _app.Stage.Tap(text: "Write an e-mail");
 
         var letter = Uri.UnescapeDataString(Assert.Single(_app.Stage.TakePages()));
         Assert.StartsWith("mailto:help@example.com?subject=Lexaloo&body=", letter);

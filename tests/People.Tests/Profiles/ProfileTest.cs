@@ -145,7 +145,7 @@ public sealed class ProfileTest : IDisposable
         Assert.Equal(("6", "5"), (_app.Stage.Text("Score/Mine"), _app.Stage.Text("Score/Theirs")));
         // Neither has covered any double word.
         Assert.Equal(
-            ("DL 54%", "DW 50%", "TW 0%"),
+            ("DL 54%", "DW", "TW 0%"),
             (_app.Stage.Text("DlText"), _app.Stage.Text("DwText"), _app.Stage.Text("TwText"))
         );
         _app.Stage.Tap("Last");

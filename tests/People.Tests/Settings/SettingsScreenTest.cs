@@ -47,6 +47,23 @@ public sealed class SettingsScreenTest : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_chats_again_hears_of_messages_as_before(bool wasOn)
+    {
+        Open<GlobalChatSettingsScreenViewModel>();
+        Settings.SetSettingEnabled(SettingsListItem.ChatNotifs, wasOn);
+        _app.Stage.Tap("Actions/Chat");
+        _app.Run(1);
+        Tap("Turn off");
+        _app.Run(1);
+        Assert.False(IsOn(SettingsListItem.GlobalChatSettings) || IsOn(SettingsListItem.ChatNotifs));
+        _app.Stage.Tap("Actions/Chat");
+        _app.Run(1);
+        Assert.Equal((true, wasOn), (IsOn(SettingsListItem.GlobalChatSettings), IsOn(SettingsListItem.ChatNotifs)));
+    }
+
+    [Theory]
     [InlineData("Cancel", true)]
     [InlineData("Don’t suggest me", false)]
     public void Who_wants_to_be_left_alone_is_asked_once_more(string answer, bool isOn)

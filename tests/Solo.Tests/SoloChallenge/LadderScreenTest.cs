@@ -60,7 +60,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         Assert.Equal(["Play"], Buttons);
         App.Stage.Tap(text: "Not now");
         App.Run(1);
-        Assert.Equal("7 / 5", App.Stage.Text("Wallet/Capsule/Count"));
+        Assert.Equal("7", App.Stage.Text("Wallet/Capsule/Count"));
         Assert.True(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual\u00A05."));
         Leave();
         Open();
@@ -114,6 +114,24 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         Assert.Equal(["Play"], Buttons);
         App.Run(5);
         Assert.DoesNotContain(["Got it", "Continue"], App.Stage.HasText);
+    }
+
+    [Fact]
+    public void What_is_left_to_tell_waits_for_whoever_goes_on_to_a_game()
+    {
+        for (var goal = 0; goal < 5; goal++)
+            _player.Beat(goal);
+        App.Get<EconomyManager>().FetchCurrentUserInventory();
+        App.Run(1);
+        var isGone = false;
+        var news = _player.Screens.ShowPostLadderAnimationDialogs(false, _player.Sequence, () => isGone);
+        App.Run(1);
+        Assert.False(news.IsCompleted);
+        isGone = true;
+        App.Get<DialogManager>().DialogStack.OnBackButton();
+        App.Until(() => news.IsCompleted);
+        Assert.False(App.Get<DialogManager>().HasDialogs);
+        Assert.Equal(3, App.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Count());
     }
 
     [Fact]

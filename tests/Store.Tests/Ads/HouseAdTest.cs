@@ -21,6 +21,7 @@ public sealed class HouseAdTest : IDisposable
         _app = new TestApp(static table =>
             table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore()
         );
+        _app.AddRows(new Brisko.ProtoDB.ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" });
         var manager = _app.Get<AdsManager>();
         _app.Play();
         _app.Until(() => manager.IsDravSdkInitialized.Value);
@@ -95,18 +96,13 @@ public sealed class HouseAdTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_wants_cards_that_suit_him_sees_none_for_what_he_uses()
+    public void Whoever_has_an_address_is_asked_for_none()
     {
         var player = _app.Get<UserManager>().CurrentUserId;
-        _app.Backend.Do(call =>
-            call.Data.Run($"update accounts set email = 'ann@example.org' where id = {player.Value}")
-        );
         Assert.Contains("keep_games", Cards());
 
-        var profile = _app.Get<UserManager>().CurrentUserProfile.Value!;
-        _app.Wait(
-            _app.Get<ProfileManager>()
-                .UpdateProfile(profile, new Dictionary<string, object?> { ["consent_for_ads"] = true })
+        _app.Backend.Do(call =>
+            call.Data.Run($"update accounts set email = 'ann@example.org' where id = {player.Value}")
         );
         Assert.DoesNotContain("keep_games", Cards());
 

@@ -70,10 +70,10 @@ public sealed class NoAdsTest : IDisposable
         var coins = economy.CoinBalance;
 
         offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
-        _app.Until(() => _app.Stage.HasText("Let banners back?"));
+        _app.Until(() => _app.Stage.HasText("Allow banners again?"));
         _app.Run(1);
         _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
-        _app.Stage.Tap(text: "Let them back");
+        _app.Stage.Tap(text: "Allow them");
         if (loss != Loss.Nothing)
         {
             _app.Until(() => _app.Stage.HasText("On its way"));

@@ -75,6 +75,25 @@ public sealed class ChildrenBinderTest : ListTest
     }
 
     [Fact]
+    public void A_child_that_fails_costs_no_other_its_place()
+    {
+        var page = Show(
+            "<UILayoutViewModelBinder bindEvents='Start' bindProperty='Rows' prefabToSpawn='@Row' reuseObjects='true' reInitialize='true'/>",
+            "",
+            "a",
+            "b",
+            "c"
+        );
+        var a = Row(1);
+        a.Filled = static () => throw new InvalidOperationException("a fails");
+        page.Show("a", "x", "y");
+        Assert.Equal(["a", "x", "y"], Texts());
+        Assert.NotEmpty(TakeErrors());
+        page.Show("p", "q");
+        Assert.Equal(["p", "q"], Texts());
+    }
+
+    [Fact]
     public void The_view_model_may_say_where_the_children_stand()
     {
         var page = Show(

@@ -97,6 +97,33 @@ public sealed class LiteScrollRectTest : ViewTest
         Assert.True(list.Offset > 0);
     }
 
+    [Theory]
+    [InlineData(900, true)]
+    [InlineData(300, false)]
+    public void The_wheel_over_a_strip_moves_the_page_around_it_or_the_strip_if_all_of_the_page_shows(
+        int height,
+        bool movesPage
+    )
+    {
+        var strip = Show(
+            $"""
+            <Object name="Whole" size="200 400"><LiteScrollRect viewport="#Whole" contents="#All"/>
+              <Object name="All" at="top" size="200 {height}">
+                <Object name="List" at="top" size="200 100"><LiteScrollRect viewport="#List" contents="#Row" scrollDirection="Horizontal"/>
+                  <NonDrawingGraphic/>
+                  <Object name="Row" at="left" size="900 100"/>
+                </Object>
+              </Object>
+            </Object>
+            """
+        );
+        Stage.Turn("List", notches: -1);
+        Assert.Equal(
+            (movesPage, !movesPage),
+            (Stage.Find("Whole").Get<LiteScrollRect>()!.Offset > 0, strip.Offset > 0)
+        );
+    }
+
     [Fact]
     public void A_drag_across_moves_the_list_further_up()
     {

@@ -20,8 +20,11 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
         );
     }
 
-    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type) =>
-        Post<LeaderboardRewardResponse>("leaderboard/reward", new { type = type.GetEnumStringValue() });
+    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type, bool onlyNew) =>
+        Post<LeaderboardRewardResponse>(
+            "leaderboard/reward",
+            new { type = type.GetEnumStringValue(), only_new = onlyNew }
+        );
 
     public Task OptOut() => Delete<EmptyResponse>("leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
 }

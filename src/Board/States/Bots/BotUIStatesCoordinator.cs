@@ -77,7 +77,9 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
         {
             _isWaitingForAnswer.Value = false;
         }
-        tools.Dialogs.SpawnVerdictDialog(verdict, refused: "SoloChallengeMoveErrorDialog");
+        // Without a connection the offer itself says so.
+        if (tools.IsOnline.Value)
+            tools.Dialogs.SpawnVerdictDialog(verdict, refused: "SoloChallengeMoveErrorDialog");
         return verdict;
     }
 

@@ -2,9 +2,10 @@ using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
-/// <summary>Offers one more row for a puzzle that was lost. Closing it declines.</summary>
+/// <summary>Offers one more row for a puzzle that was lost. Closing it declines, unless the row is being paid.</summary>
 public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
     : DialogViewModelBase,
+        IBackButtonHandler,
         IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
     public int Price => Puzzle.DesperateBuyCoinCost;
@@ -37,8 +38,16 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
 
     public void OnClosePressed()
     {
+        if (IsWaiting)
+            return;
         GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("dismiss");
         Close();
+    }
+
+    public bool OnBackButton()
+    {
+        OnClosePressed();
+        return true;
     }
 
     /// <summary>The day may end meanwhile.</summary>

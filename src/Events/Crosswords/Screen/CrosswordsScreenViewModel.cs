@@ -149,7 +149,8 @@ public sealed class CrosswordsScreenViewModel
         if (HasCompletedPuzzle)
             return;
         HideTooltip();
-        StartRoutine(OfferHelpWhenStuck());
+        if (Object.IsActive)
+            StartRoutine(OfferHelpWhenStuck());
         if (Tiles.Any(static tile => tile.IsEmpty))
             return;
         if (Tiles.All(static tile => tile.IsRight))

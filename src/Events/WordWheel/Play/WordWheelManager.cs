@@ -251,6 +251,12 @@ public sealed partial class WordWheelManager
             || running.Progress?.FirstOrDefault()?.GameData?.ToObject<WordWheelGameData>() is not { } told
         )
             return;
+        if (running.Id != Model.ChallengeId && HasSomethingToSend)
+        {
+            // What was played last week may still count.
+            SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
+            return;
+        }
         if (running.Id == Model.ChallengeId && Model.GameData is { } known)
         {
             told.Flags |= known.Flags;
@@ -342,7 +348,14 @@ public sealed partial class WordWheelManager
             return await Send();
         Model.HasUnsentMoves = false;
         Save();
-        FollowTime();
+        if (challenge == Event?.Id)
+        {
+            FollowTime();
+            return true;
+        }
+        if (answer.IsRefused)
+            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
+        Take();
         return true;
     }
 

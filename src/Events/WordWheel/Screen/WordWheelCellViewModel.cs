@@ -38,7 +38,13 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
     public void OnPointerUp(PointerEvent e) => StopRoutine(_press);
 
     /// <param name="order">Its place among those that get their letters now.</param>
-    internal void Fill(string letter, int order) => StartRoutine(Fall(letter, order));
+    internal void Fill(string letter, int order)
+    {
+        if (Object.IsActive)
+            StartRoutine(Fall(letter, order));
+        else
+            Show(letter);
+    }
 
     /// <summary>The word was found before.</summary>
     internal void Jump() =>
@@ -60,9 +66,14 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
     private IEnumerator<object?> Fall(string letter, int order)
     {
         yield return Wait.Seconds(order * BetweenTiles);
+        Show(letter);
+        Tile.Place.ScaleTo(LargestTile, FallSeconds).From().Ease(Ease.OutBack).On(this);
+    }
+
+    private void Show(string letter)
+    {
         Letter = letter;
         NotifyEverything();
-        Tile.Place.ScaleTo(LargestTile, FallSeconds).From().Ease(Ease.OutBack).On(this);
     }
 
     private IEnumerator<object?> LookUp()

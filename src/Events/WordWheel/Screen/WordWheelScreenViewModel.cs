@@ -117,10 +117,13 @@ public sealed partial class WordWheelScreenViewModel
         var before = _state!;
         var status = WordWheel.Play(Puzzle, word);
         var isHit = status is WheelMoveStatus.OnBoard or WheelMoveStatus.Bonus;
-        _misses = isHit || status == WheelMoveStatus.Short ? 0 : _misses + 1;
-        if (_misses >= MissesForHint)
+        // A line that is too short for a word is no try.
+        var isTry = status != WheelMoveStatus.Short;
+        if (isTry)
+            _misses = isHit ? 0 : _misses + 1;
+        if (isTry && _misses >= MissesForHint)
             HintButton.StartPulsing();
-        else if (!isHit)
+        else if (!isHit || WordWheelHintViewModel.IsHintFree)
             HintButton.StartPulseCountdown();
         if (isHit && _number == 1 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue2))
         {

@@ -3,4 +3,5 @@ using Brisko.EventBus.Interfaces;
 namespace Lexaloo.Game;
 
 /// <summary>A move of the player had to be given up.</summary>
-public sealed record GameBecameOutOfSyncEvent(string ErrorSource, long GameId) : IEvent;
+/// <param name="WasOver">The game had ended before the move arrived.</param>
+public sealed record GameBecameOutOfSyncEvent(string ErrorSource, long GameId, bool WasOver = false) : IEvent;

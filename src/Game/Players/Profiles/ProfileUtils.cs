@@ -37,12 +37,17 @@ public static class ProfileUtils
             : LocMain.Text(isCurrentUser ? "profile_user_add_location" : "profile_user_no_location");
     }
 
-    /// <param name="write">Says as much of the date as is wanted.</param>
-    public static string GetJoinDate(ProfileModel? profile, Func<DateTime, string> write) =>
-        profile?.CreatedAtTimestamp is { } created
-            ? LocMain.Text("lx_user_playing_since", write(TimeUtils.Epoch.AddSeconds(created)))
-            : "";
+    public static string GetJoinYear(ProfileModel? profile) =>
+        WriteJoinDate(profile, "lx_user_playing_since", static date => $"{date:yyyy}");
+
+    public static string GetJoinDay(ProfileModel? profile) =>
+        WriteJoinDate(profile, "lx_user_playing_since_day", static date =>
+            LocTimeUtils.GetLocalizedDate(date, isShort: true)
+        );
 
     public static string GetLocationAndJoinDate(ProfileModel? profile, bool isCurrentUser) =>
-        $"{GetLocation(profile, isCurrentUser)} | {GetJoinDate(profile, static date => $"{date:yyyy}")}";
+        $"{GetLocation(profile, isCurrentUser)} | {GetJoinYear(profile)}";
+
+    private static string WriteJoinDate(ProfileModel? profile, string key, Func<DateTime, string> write) =>
+        profile?.CreatedAtTimestamp is { } created ? LocMain.Text(key, write(TimeUtils.Epoch.AddSeconds(created))) : "";
 }

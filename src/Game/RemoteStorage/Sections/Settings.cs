@@ -8,5 +8,8 @@ public sealed partial class RemoteStorageModel
     {
         public ChatNotifsManualOptIn ChatNotifsManualOptIn { get; } = new();
         public Observable<bool> GlobalChatEnabled { get; } = new(true);
+
+        /// <summary>Chat is off, and with it came the end of notices that the player wants again with it.</summary>
+        public Observable<bool> ChatNotifsComeBack { get; } = new(false);
     }
 }

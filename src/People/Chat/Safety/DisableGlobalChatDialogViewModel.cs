@@ -25,9 +25,7 @@ public sealed class DisableGlobalChatDialogViewModel : DialogViewModelBase
             GameEventBus.Instance.Dispatch(GlobalChatDisableDialogClosedEvent.Instance);
             return;
         }
-        ModelRoot.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
-        // Who doesn't talk wants to hear of no message either, and only the back end can see to that.
-        ModelRoot.SettingsManager.SetSettingEnabled(SettingsListItem.ChatNotifs, false);
+        ModelRoot.SettingsManager.SwitchChat(on: false);
         GameEventBus.Instance.Dispatch(GlobalChatDisabledEvent.Instance);
         PlayerSafetyTaxonomy.TrackToggleGlobalChatOnOrOff(false);
     }

@@ -15,7 +15,7 @@ public sealed class GlobalChatSettingsScreenViewModel : DialogViewModelBase, IEv
             ModelRoot.DialogManager.SpawnDialogWithData<DisableGlobalChatDialogViewModel>();
             return;
         }
-        ModelRoot.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, true);
+        ModelRoot.SettingsManager.SwitchChat(on: true);
         PlayerSafetyTaxonomy.TrackToggleGlobalChatOnOrOff(true);
     }
 

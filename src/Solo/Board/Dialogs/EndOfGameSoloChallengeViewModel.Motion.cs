@@ -5,6 +5,8 @@ public sealed partial class EndOfGameSoloChallengeViewModel
 {
     private const float StarSeconds = 0.6f;
     private const float StreakSeconds = 0.8f;
+    private const float RingSeconds = 1;
+    private const float FlameSeconds = 0.5f;
 
     private Sequence? _sequence;
 
@@ -15,6 +17,14 @@ public sealed partial class EndOfGameSoloChallengeViewModel
     /// <summary>They lie above all else, and are hidden until they fly from the wallet to the button.</summary>
     [Set]
     public List<Box?> FlyingTickets { get; set; } = [];
+
+    /// <summary>Goes round the flame while the row of wins is full.</summary>
+    [Set, RequireField]
+    public Placement StreakRing { get; set; } = null!;
+
+    /// <summary>Burns as long, above the grey one.</summary>
+    [Set, RequireField]
+    public Placement LitFlame { get; set; } = null!;
 
     [Set]
     public Placement? TicketWallet { get; set; }
@@ -38,8 +48,16 @@ public sealed partial class EndOfGameSoloChallengeViewModel
         }
         if (CurrentStreak != PreviousStreak)
             _sequence.Append(Tweens.Value(() => ShownStreak, ShowStreak, CurrentStreak, StreakSeconds));
+        var hasFullStreak = CurrentStreak >= MaxStreak;
+        if (HasStreak && hasFullStreak != HadFullStreak)
+        {
+            var size = hasFullStreak ? 1 : 0;
+            _sequence.Append(StreakRing.ScaleTo(size, RingSeconds)).Join(LitFlame.ScaleTo(size, FlameSeconds));
+        }
         _sequence.WhenComplete(() => ShowHints().DoNotAwait(Log<EndOfGameSoloChallengeViewModel>.Instance));
     }
+
+    private bool HadFullStreak => PreviousStreak >= MaxStreak;
 
     protected override void OnDestroyed()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Content.QLocalization;
 using Lexaloo.Clubs;
 using Lexaloo.Simulation;
@@ -40,9 +41,6 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
     public string StreakCopy => ShownStreak > MaxStreak ? $"{ShownStreak}" : $"{ShownStreak} / {MaxStreak}";
 
     public AssetRef<object>? Flame => SoloChallengeUIUtils.GetFlame(ModelRoot, Sequence);
-
-    /// <summary>It has just gone out.</summary>
-    public string FlameMaterial => Sequence?.SequenceChallengeModel.IsStreakNewlyBroken == true ? "grey" : "";
 
     public FooterButtonState FooterButtonState =>
         ModelRoot.SoloChallengeUIManager.HasWaitingBoxes ? FooterButtonState.CollectReward
@@ -119,6 +117,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
             return;
         Take(game);
         ShownStreak = PreviousStreak;
+        StreakRing.LocalScale = LitFlame.LocalScale = HadFullStreak ? Vector3.One : Vector3.Zero;
         _next =
             IsWon ? ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(Sequence)
             : Sequence?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder && Goal is { } goal

@@ -22,6 +22,7 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
 
     public string NewsKey =>
         !HasScores ? "ll_start_target"
+        : LocalScore >= TargetScore ? "ll_news_reached"
         : MovesRemaining == 1 ? "ll_news_last"
         : "ll_news_left";
 

@@ -64,6 +64,7 @@ public sealed class LegendaryLadderPlaces
                         )
                         {
                             Subtitle = LegendaryLadderThemeHelper.GetTranslatedEventName(_texts, _ladder.ThemeKey),
+                            Subject = EventChallengeId,
                         },
                     ]
             ),

@@ -15,6 +15,9 @@ public sealed class EnergyWalletViewModel
 
     public int GetEnergy => Energy.GetEnergy(Tickets);
     public int GetMaxEnergy => Energy.MaxEnergy(Tickets);
+
+    /// <summary>As "4 / 5"; the number alone of more than usual.</summary>
+    public string Count => Energy.IsEnergyOverTheCap(Tickets) ? $"{GetEnergy}" : $"{GetEnergy} / {GetMaxEnergy}";
     public bool ShowEnergyRefillTimer => EnergyState == EnergyState.Timer;
 
     /// <summary>In seconds, until the next one comes for nothing.</summary>

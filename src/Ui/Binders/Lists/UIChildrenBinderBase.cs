@@ -1,4 +1,5 @@
 using System.Collections;
+using Brisko.Core.QLogger;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -64,7 +65,14 @@ public abstract class UIChildrenBinderBase : UICollectionBinderBase
             child.Order = FirstPlace + _children.Count;
             child.Name = CellNames.Of(template, index);
             _children.Add((item, child));
-            Fill(child, item, index);
+            try
+            {
+                Fill(child, item, index);
+            }
+            catch (Exception error)
+            {
+                Log<UIChildrenBinderBase>.Error(error, "The child at index {0} could not be filled", index);
+            }
         }
         DestroyAll(before.Where(one => !used.Contains(one.Child)));
     }

@@ -94,6 +94,13 @@ public partial class ScrollPoolDriver
         );
     }
 
+    /// <summary>The same for the entry that a cell shows.</summary>
+    public void RemoveItem(SceneObject cell, Action? onComplete = null)
+    {
+        var index = _items.Where(item => item.Value.Object == cell).Select(static item => (int?)item.Key);
+        RemoveItemByIndex(index.FirstOrDefault() ?? -1, onComplete);
+    }
+
     private void HandleRemovalAnimationsComplete()
     {
         var callbacks = _removalAnimationCallbacks.ToArray();

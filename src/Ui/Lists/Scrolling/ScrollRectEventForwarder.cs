@@ -63,9 +63,12 @@ public sealed class ScrollRectEventForwarder
         return true;
     }
 
+    /// <summary>A list that can't move leaves the wheel to this one.</summary>
     public bool TryForwardScroll(PointerEvent eventData)
     {
         if (!IsSupported(eventData.Wheel) || _target.OrNull() is not IScrolled target)
+            return false;
+        if (target is LiteScrollRect list && list.IsScrollingDisabled())
             return false;
         target.OnScroll(eventData);
         return true;

@@ -1,0 +1,41 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Store;
+
+namespace Lexaloo.Tests.Events;
+
+public sealed class MatchOfTheDayTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<GameUIManager>()
+            .AddFeaturesBeside<StoreUIManager>()
+            .AddFeaturesBeside<MOTDUIManager>()
+    );
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Nobody_is_suggested_after_a_turn_who_plays_with_the_player_already()
+    {
+        var match = _app.Get<MOTDManager>();
+        var card = _app.Get<MOTDUIManager>().AfterTurnCells.Single();
+        // The suggestions of a day come together.
+        _ = _app.Get<DiscoverManager>();
+        _app.Play();
+        _app.Until(() => match is { IsAvailable: true, RewardPackage: not null });
+        Begin(new HqxId(1002));
+        Assert.True(card.ShouldShow());
+        Begin(match.User!.HqxId);
+        Assert.False(card.ShouldShow());
+    }
+
+    private void Begin(HqxId opponent) =>
+        Assert.NotNull(
+            _app.Wait(_app.Get<GamesManager>().CreateStandardGame(opponent, GameCreateType.Discover, GameType.Classic))
+        );
+}
