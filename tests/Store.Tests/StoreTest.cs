@@ -64,7 +64,7 @@ public sealed class StoreTest : IDisposable
     {
         ShowStore();
         WaitFor("Welcome box");
-        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30 %", "Waiting at the board"];
+        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30%", "Waiting at the board"];
         Assert.All(texts, text => Assert.True(_app.Stage.HasText(text), text));
         Assert.False(_app.Stage.HasText("Word lover’s box"));
         Assert.Equal(["lxo3_offer_welcome"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
