@@ -176,14 +176,14 @@ public sealed class GameboardManager
     {
         if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
             return;
-        simulation.UpdateGameOverMoveCount();
+        var hasOtherEnd = simulation.UpdateGameOverMoveCount();
         simulation.UpdateTileFreezeRuleData();
         var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
         if (simulation.IsOutOfSync)
             GameEventBus.Instance.Dispatch(
                 new GameBecameOutOfSyncEvent(nameof(GamesUpdatedEvent), simulation.Game.Id ?? 0)
             );
-        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced)
+        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced || hasOtherEnd)
             state.OnGameChanged();
     }
 
