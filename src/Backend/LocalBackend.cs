@@ -6,6 +6,8 @@ namespace Lexaloo.Backend;
 /// <summary>The game's back end on this machine, in a process of its own or in a test's.</summary>
 public sealed class LocalBackend : IDisposable
 {
+    public const string DataName = "data.sqlite";
+
     private readonly Lock _turn = new();
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
@@ -24,7 +26,7 @@ public sealed class LocalBackend : IDisposable
             feature.Map(Routes);
         Routes.Status("Requests without an answer", _ => _strangers.List());
         Data = DataFile.Open(
-            options.Folder == null ? null : Path.Combine(options.Folder, "data.sqlite"),
+            options.Folder == null ? null : Path.Combine(options.Folder, DataName),
             [.. _features.Values]
         );
         Do(Begin);
@@ -216,10 +218,9 @@ public sealed class LocalBackend : IDisposable
         RunDue();
         while (true)
         {
-            var answer = Do(question, call =>
-                (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
-                ?? Repeats.Once(call, route.Answer)
-            );
+            var answer = Do(question, call => (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
+                // Who only reads may do so again.
+                ?? (route.Verb == HttpMethods.Get ? route.Answer(call) : Repeats.Once(call, route.Answer)));
             if (answer.Reply.Work is not { } work)
                 return answer;
             work();

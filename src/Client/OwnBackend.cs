@@ -62,7 +62,8 @@ internal static class OwnBackend
             finder.Address.Url,
             finder.HealthUrl,
             finder.Address.LinePort,
-            line.Link
+            line.Link,
+            BackendFolder: FolderIn(line.DataFolder)
         );
     }
 

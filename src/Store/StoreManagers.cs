@@ -108,10 +108,12 @@ public static class StoreManagers
                 root.ExvoManager,
                 root.NavigationManager,
                 root.OffersManager,
+                root.CustomTilesManager,
                 root.Get<SubscriptionsManager>,
                 root.Get<TapjoyOfferwallUIManager>,
                 root.Get<QStoreManager>,
-                root.Find<IInventoryUIManager>
+                root.Find<IInventoryUIManager>,
+                root.Find<IRewardsPassManager>
             ))
             .Add(static root => new StoreUIManager(
                 root.StoreManager,

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Lexaloo.Backend;
 using Lexaloo.Tests.Services;
 using Microsoft.AspNetCore.Http;
@@ -34,6 +36,26 @@ public sealed class BackendFinderTest : IDisposable
             return http.Response.WriteAsync(
                 JsonConvert.SerializeObject(new HealthReport(BackendBuild.Id, process, proof))
             );
+        }
+    }
+
+    [Fact]
+    public void A_port_that_another_program_has_taken_meanwhile_is_given_up_unless_the_back_end_runs()
+    {
+        var known = Find();
+        Assert.Equal(known, Find());
+        using var stranger = new TcpListener(IPAddress.Loopback, known.LinePort);
+        stranger.Start();
+        using (BackendProcess.TryTake(_folder))
+            Assert.Equal(known, Find());
+        var chosen = Find();
+        Assert.NotEqual(known.LinePort, chosen.LinePort);
+        Assert.Equal(chosen, BackendAddress.Of(_folder));
+
+        BackendAddress Find()
+        {
+            using var finder = new BackendFinder(_folder, static () => null, TimeProvider.System);
+            return finder.Address;
         }
     }
 

@@ -296,6 +296,31 @@ public sealed class ClubTest : IAsyncLifetime
         Assert.Equal(refusal, (string)(await TryFound(name, door, founder: 1)).code);
     }
 
+    [Fact]
+    public async Task Who_comes_and_goes_all_the_time_is_news_once_in_some_hours()
+    {
+        var club = await Found("Anteaters");
+        for (var visit = 0; visit < 3; visit++)
+            await Visit();
+        Assert.Equal(2, CountNews());
+        _time.Advance(TimeSpan.FromHours(7));
+        await Visit();
+        Assert.Equal(4, CountNews());
+
+        async Task Visit()
+        {
+            Assert.Equal("REQUEST_JOIN_OPEN_GUILD_CREATED", await Join(1, club));
+            Assert.Null(await Change(1, "remove", 1, club));
+        }
+
+        long? CountNews() =>
+            _backend
+                .Do(static _ => { })
+                .Data.Number(
+                    $"select count(*) from talk_messages where talk = {GuildTalk.IdOf(club)} and instr(meta, {_pids[1].Value})"
+                );
+    }
+
     private async Task<GuildId> Found(string name, string door = "OPEN", int founder = 0) =>
         new((long)(await TryFound(name, door, founder)).data.guildId);
 

@@ -1,5 +1,7 @@
+using Brisko.Core.Net;
 using Brisko.Plenk.Services.Storage;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 
 namespace Lexaloo.Tests;
 
@@ -21,5 +23,28 @@ public sealed class DocumentTest
 
         Assert.Equal("two", (await phone.Success(storage.GetBlob(id, BlobType.Private, first))).Blob);
         Assert.False((await phone.Success(storage.GetBlob(id, BlobType.Private, second))).IsBlobChanged);
+    }
+
+    [Fact]
+    public async Task A_guest_has_little_room_until_he_plays()
+    {
+        using var backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+        using var phone = new Phone(backend);
+        var player = new HqxId(await phone.Play());
+        Assert.Equal(413, await Save(200_000));
+        Assert.Equal(200, await Save(50_000));
+
+        var (_, game) = await phone.Ask(WebMethod.Post, "hqx/games", new { opponent_id = 1001 });
+        var seat = new Seat(phone, player);
+        await seat.Send(await seat.Think((long)game.id));
+        Assert.Equal(200, await Save(200_000));
+
+        async Task<int> Save(int length)
+        {
+            var path = $"storage/v1/app/7/privateBlob/{length}/user/{Accounts.PidOf(player)}";
+            return (
+                await phone.Ask(WebMethod.Put, path, new { payload = new { value = new string('x', length) } })
+            ).Status;
+        }
     }
 }

@@ -58,10 +58,10 @@ public sealed class GoalTest : OnePlayerTest
         await Solve(WebMethod.Post, "user_puzzles/fetch");
         _time.Advance(TimeSpan.FromMinutes(2));
         await Solve(WebMethod.Post, "user_puzzles/complete?spent_time=60");
-        foreach (var how in new[] { "DiscoverPlayingNow", "Rematch" })
+        foreach (var how in new[] { "DiscoverPlayingNow", "OneClickPmm", "Rematch" })
             await _phone.Ask(WebMethod.Post, "hqx/games", new { create_type = how, opponent_id = 1001 });
         Assert.Equal(
-            (2, 1, 2, 1, 1, 1),
+            (2, 1, 3, 1, 2, 1),
             (
                 Count(ChallengeGoalType.CasualGames),
                 Count(ChallengeGoalType.WordSearchGamesComplete),

@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -160,19 +161,7 @@ public sealed class LeagueTest : IAsyncLifetime
         var rules = TestContent.Backend.Rows<TrophyRules>()[0];
         Seat[] seats = [new(_phone, _player), new(other, new HqxId(await other.Play()))];
         Assert.Equal(20, rules.TrophiesAtEnd(isWon: false));
-        var (_, game) = await _phone.Ask(
-            WebMethod.Post,
-            "hqx/games",
-            new { create_type = "Any", opponent_id = seats[1].Player.Value }
-        );
-        var id = (long)game.id;
-        var points = 0;
-        for (var move = 0; move < 10; move++)
-        {
-            var word = await seats[move % 2].Think(id);
-            await seats[move % 2].Send(word);
-            points += move % 2 == 0 ? word.Points : 0;
-        }
+        var (id, points) = await PlayTenMoves(seats);
         var expected = rules.TrophiesForPoints(0, points);
         Assert.Equal(expected, (await ShowMembers()).Single().Score);
 
@@ -183,6 +172,34 @@ public sealed class LeagueTest : IAsyncLifetime
             call.Feature<GameBook>().GiveUp(call, stored, seats[1].Player);
         });
         Assert.Equal(expected + 2 * rules.TrophiesAtEnd(isWon: true), (await ShowMembers()).Single().Score);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)]
+    public async Task A_friend_who_lets_himself_be_beaten_lifts_no_club(int gamesBefore, bool passes)
+    {
+        using var other = new Phone(_backend);
+        Seat[] seats = [new(_phone, _player), new(other, new HqxId(await other.Play()))];
+        _backend.Do(call =>
+        {
+            for (var number = 0; number < gamesBefore; number++)
+            {
+                var game = call.Feature<GameStore>().Add(call, "Any", [_player, seats[1].Player], number, new());
+                for (var move = 0; move < 10; move++)
+                    game.Moves.Add(new MoveData { UserId = seats[move % 2].Player, Points = 9 });
+                game.IsOver = true;
+                call.Feature<GameStore>().Save(call, game);
+                call.Tell(new GameEnded(game, _player, [45, 45], IsGivenUp: false));
+            }
+        });
+        var (id, _) = await PlayTenMoves(seats, passes);
+        var before = (await ShowMembers()).Single().Score;
+        Assert.True(before >= gamesBefore * 60);
+        _backend.Do(call =>
+            call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, id)!, seats[1].Player)
+        );
+        Assert.Equal(before, (await ShowMembers()).Single().Score);
     }
 
     [Theory]
@@ -212,6 +229,32 @@ public sealed class LeagueTest : IAsyncLifetime
                 "hqx/coin_products/purchase",
                 new { item_identifier = offer, store_config_url = "http://elsewhere/" }
             );
+    }
+
+    /// <returns>The game, and the first player's points.</returns>
+    private async Task<(long Game, int Points)> PlayTenMoves(Seat[] seats, bool secondPasses = false)
+    {
+        var (_, game) = await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new { create_type = "Any", opponent_id = seats[1].Player.Value }
+        );
+        var (id, points) = ((long)game.id, 0);
+        for (var move = 0; move < 10; move++)
+        {
+            var sent =
+                move % 2 == 1 && secondPasses
+                    ? new MoveParams
+                    {
+                        GameId = id,
+                        UserId = seats[1].Player,
+                        MoveIndex = move,
+                    }
+                    : await seats[move % 2].Think(id);
+            Assert.Equal(200, (await seats[move % 2].Send(sent)).Status);
+            points += move % 2 == 0 ? sent.Points : 0;
+        }
+        return (id, points);
     }
 
     private (long Number, long Ends) Week()

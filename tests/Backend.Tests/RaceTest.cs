@@ -96,9 +96,10 @@ public sealed class RaceTest : TwoPlayersTest
 
     private async Task<dynamic> Start(int player)
     {
-        var (status, answer) = await _phones[player].Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { });
-        Assert.True(status == 200, $"{answer}");
-        return answer;
+        var answer = await _phones[player]
+            .Await(_phones[player].Client.RequestString("hqx/dozi_rodo/start", WebMethod.Post, "{}"));
+        Assert.Equal(200, (int)answer.Response!.HtmlStatus);
+        return await Show(player);
     }
 
     private async Task<dynamic> Show(int player) =>

@@ -34,6 +34,38 @@ public sealed class SeasonPrizesTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task A_season_that_comes_again_names_coins_for_what_the_player_has_from_before()
+    {
+        foreach (var thing in (string[])["sticker_forest", "sticker_mountain"])
+            Give(thing);
+        var before = await Levels();
+        // Now it is his by this season.
+        Give(before[0][1]!);
+        Assert.Equal(before[0], (await Levels())[0]);
+        Assert.StartsWith("sticker_", before[0][0]);
+
+        _time.Advance(2 * Seasons.Length);
+        await _phone.Return();
+        var again = await Levels();
+        Assert.Equal(["season_coins_20", "season_coins_20"], again[0]);
+        Assert.Equal(before[34], again[34]);
+        await ClaimAll();
+        Assert.Empty(await Waiting());
+
+        async Task<List<string?[]>> Levels() =>
+            [
+                .. (
+                    (JArray)
+                        (await _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true"))
+                            .Answer
+                            .challenges
+                ).Single(one => one["level_rewards"] is JArray { Count: > 0 })["level_rewards"]!.Select(level =>
+                    new[] { (string?)level["grant_claimable"], (string?)level["grant_vip_claimable"] }
+                ),
+            ];
+    }
+
+    [Fact]
     public async Task A_season_of_ordinary_play_brings_what_the_economy_allows()
     {
         for (var gift = 0; gift < 15; gift++)

@@ -233,7 +233,7 @@ public sealed class SoloChallengeTest : OnePlayerTest
     }
 
     [Fact]
-    public async Task A_tile_boost_works_once_in_a_game_and_is_used_up_by_it()
+    public async Task A_tile_boost_works_once_in_a_turn_and_is_used_up_by_it()
     {
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo3_tile_boost_powerup_ftue", "boosts"));
         long game = (await Open(0)).Answer.id;
@@ -247,6 +247,11 @@ public sealed class SoloChallengeTest : OnePlayerTest
             Assert.True(status == (step == 0 ? 200 : 422), $"{answer}");
         }
         _backend.Do(call => Assert.Equal(2, call.Feature<Wallet>().Count(call, _ann, "tile_boost_powerup")));
+        await Move(game, _ann);
+
+        await Pass(game, Opponent, 2);
+        var next = NewBoost(game, BoostType.Powerup, PartialMoveType.TileBoostPowerup, step: 0);
+        Assert.Equal(200, (await Ask("inventory_items/use", next)).Status);
         await Move(game, _ann);
     }
 
@@ -285,7 +290,8 @@ public sealed class SoloChallengeTest : OnePlayerTest
         object boost = new { };
         _backend.Do(call =>
         {
-            var simulation = Referee.Of(TestContent.Backend, Find(call, game), _ann).Simulation;
+            var stored = Find(call, game);
+            var simulation = Referee.Of(TestContent.Backend, stored, _ann).Simulation;
             var chosen = simulation.GetLocalPlayerTileRack().Tiles.Take(tiles);
             var move = new GameSimulation.TileBoostMove(chosen, type);
             move.Apply(simulation);
@@ -297,7 +303,7 @@ public sealed class SoloChallengeTest : OnePlayerTest
                 data = new
                 {
                     tile_ids = record.Metadata!.TileIds,
-                    move_index = 1,
+                    move_index = stored.Moves.Count,
                     partial_move_index = step,
                     board_checksum = record.BoardChecksum,
                 },

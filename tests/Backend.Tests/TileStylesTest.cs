@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Lexaloo.Common.Encryption;
 using Lexaloo.Common.Identifiers;
 using Newtonsoft.Json.Linq;
 
@@ -38,6 +39,8 @@ public sealed class TileStylesTest : IAsyncLifetime
         Assert.Equal(["mystery_box_coin 20", "mystery_box_coin 20", "mystery_box_coin 20"], Give("tile_style_bundle"));
         var (_, sold) = await _phone.Ask(WebMethod.Get, "hqx/packages/active_identifiers");
         Assert.DoesNotContain("tile_style_bundle", ((JArray)sold.active_identifiers).Values<string>());
+        // A client that hasn't heard of it still shows them.
+        Assert.Equal(404, await Buy("tile_style_bundle", "tileset_piece", 3));
     }
 
     [Fact]
@@ -79,6 +82,22 @@ public sealed class TileStylesTest : IAsyncLifetime
                 )
             );
         return given;
+    }
+
+    private async Task<int> Buy(string package, string product, int quantity)
+    {
+        var order = new Dictionary<string, object?>
+        {
+            ["package_identifier"] = package,
+            ["package_products"] = new[] { new { product_identifier = product, quantity } },
+        };
+        return (
+            await _phone.Ask(
+                WebMethod.Post,
+                "hqx/coin_transactions",
+                new { data = CryptoUtils.EncryptPayload(order, "WordGame") }
+            )
+        ).Status;
     }
 
     private async Task<long> Begin()

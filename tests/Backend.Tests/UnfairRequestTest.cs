@@ -54,6 +54,28 @@ public sealed class UnfairRequestTest
                     """
             },
             {
+                "Games that are given up at once are none for the other",
+                """
+                    ann POST hqx/games {"opponent_id":$ben} => 200 game=id
+                    ben GET hqx/games => 200 ~"id":$game,
+                    ann POST hqx/moves {"move":{"game_id":$game,"user_id":$ann,"move_index":0,"from_x":99}} => 200
+                    ben GET hqx/games => 200 !$game
+                    ann GET hqx/games => 200 ~"id":$game,
+                    ann 4x POST hqx/games {"opponent_id":$ben} => 200
+                    ann POST hqx/games {"opponent_id":$ben} => 409
+                    wait 1.00:00:00
+                    ann POST hqx/games {"opponent_id":$ben} => 200
+                    """
+            },
+            {
+                "What is only read isn't kept, whoever asks for it",
+                """
+                    ann key=1 GET hqx/games?device_token=x => 200
+                    ben POST hqx/games {"opponent_id":$ann} => 200 game=id
+                    ann key=1 GET hqx/games?device_token=x => 200 ~"id":$game,
+                    """
+            },
+            {
                 "Invitations keep nobody from an event either",
                 """
                     guests POST hqx/games {"opponent_id":$ben,"create_type":"VadevIdeveDiscover"} => 200
@@ -120,8 +142,13 @@ public sealed class UnfairRequestTest
                     ann POST hqx/guild {"name":"Bees","description":"hush","inviteStatus":"SECRET","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 bees=data.guildId
                     ben GET hqx/guild/full?guild_id=$bees => 200 ~Bees ~bee !hush !$anns
                     ben POST hqx/guild/batch_fetch [$bees] => 200 ~Bees !hush !$anns
+                    ben GET leaderboards/v2/app/7/leaderboard/clubs_members---$bees => 404
+                    ben GET guilds/v3/app/7/player/$anns/guildid => 404
+                    ben POST guilds/v3/app/7/batch/player/guildIds ["$anns"] => 200 !"$bees"
+                    ann GET guilds/v3/app/7/player/$anns/guildid => 200 ~"$bees"
                     ann POST hqx/guild/invite?guild_id=$bees&player_id=$bens => 200
                     ben GET hqx/guild/full?guild_id=$bees => 200 ~hush ~$anns
+                    ben GET leaderboards/v2/app/7/leaderboard/clubs_members---$bees => 200 ~$anns
                     """
             },
             {

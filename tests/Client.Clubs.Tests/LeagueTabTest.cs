@@ -38,6 +38,9 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Going up!"));
         _game.Tap("LeagueResult/Continue");
         _game.CloseRewards();
+        _game.Until(() => _game.Stage.Has("LeagueStoreOffer/NewWeek"));
+        _game.Settle();
+        Assert.Equal(GuildHint.None, ModelRoot.Instance!.GuildsUIManager.Hint.Value);
         _game.Tap("LeagueStoreOffer/NewWeek");
         _game.Until(() => _game.Stage.HasText("Silver league\u00A0II"));
 

@@ -26,6 +26,27 @@ public sealed class OwnClubTest : IDisposable
         _game.Until(() => _game.Stage.Describe().Contains("doubles the club’s trophies for 1 hour"));
     }
 
+    [Fact]
+    public void Whoever_comes_back_finds_the_part_of_the_club_that_he_has_left()
+    {
+        _game.OpenWithClub("Anteaters");
+        var root = ModelRoot.Instance!;
+        // Somebody may join at any time, and would be pointed at.
+        root.GuildsUIManager.Seen.HasSeenContextMenuFTUE.Value = true;
+        // That is where founders are led.
+        root.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
+        _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.ClubsChat);
+        _game.Settle();
+        _game.Tap("Choices/Members");
+        _game.Tap("ClubInviteButton_01");
+        _game.Until(() => _game.Stage.Has("ClubInvite/Screen"));
+        _game.Settle();
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => !_game.Stage.Has("ClubInvite/Screen"));
+        _game.Settle();
+        Assert.Equal(GuildsMainTab.Members, root.GuildsUIManager.SelectedTab.Value);
+    }
+
     [Theory]
     [InlineData(GuildHint.Trophies, "Head/Trophies/Pill", "trophy_tooltip click")]
     [InlineData(GuildHint.Info, "Club/Info", "info_button click")]

@@ -20,5 +20,12 @@ public class StartOrderTest
             order: StartOrder.All
         );
         Assert.Empty(all.All.Except(ModelRoot.Instance!.Managers.Select(manager => manager.GetType())));
+        // A misspelt one would be made, and end, whenever it pleases.
+        var (made, ticked, paused, disposed) = StartOrder.All;
+        Assert.Empty(
+            new[] { made, ticked, paused, disposed }
+                .SelectMany(static names => names)
+                .Except(all.All.Select(static type => type.Name))
+        );
     }
 }

@@ -66,6 +66,34 @@ public sealed class CollectionsTest : IDisposable
         );
     }
 
+    [Fact]
+    public void What_ends_while_the_player_looks_at_it_is_called_over()
+    {
+        Dialogs.SpawnDialogWithData<CollectionItemDialogViewModel>(
+            _collection.Items.First(static item => item.Cost == 10)
+        );
+        _app.Run(1);
+        _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix();
+        _app.Stage.Tap("CollectionItemDialog/Screen/Panel/Unlock");
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("The collection is over"));
+        _app.Stage.Tap("CollectionItemDialog/Screen/Panel/Ok");
+        _app.Run(1);
+        Assert.False(Dialogs.HasDialogs);
+
+        // Left-over tokens are worth something for a month more.
+        foreach (var item in _collection.Items)
+            item.Unlocked = true;
+        UI.ShowCollectionExchangeTokensDialog(_collection, "test");
+        _app.Run(1);
+        _app.Stage.Tap("Prizes/First");
+        _collection.ExpiryAtTimestamp -= CollectionModel.NumDaysForExchangeExpiry * TimeUtils.DayInSeconds;
+        _app.Stage.Tap("CollectionExchange/Screen/Panel/Exchange");
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("They can’t be swapped any more."));
+        Assert.False(_app.Stage.Has("CollectionExchange/Screen/Panel/GetMore"));
+    }
+
     [Theory]
     [InlineData("collection_night_sky", true)]
     [InlineData("collection_deep_sea", false)]

@@ -55,13 +55,14 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal((0, coins + 10), (Pass.Claimables.Count, Coins));
 
         var link = new DeepLinkParameters { LxSection = DeepLinkSection.PurchaseDialog };
-        Assert.True(Pass.IsDeepLinkValid(link));
+        Assert.Equal((true, true), (Pass.IsDeepLinkValid(link), IsSoldByLinks()));
         _app.Stage.Tap("BuyPass");
         _app.Run(1);
         Assert.Equal("Buy for $4.99", _app.Stage.Text("PassPurchase/Screen/Panel/Buy"));
         _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
         _app.Until(() => _app.Stage.HasText("Prizes waiting for you: 3"));
-        Assert.Equal((true, false), (Pass.HasVipForCurrentSeason, Pass.IsDeepLinkValid(link)));
+        Assert.True(Pass.HasVipForCurrentSeason);
+        Assert.Equal((false, false), (Pass.IsDeepLinkValid(link), IsSoldByLinks()));
         _app.Run(1);
         _app.Stage.Tap("PassBought/Screen/Panel/Ok");
         _app.Run(1);
@@ -69,6 +70,10 @@ public sealed class RewardsPassTest : IDisposable
         _app.Stage.Tap("PassLevel_03/Gold");
         _app.Until(() => _app.Get<EconomyManager>().GetRemainingUses("heat_map_product") == radars + 1);
         Assert.Equal(2, Pass.Claimables.Count);
+
+        bool IsSoldByLinks() =>
+            _app.Get<StoreManager>()
+                .IsPackageInStore(_app.Get<EconomyManager>().GetPackageModel(RewardsPassManager.PremiumPass)!);
     }
 
     [Fact]

@@ -76,6 +76,22 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
+    public void Pieces_of_tile_styles_go_with_the_last_one_that_is_missing()
+    {
+        const string card = "Pieces of a tile style";
+        ShowStore();
+        WaitFor(card);
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call =>
+        {
+            for (var bundle = 0; bundle < 30; bundle++)
+                call.Feature<Wallet>().Give(call, player, "tile_style_bundle", $"gift {bundle}");
+        });
+        _ = _app.Get<CustomTilesManager>().FetchUserData();
+        _app.Until(() => !_app.Stage.HasText(card));
+    }
+
+    [Fact]
     public void Cards_count_as_seen_once_when_the_player_comes_to_the_store()
     {
         ShowStore();

@@ -81,6 +81,9 @@ public sealed class TestGame : IDisposable
     /// <summary>By which the game reaches the back end, when there is something in between.</summary>
     public string? Address { get; set; }
 
+    /// <summary>Where it keeps its data, if it does.</summary>
+    public string? BackendFolder { get; set; }
+
     /// <summary>Leads to a back end in another process, which the game starts when it isn't there.</summary>
     public BackendFinder? Finder { get; set; }
 
@@ -155,7 +158,8 @@ public sealed class TestGame : IDisposable
                     );
                     _outside?.AddTo(kit);
                 },
-                table => _outside?.AddTo(table)
+                table => _outside?.AddTo(table),
+                BackendFolder
             )
         );
     }

@@ -155,7 +155,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         _shownCount++;
         var attemptMs = AdLoader.MillisecondsSince(_attemptedAt);
         Reports.ReportDisplayedAd(_shown.Item, attemptMs, showCreativeMs: 0, _turns);
-        Reports.ReportImpression(_shown.Item, "house", surfaceName: "", CachedMilliseconds(_shown));
+        Reports.ReportImpression(_shown.Item, LoadReports.HouseNetwork, surfaceName: "", CachedMilliseconds(_shown));
         _slot.TrackImpression(_shown.Item);
         StartRotation();
         LoadLater();

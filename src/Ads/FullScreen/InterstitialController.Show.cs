@@ -115,6 +115,7 @@ public partial class InterstitialController
         _display = DisplayStates.Opening;
         if (ad.Item.IsIncentivized)
             Reports.ReportActivityStarted(ad.Item);
+        Reports.ReportShowLineItem(ad.Item, AdLoader.MillisecondsSince(show.AttemptedAt));
         var start = TimeUtil.Clock.GetTimestamp();
         try
         {
@@ -131,7 +132,12 @@ public partial class InterstitialController
         show.DisplayedAt = TimeUtil.Clock.GetTimestamp();
         var attemptMs = AdLoader.MillisecondsSince(show.AttemptedAt);
         Reports.ReportDisplayedAd(ad.Item, attemptMs, AdLoader.MillisecondsSince(start));
-        Reports.ReportImpression(ad.Item, "house", show.SurfaceName, BannerController.CachedMilliseconds(ad));
+        Reports.ReportImpression(
+            ad.Item,
+            LoadReports.HouseNetwork,
+            show.SurfaceName,
+            BannerController.CachedMilliseconds(ad)
+        );
         Slot.TrackImpression(ad.Item);
         _closeDelay.Start(
             ad.Item.CloseDelay >= 0

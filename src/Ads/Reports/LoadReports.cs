@@ -1,3 +1,4 @@
+using System.Globalization;
 using Fields = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Brisko.Ads.Engine;
@@ -5,6 +6,9 @@ namespace Brisko.Ads.Engine;
 /// <summary>What is told of the search for an ad.</summary>
 internal static class LoadReports
 {
+    /// <summary>The game's own ads come from no other.</summary>
+    internal const string HouseNetwork = "house";
+
     public static void ReportSelectAdsCompleted(
         this IReportService reports,
         string slotName,
@@ -71,13 +75,15 @@ internal static class LoadReports
             )
         );
 
+    /// <param name="bannerSize">In one number; 0 for a whole screen.</param>
     public static void ReportLoadedAd(
         this IReportService reports,
         LoadedAd ad,
         long loadMs,
         long loadCreativeMs,
         int attempted,
-        DisplayStates displayState
+        DisplayStates displayState,
+        long bannerSize
     )
     {
         reports.Report(
@@ -95,6 +101,17 @@ internal static class LoadReports
                 ad.Item
             )
         );
+        var details = new Fields
+        {
+            ["requestId"] = ad.Item.RequestId,
+            ["networkRequestId"] = "",
+            ["networkType"] = HouseNetwork,
+            ["networkLineItemId"] = "",
+            ["revenue"] = ad.Item.Revenue.ToString("G17", CultureInfo.InvariantCulture),
+        };
+        if (bannerSize > 0)
+            details["bannerSize"] = bannerSize;
+        reports.Report(ReportEvent.Make("loadedAdDetails", details, ad.Item));
     }
 
     public static void ReportFailedLoadAd(

@@ -28,6 +28,10 @@ internal static class ShowReports
             )
         );
 
+    /// <summary>The place for a whole screen opens.</summary>
+    public static void ReportShowLineItem(this IReportService reports, LineItem item, long startMs) =>
+        reports.Report(ReportEvent.Make("showLineItem", new() { ["startMs"] = startMs }, item));
+
     public static void ReportDisplayedAd(
         this IReportService reports,
         LineItem item,
@@ -77,6 +81,16 @@ internal static class ShowReports
                 ["cachedMs"] = cachedMs,
             }
         );
+        var revenue = new Fields
+        {
+            ["impressionId"] = item.ImpressionId,
+            ["adGroupId:adGroupName"] = $"{item.CreativeId}:{item.LineItemId}:",
+            ["precision:country"] = $"{AdRevenueDetails.Of(item).Precision}:",
+            ["networkName:adUnitFormat"] = networkType,
+        };
+        if (item.Revenue > 0)
+            revenue["revenue"] = item.Revenue;
+        reports.Report(ReportEvent.Make("impression_ilrd", revenue), shouldFlush: true);
         // Once, though there are several reports: each counts as a view there.
         reports.PingTrackingUrls(item);
 
@@ -106,6 +120,19 @@ internal static class ShowReports
         };
         ReportEvent.AddSlotFields(fields, result, includeCreativeSpecifics: true);
         reports.Report(ReportEvent.Make("failedAd", fields), shouldFlush: true);
+        reports.Report(
+            ReportEvent.Make(
+                "failedAdDetails",
+                new()
+                {
+                    ["impressionId"] = result?.Ad?.ImpressionId ?? "",
+                    ["networkRequestId"] = "",
+                    ["networkType"] = HouseNetwork,
+                    ["creativeId"] = result?.Ad?.CreativeId ?? 0,
+                }
+            ),
+            shouldFlush: true
+        );
         if (cause == FailedAdCauses.Unfulfilled)
             reports.Report(
                 ReportEvent.Make(

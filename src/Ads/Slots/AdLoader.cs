@@ -159,7 +159,14 @@ internal sealed class AdLoader(
             return Fail(FailedLoadLineItemCauses.Load_Content_Failed, error);
         Result!.Ad = item;
         Ad = new(Result, item, creative, isPrecache, TimeUtil.Clock.GetUtcNow());
-        Reports.ReportLoadedAd(Ad, Milliseconds, MillisecondsSince(start), _attempted, displayState());
+        Reports.ReportLoadedAd(
+            Ad,
+            Milliseconds,
+            MillisecondsSince(start),
+            _attempted,
+            displayState(),
+            size?.ToLong() ?? 0
+        );
         return true;
 
         bool Fail(FailedLoadLineItemCauses cause, string message)

@@ -1,4 +1,5 @@
 using Brisko.DLC;
+using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
@@ -21,6 +22,18 @@ public static class DLCExtensions
     /// <summary>By which the back end knows the manifest.</summary>
     public static string? GetIdentifierHash(this Manifest? manifest) =>
         Find(manifest?.Meta, "override_hash") as string ?? manifest?.Hash;
+
+    /// <summary>Short enough to be read out, a part for each type of content.</summary>
+    public static string CreateSummarizedHash(this MergedManifest manifests) =>
+        string.Join(
+            '|',
+            Enum.GetValues<DLCContentType>()
+                .Select(type =>
+                    manifests.GetSubManifest(type).GetIdentifierHash() is { Length: >= 10 } hash
+                        ? $"{hash[..4]}-{hash[^4..]}"
+                        : manifests.GetSubManifest(type).GetIdentifierHash()
+                )
+        );
 
     /// <summary>Nobody may go on with an earlier one.</summary>
     public static bool IsRequired(this Manifest? manifest) => Find(manifest?.Meta, "required_update") is true;

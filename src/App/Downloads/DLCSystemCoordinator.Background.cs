@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Brisko.Core.Util;
 
 namespace Lexaloo.App;
 
@@ -19,15 +20,23 @@ public sealed partial class DLCSystemCoordinator
         if (!await SynchronizeNewConfig() || _newConfig == _readyConfig)
             return;
         var config = _newConfig!;
+        var begin = TimeUtil.Clock.GetTimestamp();
         var batches = CreateBatches(config, CheckpointContext.BackgroundManifest).Values;
         await Fetch(batches, BatchLowPriority);
         var isComplete = !batches.Any(static batch => batch.EncounteredErrors);
         foreach (var batch in batches)
             batch.Dispose();
+        DownloadTaxonomy.TrackBackground(
+            "ManifestFetch",
+            isComplete,
+            TimeUtil.Clock.GetElapsedTime(begin),
+            config.Manifests.Hash
+        );
         if (!isComplete || _newConfig != config)
             return;
         Persist(config);
         _readyConfig = config;
+        DownloadTaxonomy.TrackAdoption(config.Manifests.Hash, tier: null);
         Log<DLCSystemCoordinator>.Info("Adopted new manifest {0}", config.Manifests.Hash);
         // What is shown now may be in no other.
         if (CheckManifestSufficiencyForGameState() != ManifestSufficiency.NewManifestSufficient)
@@ -89,7 +98,15 @@ public sealed partial class DLCSystemCoordinator
 
     private async Task Refresh(IGameDLCSystem system, RemoteOnlyBatch batch)
     {
+        var (begin, isThere) = (TimeUtil.Clock.GetTimestamp(), batch.IsLoadableWithoutDownload);
         await Fetch([batch], BatchMediumPriority);
+        if (!isThere)
+            DownloadTaxonomy.TrackRefresh(
+                batch.Name,
+                ManifestHash,
+                !batch.EncounteredErrors,
+                TimeUtil.Clock.GetElapsedTime(begin)
+            );
         if (batch.EncounteredErrors)
         {
             system.OnBatchErrored(batch);

@@ -76,7 +76,10 @@ public sealed partial class DLCSystemCoordinator
             ThrowIfFailed(batches.Values);
             _downloadingStatus.Value = DlcCheckpointStatus.Loading;
             if (_config != _persistedConfig)
+            {
                 Persist(_config);
+                DownloadTaxonomy.TrackAdoption(ManifestHash, context.Tier);
+            }
             foreach (var (system, batch) in batches)
             {
                 await TakeTexts(batch);

@@ -17,6 +17,7 @@ public sealed partial class DLCSystemCoordinator
     public async Task DoTier0Startup()
     {
         var crashes = Crashes.Increment();
+        DownloadTaxonomy.TrackStart(crashes).DoNotAwait(Log<DLCSystemCoordinator>.Instance);
         if (crashes >= CrashesToDistrustFiles)
         {
             Log<DLCSystemCoordinator>.Warn("The last start didn't come to its end, so all files are verified.");
@@ -56,12 +57,20 @@ public sealed partial class DLCSystemCoordinator
         FetchForLater().DoNotAwait(Log<DLCSystemCoordinator>.Instance);
     }
 
+    /// <summary>The player is home.</summary>
+    public void EndStartup()
+    {
+        Crashes.Clear();
+        DownloadTaxonomy.TrackStartComplete();
+    }
+
     private async Task StartWith(bool shippedOnly)
     {
         var manifests = _manifestLoaders.Select(loader => loader.LoadStartupManifest(_config, shippedOnly)).ToArray();
         if (manifests[0] is null)
             throw new InvalidDataException("Primary startup manifest failed to load");
         _config = _persistedConfig = _config.With(new MergedManifest(manifests[0], manifests[1], manifests[2]));
+        DownloadTaxonomy.TrackManifests(_config.Manifests, isStartup: true);
         await RunNewBatches(CheckpointContext.Tier0Startup);
     }
 

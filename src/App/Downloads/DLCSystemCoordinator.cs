@@ -77,6 +77,9 @@ public sealed partial class DLCSystemCoordinator
     /// <summary>Names the content in use.</summary>
     public string ManifestHash => _config.Manifests.Hash!;
 
+    /// <summary>The same for the player's eyes.</summary>
+    public string SummarizedManifestHash => _config.Manifests.CreateSummarizedHash();
+
     /// <summary>Who waits for the player, or has brought him home, clears it.</summary>
     public CrashCounter Crashes { get; }
 
@@ -102,7 +105,11 @@ public sealed partial class DLCSystemCoordinator
         _hashes.Dispose();
     }
 
-    private void TakeNewConfig() => (_config, _newConfig) = (_newConfig!, null);
+    private void TakeNewConfig()
+    {
+        (_config, _newConfig) = (_newConfig!, null);
+        DownloadTaxonomy.TrackManifests(_config.Manifests, isStartup: false);
+    }
 
     private ManifestSufficiency CheckManifestSufficiencyForGameState() =>
         _systems

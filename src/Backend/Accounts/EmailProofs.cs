@@ -1,13 +1,20 @@
 namespace Lexaloo.Backend;
 
-/// <summary>Codes that prove whose an address is, and the tokens that are given for them.</summary>
+/// <summary>
+/// Codes that prove whose an address is, and the tokens that are given for them. A code is good on the device that has asked
+/// for it, so that nobody else can spoil it.
+/// </summary>
 internal sealed class EmailProofs : IBackendFeature
 {
     private const int MostTries = 5;
     private const int MostCodes = 5;
 
-    /// <summary>By the same player, or by all who have no account yet, to addresses that nobody here has.</summary>
+    /// <summary>To one address for all devices that haven't proved yet that it is theirs.</summary>
+    private const int MostForStrangers = 20;
+
+    /// <summary>By the same device to addresses that nobody here has.</summary>
     private const int MostUnknown = 30;
+    private const int LongestDevice = 100;
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
 
     public IReadOnlyList<string> Schema =>
@@ -27,6 +34,25 @@ internal sealed class EmailProofs : IBackendFeature
                 """,
             "create table sent_codes (email text not null collate nocase, time integer not null)",
             "alter table sent_codes add sender integer not null default 0",
+            // What waits here is forgotten after minutes anyway.
+            """
+                drop table codes;
+                create table codes (
+                    email text not null collate nocase,
+                    device text not null,
+                    code blob not null,
+                    expires integer not null,
+                    tries integer not null default 0,
+                    primary key (email, device)
+                ) without rowid;
+                drop table sent_codes;
+                create table sent_codes (email text not null collate nocase, device text not null, time integer not null);
+                create table email_devices (
+                    email text not null collate nocase,
+                    device text not null,
+                    primary key (email, device)
+                ) without rowid;
+                """,
         ];
 
     public void Map(Routes routes) { }
@@ -37,25 +63,43 @@ internal sealed class EmailProofs : IBackendFeature
         call.Data.Run($"delete from codes where email = {email}");
         call.Data.Run($"delete from email_tokens where email = {email}");
         call.Data.Run($"delete from sent_codes where email = {email}");
+        call.Data.Run($"delete from email_devices where email = {email}");
     }
 
-    /// <summary>Sends a new code; an earlier one is no longer good.</summary>
-    /// <returns>A refusal when the address has got so many that somebody could be guessing.</returns>
+    /// <summary>The one that asks, as it names itself; empty if it doesn't.</summary>
+    public static string DeviceOf(Call call) =>
+        call.Question.Headers["device-id"].ToString() is { Length: <= LongestDevice } device ? device : "";
+
+    /// <summary>Whether the device that asks has proved once that the address is its player's.</summary>
+    public static bool IsFromOwner(Call call, string email) =>
+        call.Data.Number($"select 1 from email_devices where email = {email} and device = {DeviceOf(call)}") != null;
+
+    /// <summary>What others do with the address hinders this device no more.</summary>
+    public static void TrustDevice(Call call, string email)
+    {
+        if (DeviceOf(call) is { Length: > 0 } device)
+            call.Data.Run($"insert or ignore into email_devices values ({email}, {device})");
+    }
+
+    /// <summary>Sends a new code; an earlier one is no longer good on this device.</summary>
+    /// <returns>A refusal when there were so many that somebody could be guessing.</returns>
     public Reply? Send(Call call, string email, string? locale)
     {
         // Also those of a later time, after which the clock was set back.
         call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Life.TotalSeconds}");
+        var device = DeviceOf(call);
         if (
-            call.Data.Number($"select count(*) from sent_codes where email = {email}") >= MostCodes
+            call.Data.Number($"select count(*) from sent_codes where email = {email} and device = {device}")
+                >= MostCodes
+            || !IsFromOwner(call, email)
+                && call.Data.Number($"select count(*) from sent_codes where email = {email}") >= MostForStrangers
             || !IsKnown(call, email) && CountUnknown(call) >= MostUnknown
         )
             return IdentityReply.Refuse("irvo.request.denied");
-        call.Data.Run($"insert into sent_codes values ({email}, {call.Unix}, {call.Player.Value})");
+        call.Data.Run($"insert into sent_codes values ({email}, {device}, {call.Unix})");
         var code = Secrets.NewCode();
         call.Data.Run($"delete from codes where expires < {call.Unix}");
-        call.Data.Run(
-            $"insert or replace into codes (email, code, expires) values ({email}, {Hash(email, code)}, {End(call)})"
-        );
+        call.Data.Run($"insert or replace into codes values ({email}, {device}, {Hash(email, code)}, {End(call)}, 0)");
         call.Options.Post(Letter.WithCode(email, code, locale));
         return null;
     }
@@ -64,8 +108,10 @@ internal sealed class EmailProofs : IBackendFeature
     /// <returns>What is wrong with it; null when it is right.</returns>
     public string? Check(Call call, string email, string code)
     {
-        var sent = call.Data.All($"select code, expires, tries from codes where email = {email}", row =>
-            (Code: (byte[])row[0], Expires: row.GetInt64(1), Tries: row.GetInt64(2))
+        var device = DeviceOf(call);
+        var sent = call.Data.All(
+            $"select code, expires, tries from codes where email = {email} and device = {device}",
+            row => (Code: (byte[])row[0], Expires: row.GetInt64(1), Tries: row.GetInt64(2))
         );
         if (sent is not [var (hash, expires, tries)])
             return "irvo.emailAuth.authCodeNotFound";
@@ -74,7 +120,7 @@ internal sealed class EmailProofs : IBackendFeature
             return "irvo.auth.codeExpired";
         if (hash.AsSpan().SequenceEqual(Hash(email, code)))
             return null;
-        call.Data.Run($"update codes set tries = tries + 1 where email = {email}");
+        call.Data.Run($"update codes set tries = tries + 1 where email = {email} and device = {device}");
         return "irvo.emailAuth.authCodeInvalid";
     }
 
@@ -98,7 +144,7 @@ internal sealed class EmailProofs : IBackendFeature
         call.Data.Number(
             $"""
             select count(*) from sent_codes
-            where sender = {call.Player.Value} and not exists (select 1 from accounts where email = sent_codes.email)
+            where device = {DeviceOf(call)} and not exists (select 1 from accounts where email = sent_codes.email)
             """
         ) ?? 0;
 

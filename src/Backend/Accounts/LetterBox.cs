@@ -5,10 +5,17 @@ using Brisko.Core.QLogger;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Keeps letters in a folder, and opens a new one where there is a screen.</summary>
-internal sealed class LetterBox(string folder)
+/// <summary>Keeps letters in a folder, and opens a new one before the player's eyes.</summary>
+internal sealed class LetterBox(string folder, Action<string> open, TimeProvider time)
 {
     private const int Most = 1000;
+
+    /// <summary>Between two windows: anybody on this machine can have letters sent.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(15);
+
+    private readonly Lock _turn = new();
+    private ITimer? _pause;
+    private string? _next;
 
     /// <summary>The oldest make room for it.</summary>
     public void Add(Letter letter)
@@ -20,8 +27,22 @@ internal sealed class LetterBox(string folder)
             File.Delete(old);
         var path = Path.Combine(folder, (last + 1).ToString("D4", CultureInfo.InvariantCulture) + ".txt");
         BackendFolder.WriteSecretly(path, $"{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
-        if (HasScreen)
-            Open(path);
+        Show(path);
+    }
+
+    /// <summary>With the system's program, where there is a screen.</summary>
+    public static void Open(string path)
+    {
+        if (!HasScreen)
+            return;
+        try
+        {
+            using var _ = Process.Start(new ProcessStartInfo(path) { UseShellExecute = true });
+        }
+        catch (Win32Exception e)
+        {
+            Log<LetterBox>.Warn(e, "No program shows {0}.", path);
+        }
     }
 
     private static bool HasScreen =>
@@ -33,15 +54,30 @@ internal sealed class LetterBox(string folder)
     private static int NumberOf(string file) =>
         int.TryParse(Path.GetFileNameWithoutExtension(file), out var number) ? number : 0;
 
-    private static void Open(string path)
+    /// <summary>Of those that come within a pause, the newest is opened after it.</summary>
+    private void Show(string path)
     {
-        try
+        lock (_turn)
         {
-            using var _ = Process.Start(new ProcessStartInfo(path) { UseShellExecute = true });
+            if (_pause != null)
+            {
+                _next = path;
+                return;
+            }
+            _pause = time.CreateTimer(_ => EndPause(), null, Pause, Timeout.InfiniteTimeSpan);
         }
-        catch (Win32Exception e)
+        open(path);
+    }
+
+    private void EndPause()
+    {
+        string? next;
+        lock (_turn)
         {
-            Log<LetterBox>.Warn(e, "No program shows {0}.", path);
+            _pause?.Dispose();
+            (_pause, next, _next) = (null, _next, null);
         }
+        if (next != null)
+            Show(next);
     }
 }

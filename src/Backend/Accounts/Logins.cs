@@ -194,6 +194,7 @@ internal sealed class Logins : IBackendFeature
         };
         if (problem != null)
             return IdentityReply.Refuse(problem) with { KeepsChanges = true };
+        EmailProofs.TrustDevice(call, address);
         proof = IdentityServiceUtils.LoginTypes[login.Type!];
         return null;
     }

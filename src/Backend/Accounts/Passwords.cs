@@ -3,7 +3,8 @@ using System.Security.Cryptography;
 namespace Lexaloo.Backend;
 
 /// <summary>
-/// Checks passwords. Only some can be tried for an address; then its owner comes in with a code, or waits.
+/// Checks passwords. Only some can be tried for an address; then its owner comes in with a code, or waits. On his own devices
+/// he hears nothing of what others try.
 /// </summary>
 internal sealed class Passwords : IBackendFeature
 {
@@ -11,7 +12,10 @@ internal sealed class Passwords : IBackendFeature
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10);
 
     public IReadOnlyList<string> Schema =>
-        ["create table password_guesses (email text not null collate nocase, time integer not null)"];
+        [
+            "create table password_guesses (email text not null collate nocase, time integer not null)",
+            "alter table password_guesses add device text not null default ''",
+        ];
 
     public void Map(Routes routes) { }
 
@@ -41,9 +45,13 @@ internal sealed class Passwords : IBackendFeature
     {
         // Also those of a later time, after which the clock was set back.
         call.Data.Run($"delete from password_guesses where abs(time - {call.Unix}) >= {(long)Pause.TotalSeconds}");
-        if (call.Data.Number($"select count(*) from password_guesses where email = {email}") >= MostGuesses)
+        var device = EmailProofs.IsFromOwner(call, email) ? EmailProofs.DeviceOf(call) : "";
+        if (
+            call.Data.Number($"select count(*) from password_guesses where email = {email} and device = {device}")
+            >= MostGuesses
+        )
             return IdentityReply.Refuse("irvo.request.denied");
-        call.Data.Run($"insert into password_guesses values ({email}, {call.Unix})");
+        call.Data.Run($"insert into password_guesses values ({email}, {call.Unix}, {device})");
         return null;
     }
 }

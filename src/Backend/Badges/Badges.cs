@@ -60,8 +60,11 @@ internal sealed class Badges : IBackendFeature
         call.Feature<Wallet>().Give(call, player, $"{Prefix}{badge}", $"badge {badge}");
 
     /// <param name="product">As "badge_4".</param>
-    public static bool Has(Call call, HqxId player, string product) =>
-        IdOf(product) is { } badge && TimeOf(call, player, badge) is not null;
+    public static bool Has(Call call, HqxId player, string product) => TimeOf(call, player, product) is not null;
+
+    /// <inheritdoc cref="TimeOf(Call, HqxId, int)"/>
+    public static long? TimeOf(Call call, HqxId player, string product) =>
+        IdOf(product) is { } badge ? TimeOf(call, player, badge) : null;
 
     /// <returns>When the player won it.</returns>
     public static long? TimeOf(Call call, HqxId player, int badge) =>

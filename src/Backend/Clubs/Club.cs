@@ -21,6 +21,12 @@ internal sealed record Club(
 
     public bool IsFull(Call call) => MemberCount >= MostMembers(call);
 
+    /// <summary>Whether who asks may know who is in it. A secret one tells only its members and those whom it invites.</summary>
+    public bool ShowsMembers(Call call) =>
+        Door != GuildInviteStatus.Secret
+        || Clubs.FindMember(call, Id, call.Player) is not null
+        || ClubWaiting.IsInvited(call, Id, call.Player);
+
     /// <summary>As everybody sees it. Features add what they know of it.</summary>
     public GuildData ToData(Call call)
     {

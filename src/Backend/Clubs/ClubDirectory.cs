@@ -51,10 +51,16 @@ internal sealed class ClubDirectory : IBackendFeature
     private static Reply ShowGuildOf(Call call)
     {
         var player = PlayerOf(call);
-        return Clubs.FindOf(call, player) is { } club
+        return FindShown(call, player) is { } club
             ? Reply.With(Success(new { guildId = $"{club.Id}" }))
-            : Refuse("PLAYER_NOT_IN_GUILD", GuildRemoval.Describe(Clubs.FindRemoval(call, player)));
+            : Refuse(
+                "PLAYER_NOT_IN_GUILD",
+                player == call.Player ? GuildRemoval.Describe(Clubs.FindRemoval(call, player)) : ""
+            );
     }
+
+    private static Club? FindShown(Call call, HqxId player) =>
+        Clubs.FindOf(call, player) is { } club && club.ShowsMembers(call) ? club : null;
 
     private static Reply ShowGuildsOf(Call call) =>
         Reply.With(
@@ -68,7 +74,7 @@ internal sealed class ClubDirectory : IBackendFeature
                         .Select(id => new
                         {
                             playerId = id,
-                            guildIds = Clubs.FindOf(call, Accounts.PlayerOf(new Pid(id))) is { } club
+                            guildIds = FindShown(call, Accounts.PlayerOf(new Pid(id))) is { } club
                                 ? [$"{club.Id}"]
                                 : Array.Empty<string>(),
                         }),

@@ -8,6 +8,15 @@ internal static class ClubNews
 {
     private const string Topic = "guilds";
 
+    // Somebody who comes and goes all the time would else bury what the members write.
+    private static readonly MessageType[] SaidOnce =
+    [
+        MessageType.GuildJoin,
+        MessageType.GuildLeave,
+        MessageType.GuildJoinRequest,
+    ];
+    private static readonly TimeSpan Memory = TimeSpan.FromHours(6);
+
     /// <summary>Somebody joins or gets another role. He hears of it too.</summary>
     public static void Tell(Call call, GuildId club, string type, ClubMember member, GuildRole role = default) =>
         Push(
@@ -58,19 +67,21 @@ internal static class ClubNews
 
     /// <summary>In the talk, in the name of nobody. Clients have the texts.</summary>
     /// <param name="seconds">How long what it tells of lasts.</param>
-    public static void Say(Call call, GuildId club, MessageType type, HqxId about, long? seconds = null) =>
-        call.Feature<Conversations>()
-            .Tell(
-                call,
-                GuildTalk.IdOf(club)!,
-                new()
-                {
-                    Type = type.WrapStringEnum(),
-                    GuildId = club.Value,
-                    Vrid = Accounts.PidOf(about).Value,
-                    Duration = seconds,
-                }
-            );
+    public static void Say(Call call, GuildId club, MessageType type, HqxId about, long? seconds = null)
+    {
+        var (talk, message) = (
+            GuildTalk.IdOf(club)!,
+            new ConversationMessageMeta
+            {
+                Type = type.WrapStringEnum(),
+                GuildId = club.Value,
+                Vrid = Accounts.PidOf(about).Value,
+                Duration = seconds,
+            }
+        );
+        if (!SaidOnce.Contains(type) || !Conversations.HasTold(call, talk, message, call.Now - Memory))
+            call.Feature<Conversations>().Tell(call, talk, message);
+    }
 
     private static IEnumerable<HqxId> MembersOf(Call call, GuildId club) =>
         Clubs.MembersOf(call, club).Select(static member => member.Player);

@@ -244,11 +244,7 @@ internal sealed partial class ClubRequests : IBackendFeature
 
     private static GuildFullData FullOf(Call call, Club club)
     {
-        if (
-            club.Door == GuildInviteStatus.Secret
-            && Clubs.FindMember(call, club.Id, call.Player) is null
-            && !ClubWaiting.IsInvited(call, club.Id, call.Player)
-        )
+        if (!club.ShowsMembers(call))
             return new()
             {
                 Guild = club.ToStrangers(),

@@ -47,6 +47,17 @@ internal sealed class Clubs : IBackendFeature
         routes.TalkKinds.Add(new ClubTalk());
         routes.Due(CloseTask, CloseIfEmpty);
         routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= asked.Package == JoinGift && EarnsGift(call));
+        // Founding a club is another way into a first one, and brings nothing.
+        routes.On<ClubFounded>(
+            static (call, _) =>
+                call.Feature<Wallet>()
+                    .Give(
+                        call,
+                        call.Player,
+                        new PackageResponse { PackageIdentifier = JoinGift, PackageProducts = [] },
+                        "founded club"
+                    )
+        );
         routes.Status("Clubs", static call =>
             call.Data.All(
                 $"select name, (select count(*) from club_members where club = clubs.id) from clubs",

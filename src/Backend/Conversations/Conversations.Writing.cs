@@ -58,6 +58,15 @@ internal sealed partial class Conversations
         call.Push(members, "conversation", Keep(call, id, message));
     }
 
+    /// <summary>Whether the same was told in nobody's name since then.</summary>
+    public static bool HasTold(Call call, string id, ConversationMessageMeta meta, DateTimeOffset since) =>
+        call.Data.Number(
+            $"""
+            select 1 from talk_messages where talk = {id} and time between {since.ToUnixTimeSeconds()} and {call.Unix}
+                and meta = {Write(meta)}
+            """
+        ) != null;
+
     private static Reply Write(Call call, string id, IReadOnlyList<HqxId> members)
     {
         var sent = Ask(call);

@@ -72,9 +72,15 @@ internal static class DataFile
         return true;
     }
 
+    /// <returns>The latest one that was put aside.</returns>
+    public static string? FindSpoiled(string file) => NamesAside(file).TakeWhile(File.Exists).LastOrDefault();
+
+    private static IEnumerable<string> NamesAside(string file) =>
+        Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.spoiled-{number}");
+
     private static void PutAside(string file, Exception why)
     {
-        var free = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.spoiled-{number}").First(Free);
+        var free = NamesAside(file).First(Free);
         foreach (var ending in new[] { "", LogEnding, "-shm" })
             if (File.Exists(file + ending))
                 File.Move(file + ending, free + ending);

@@ -14,6 +14,9 @@ internal sealed class Documents : IBackendFeature
     private const string Failure = "0.0";
     private const int MostCharacters = 4_000_000;
 
+    /// <summary>Guests can be made without end, so each has little room until he plays.</summary>
+    private const int MostOfNewGuest = 100_000;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -57,7 +60,7 @@ internal sealed class Documents : IBackendFeature
             return Fail(call, new { reason = "Post save.Cannot create.Data present." });
         if (!isNew && payload.Cas != stored?.Cas.ToString(CultureInfo.InvariantCulture))
             return Fail(call, new { deleteWithCas = "Incorrect CAS" });
-        if (LengthOfOthers(call) + content.Length > MostCharacters)
+        if (LengthOfOthers(call) + content.Length > RoomOf(call))
             return Reply.Refuse(413);
         // Never one that an earlier document of this name had.
         var cas = Math.Max(call.Now.ToUnixTimeMilliseconds(), (stored?.Cas ?? 0) + 1);
@@ -66,6 +69,11 @@ internal sealed class Documents : IBackendFeature
         );
         return Answer(call, new { status_code = Success, data = new { cas } });
     }
+
+    private static int RoomOf(Call call) =>
+        Accounts.IsGuest(call, call.Player) && !PlayFacts.HasPlayed(call, call.Player)
+            ? MostOfNewGuest
+            : MostCharacters;
 
     private static long LengthOfOthers(Call call) =>
         call.Data.Number(

@@ -65,7 +65,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     private static string? Rule(Call call, string variable) =>
         call.Options.Content.Experiments.GetValueOrDefault("lxo3_dozi_rodo")?.Variables.GetValueOrDefault(variable);
 
-    /// <summary>How often the last race can be won.</summary>
+    /// <summary>How often the last race can be won. Below 1 there is no limit.</summary>
     private static int MostLastWins(Call call) =>
         int.TryParse(Rule(call, "final_tier_repeat_max_win_count"), CultureInfo.InvariantCulture, out var most)
             ? most
@@ -87,7 +87,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
             return Reply.Refuse(409);
         if (FindRace(call, call.Player, running) is not { Winner: null })
         {
-            if (CountLastWins(call, call.Player, running.Id) >= MostLastWins(call))
+            if (MostLastWins(call) is >= 1 and var most && CountLastWins(call, call.Player, running.Id) >= most)
                 return Reply.Refuse(409);
             var tier = Math.Min(CountWins(call, call.Player, running.Id), Tiers(call).Count - 1);
             if (!Join(call, running, tier))
@@ -95,8 +95,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
         }
         var challenge = Describe(call, call.Player, running);
         call.Feature<Challenges>().TellProgress(call, call.Player, challenge, []);
-        challenge.DoziRodoData!.OptInReward = Welcome(call, running);
-        return Reply.With(challenge.DoziRodoData!);
+        return Reply.With(RaceStarted.Describe(challenge.DoziRodoData!, Welcome(call, running)));
     }
 
     /// <summary>Something for the first race of the event, if the experiment names a package.</summary>

@@ -11,6 +11,7 @@ internal sealed class GameBook : IBackendFeature
     private const string ExpiryTask = "games.expire";
     private const string Topic = "hqx|lxo-game-message";
     private const int MostInvitations = 5;
+    private const int Day = 24 * 60 * 60;
 
     // A client tells of the end itself, unless it is gone.
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(5);
@@ -57,7 +58,7 @@ internal sealed class GameBook : IBackendFeature
             return refusal;
         call.Feature<GameStore>().Save(call, game);
         AwaitExpiry(call, game);
-        PushElsewhere(call, [opponent], new { @event = HubletHqxGameMessageResponse.GameAddEvent });
+        PushElsewhere(call, [opponent], NewsOfGames);
         return null;
     }
 
@@ -86,7 +87,12 @@ internal sealed class GameBook : IBackendFeature
         }
         game.IsOver = isEnd;
         call.Feature<GameStore>().Add(call, game, record);
-        PushElsewhere(call, game.Players.Where(player => player != call.Player), NewsOfMove(game));
+        // Who was invited into a game that was given up at once has none any more.
+        PushElsewhere(
+            call,
+            game.Players.Where(player => player != call.Player),
+            isEnd && game.Moves.Count == 1 && !Partners.Has(move.UserId) ? NewsOfGames : NewsOfMove(game)
+        );
         if (isEnd)
             return TellEnd(call, game, referee);
         if (referee.Simulation.LastTurnMoveHistory is { } facts)
@@ -187,13 +193,15 @@ internal sealed class GameBook : IBackendFeature
     private static bool HasTooManyGames(Call call, HqxId player) =>
         !Partners.Has(player) && GameStore.ChosenBy(call, player).Count > call.Setting("MaxActiveGamesForCreate", 50);
 
-    /// <summary>Into games in which the other hasn't moved yet.</summary>
+    /// <summary>
+    /// Into games in which the other hasn't moved yet, and into those of the last day that were given up before he could.
+    /// </summary>
     private static long CountInvitations(Call call, HqxId player, HqxId opponent) =>
         call.Data.Number(
             $"""
             select count(*) from seats as own join games on id = own.game join seats as others using (game)
             where own.player = {player.Value} and own.seat = 0 and others.player = {opponent.Value}
-                and moves < 2 and not is_over
+                and moves < 2 and (not is_over or abs(created - {call.Unix}) < {Day})
             """
         ) ?? 0;
 
@@ -219,6 +227,9 @@ internal sealed class GameBook : IBackendFeature
         call.Push(others, Topic, news);
         call.PushElsewhere(Topic, news);
     }
+
+    /// <summary>Has clients ask for their games.</summary>
+    private static object NewsOfGames => new { @event = HubletHqxGameMessageResponse.GameAddEvent };
 
     private static object NewsOfMove(StoredGame game) =>
         new { @event = HubletHqxGameMessageResponse.MoveAddEvent, data = new { move = game.Moves[^1] } };

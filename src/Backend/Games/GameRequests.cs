@@ -29,13 +29,21 @@ internal sealed class GameRequests : IBackendFeature
         var since = call.Question.QueryNumber("moves_since") ?? 0;
         var games = call.Data.All(
             $"""
-            select id, changed, is_over, moves % 2 = seat from seats join games on id = game
+            select id, changed, is_over, moves % 2 = seat, is_over and moves = 1 and seat = 1 from seats join games on id = game
             where player = {call.Player.Value} and (not is_over or abs(last_action - {call.Unix}) < {Echo.TotalSeconds})
             order by id
             """,
             row =>
-                (Id: row.GetInt64(0), Changed: row.GetInt64(1), IsOver: row.GetBoolean(2), IsToMove: row.GetBoolean(3))
+                (
+                    Id: row.GetInt64(0),
+                    Changed: row.GetInt64(1),
+                    IsOver: row.GetBoolean(2),
+                    IsToMove: row.GetBoolean(3),
+                    IsTakenBack: row.GetBoolean(4)
+                )
         );
+        // An invitation that another person has taken back at once was no game.
+        games.RemoveAll(game => game.IsTakenBack && !Partners.Has(GameStore.PlayersOf(call, game.Id)[0]));
         var resting = Blocks.RestingGames(call);
         games.RemoveAll(game => resting.Contains(game.Id));
         var running = games.Where(game => !game.IsOver).ToList();

@@ -78,9 +78,6 @@ internal sealed class Referee
         return Compare(step, swap.CreatePartialMoveData(Simulation, PartialMoveType.SwapPlus), ref record);
     }
 
-    /// <summary>The player has used a tile boost.</summary>
-    public bool IsBoosted => Simulation.MoveHistories.Any(static move => move.MoveType == MoveType.TileBoostPowerup);
-
     /// <summary>Makes tiles of the rack count more, and the player goes on.</summary>
     /// <param name="type">One of <see cref="PartialMoveType"/>.</param>
     /// <inheritdoc cref="SwapInTurn"/>

@@ -7,7 +7,9 @@ namespace Lexaloo.Backend;
 internal sealed class GoalDeeds : IBackendFeature
 {
     private const string Rematch = "Rematch";
-    private const string Discover = "Discover";
+
+    /// <summary>In the names of games with somebody whom the player was offered.</summary>
+    private static readonly string[] Suggested = ["Discover", "PickMyMatch", "OneClickPmm", "Motd"];
 
     public static IReadOnlySet<ChallengeGoalType> Kinds { get; } =
         new HashSet<ChallengeGoalType>
@@ -84,7 +86,7 @@ internal sealed class GoalDeeds : IBackendFeature
             Add(call, player, ChallengeGoalType.NewPeople);
         if (game.CreateType.Contains(Rematch, StringComparison.Ordinal))
             Add(call, player, ChallengeGoalType.RematchGamesCreated);
-        if (game.CreateType.Contains(Discover, StringComparison.Ordinal))
+        if (Suggested.Any(name => game.CreateType.Contains(name, StringComparison.Ordinal)))
             Add(call, player, ChallengeGoalType.DiscoverGamesCreated);
     }
 

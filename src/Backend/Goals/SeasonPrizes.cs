@@ -73,6 +73,49 @@ internal sealed class SeasonPrizes : IBackendFeature
         return true;
     }
 
+    /// <summary>
+    /// Seasons come again. Where a level has a thing that the player had before this one, it brings coins, and everybody
+    /// who sells or shows the season says so.
+    /// </summary>
+    public static List<RewardsPassChallengeReward> For(
+        Call call,
+        HqxId player,
+        DateTimeOffset season,
+        List<RewardsPassChallengeReward> levels
+    )
+    {
+        return levels.ConvertAll(level =>
+            (Had(level.GrantClaimable), Had(level.GrantVipClaimable)) is var (free, gold) && (free || gold)
+                ? new()
+                {
+                    Level = level.Level,
+                    PointsToLevel = level.PointsToLevel,
+                    DayAvailable = level.DayAvailable,
+                    BonusLevel = level.BonusLevel,
+                    GrantClaimable = free ? InsteadOfSecond : level.GrantClaimable,
+                    GrantVipClaimable = gold ? InsteadOfSecond : level.GrantVipClaimable,
+                }
+                : level
+        );
+
+        bool Had(string? package) =>
+            package is not null
+            && call.Feature<Packages>().Find(call, package)?.Package.PackageProducts is [var line]
+            && OwnedSince(call, player, line) is > 0 and var time
+            && time < season.ToUnixTimeSeconds();
+    }
+
+    /// <returns>In seconds of Unix time; 0 for what nobody keeps, and for what the player hasn't.</returns>
+    private static long OwnedSince(Call call, HqxId player, PackageProductResponse line) =>
+        line.ProductType.Value switch
+        {
+            CoinProductType.Sticker or CoinProductType.ProfileFrame => call.Feature<Wallet>()
+                .OwnedSince(call, player, line.ProductIdentifier!),
+            CoinProductType.Badge => Badges.TimeOf(call, player, line.ProductIdentifier!) ?? 0,
+            CoinProductType.Tileset => TileStyles.FinishedAt(call, player, line.ProductIdentifier!),
+            _ => 0,
+        };
+
     /// <summary>Has all prizes wait up to a level.</summary>
     /// <param name="season">As its player's clients get it.</param>
     public static void Promise(Call call, HqxId player, ChallengeResponse season)

@@ -125,7 +125,7 @@ internal sealed class Seasons : IBackendFeature
                 Type = new(Type),
                 StartedAtTimestamp = start.ToUnixTimeSeconds(),
                 EndedAtTimestamp = (start + Length).ToUnixTimeSeconds(),
-                LevelRewards = levels,
+                LevelRewards = SeasonPrizes.For(call, player, start, levels),
                 Level = level,
                 LevelProgress = isLast ? 0 : left,
                 LevelTarget = isLast ? 0 : levels[level + 1].PointsToLevel,

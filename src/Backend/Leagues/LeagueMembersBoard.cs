@@ -15,7 +15,7 @@ internal sealed class LeagueMembersBoard : Board
         if (
             periodsBack > 0
             || !long.TryParse(name[Start.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var club)
-            || Clubs.Find(call, new GuildId(club)) is null
+            || Clubs.Find(call, new GuildId(club))?.ShowsMembers(call) != true
         )
             return null;
         var week = LeagueWeeks.Current(call);

@@ -6,6 +6,11 @@ namespace Lexaloo.Backend;
 /// <summary>What players win for their clubs. It lifts these in their leagues.</summary>
 internal sealed class Trophies : IBackendFeature
 {
+    /// <summary>Games with the same person that bring some at their end within a day.</summary>
+    private const int MostWithOne = 5;
+    private const string EndOfGame = "end of game ";
+    private const int Day = 24 * 60 * 60;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -151,8 +156,18 @@ internal sealed class Trophies : IBackendFeature
                     rules.SoloTrophies.ElementAtOrDefault(opponent)
                 );
         }
-        else if (Counts(game) && game.Moves.Count >= rules.FewestMoves)
-            foreach (var player in game.Players)
-                Clubs.AddTrophies(call, player, $"end of game {game.Id}", rules.TrophiesAtEnd(news.Winner == player));
+        else if (Counts(game) && game.Moves.Count(static move => move.Points > 0) >= rules.FewestMoves)
+            foreach (var player in game.Players.Where(player => !HasEnoughWith(call, player, game.OpponentOf(player))))
+                Clubs.AddTrophies(call, player, $"{EndOfGame}{game.Id}", rules.TrophiesAtEnd(news.Winner == player));
     }
+
+    private static bool HasEnoughWith(Call call, HqxId player, HqxId opponent) =>
+        !Partners.Has(opponent)
+        && call.Data.Number(
+            $"""
+            select count(*) from trophies join seats on source = {EndOfGame} || game
+            where trophies.player = {player.Value} and seats.player = {opponent.Value}
+                and abs(time - {call.Unix}) < {Day}
+            """
+        ) >= MostWithOne;
 }

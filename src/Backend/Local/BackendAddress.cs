@@ -22,14 +22,26 @@ public sealed record BackendAddress(int Port, int LinePort, string Secret)
     [JsonIgnore]
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{Port}/");
 
+    /// <summary>For a client that starts. Where another program has taken a port meanwhile, others are chosen.</summary>
+    /// <inheritdoc cref="Of(string)"/>
+    public static BackendAddress ForClient(string folder)
+    {
+        BackendFolder.Make(folder);
+        // As long as this one has it, no back end of the folder can use the ports.
+        using var free = BackendProcess.TryTake(folder);
+        return Of(folder, isInUse: free == null);
+    }
+
     /// <exception cref="IOException">The folder can't be written.</exception>
     /// <exception cref="UnauthorizedAccessException">The folder can't be written.</exception>
-    public static BackendAddress Of(string folder)
+    public static BackendAddress Of(string folder) => Of(folder, isInUse: true);
+
+    private static BackendAddress Of(string folder, bool isInUse)
     {
         BackendFolder.Make(folder);
         var file = Path.Combine(folder, FileName);
         using var _ = BackendFolder.WaitForLock(folder, "address.lock");
-        if (File.Exists(file) && Read(file) is { } known)
+        if (File.Exists(file) && Read(file) is { } known && (isInUse || IsFree(known.Port) && IsFree(known.LinePort)))
             return known;
         var port = FreePort();
         var chosen = new BackendAddress(port, FreePort(except: port), Secrets.New());
@@ -55,18 +67,22 @@ public sealed record BackendAddress(int Port, int LinePort, string Secret)
         while (true)
         {
             var port = RandomNumberGenerator.GetInt32(FirstPort, LastPort + 1);
-            if (port == except)
-                continue;
-            try
-            {
-                using var listener = new TcpListener(IPAddress.Loopback, port);
-                listener.Start();
+            if (port != except && IsFree(port))
                 return port;
-            }
-            catch (SocketException)
-            {
-                // Another program has it.
-            }
+        }
+    }
+
+    private static bool IsFree(int port)
+    {
+        try
+        {
+            using var listener = new TcpListener(IPAddress.Loopback, port);
+            listener.Start();
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
         }
     }
 }

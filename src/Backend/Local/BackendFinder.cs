@@ -19,7 +19,7 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     private readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };
     private Process? _process;
 
-    public BackendAddress Address { get; } = BackendAddress.Of(folder);
+    public BackendAddress Address { get; } = BackendAddress.ForClient(folder);
 
     /// <summary>
     /// Answers 200 as long as the back end is there, which stays as long as a client asks. For the connectivity check.

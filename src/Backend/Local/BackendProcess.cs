@@ -22,12 +22,18 @@ public static class BackendProcess
     /// <summary>Whether there is one for this folder, though it may not answer yet.</summary>
     internal static bool Runs(string folder)
     {
-        using var free = LockFile.TryTake(Path.Combine(folder, LockName));
+        using var free = TryTake(folder);
         return free == null;
     }
 
+    /// <returns>None while one runs for this folder; until it is disposed, none can.</returns>
+    internal static IDisposable? TryTake(string folder) => LockFile.TryTake(Path.Combine(folder, LockName));
+
     /// <summary>Where players find their e-mails.</summary>
     public static string LettersIn(string folder) => Path.Combine(folder, "letters");
+
+    /// <summary>Data that couldn't be read, and was put aside for new ones.</summary>
+    public static string? SpoiledIn(string folder) => DataFile.FindSpoiled(Path.Combine(folder, LocalBackend.DataName));
 
     /// <summary>Runs until it is stopped, or its clients have ended.</summary>
     /// <param name="startTime">Where its clock begins; now without one.</param>
@@ -37,7 +43,7 @@ public static class BackendProcess
         {
             var address = BackendAddress.Of(folder);
             // Who finds it taken isn't needed.
-            using var folderLock = LockFile.TryTake(Path.Combine(folder, LockName));
+            using var folderLock = TryTake(folder);
             if (folderLock == null)
                 return BackendProblem.None;
             File.Delete(Path.Combine(folder, StoppedName));
@@ -53,7 +59,7 @@ public static class BackendProcess
                     Clock = startTime is { } time ? new ShiftedTime(time) : TimeProvider.System,
                     Seed = Environment.TickCount,
                     Content = content,
-                    Post = new LetterBox(LettersIn(folder)).Add,
+                    Post = new LetterBox(LettersIn(folder), LetterBox.Open, TimeProvider.System).Add,
                     ClientSeen = guests.Add,
                 }
             );

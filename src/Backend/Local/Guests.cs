@@ -6,11 +6,13 @@ namespace Lexaloo.Backend;
 internal sealed class Guests
 {
     private readonly Dictionary<int, Process> _processes = [];
+    private bool _haveCome;
 
     public void Add(int id)
     {
         lock (_processes)
         {
+            _haveCome = true;
             if (_processes.TryGetValue(id, out var known) && !known.HasExited)
                 return;
             try
@@ -30,7 +32,7 @@ internal sealed class Guests
         get
         {
             lock (_processes)
-                return _processes.Count > 0 && _processes.Values.All(process => process.HasExited);
+                return _haveCome && _processes.Values.All(process => process.HasExited);
         }
     }
 }

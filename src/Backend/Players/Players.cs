@@ -145,7 +145,10 @@ internal sealed class Players : IBackendFeature
     public static void SetActive(Call call, HqxId player)
     {
         Acquaintances.Welcome(call, player);
-        call.Data.Run($"update players set active = {call.Unix} where id = {player.Value}");
+        // Whoever began while the clock was ahead began today, once it has been put right.
+        call.Data.Run(
+            $"update players set active = {call.Unix}, created = min(created, {call.Unix}) where id = {player.Value}"
+        );
     }
 
     /// <param name="since">Now, if it isn't given.</param>

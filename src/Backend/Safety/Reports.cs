@@ -11,6 +11,9 @@ internal sealed class Reports : IBackendFeature
     private const int LongestText = 2000;
     private const int Categories = 9;
 
+    /// <summary>By one player about another within a day.</summary>
+    private const int MostInDay = 10;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -26,6 +29,12 @@ internal sealed class Reports : IBackendFeature
                     evidence text,
                     picture blob
                 )
+                """,
+            // Each picture lies here once, however many reports name it.
+            """
+                create table report_pictures (name text primary key, content blob not null) without rowid;
+                insert into report_pictures select id, picture from reports where picture is not null;
+                update reports set picture = cast(id as text) where picture is not null;
                 """,
         ];
 
@@ -62,6 +71,11 @@ internal sealed class Reports : IBackendFeature
             || call.Feature<Players>().Find(call, reported) is not { } player
         )
             return Reply.Refuse(422);
+        if (CountToday(call, reported) >= MostInDay)
+            return Reply.Refuse(409, new { reason = "The player has reported this one often enough today." });
+        call.Data.Run(
+            $"insert or ignore into report_pictures select name, content from photos where player = {reported.Value}"
+        );
         var evidence = report.Service switch
         {
             "conversation" => FindMessage(call, report, reported),
@@ -77,12 +91,20 @@ internal sealed class Reports : IBackendFeature
                 ", ",
                 categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"))
             )},
-                {report.Reason ?? ""}, {evidence}, (select content from photos where player = {reported.Value})
+                {report.Reason ?? ""}, {evidence}, (select name from photos where player = {reported.Value})
             )
             """
         );
         return Reply.Done;
     }
+
+    private static long CountToday(Call call, HqxId reported) =>
+        call.Data.Number(
+            $"""
+            select count(*) from reports where reporter = {call.Player.Value} and reported = {reported.Value}
+                and abs(time - {call.Unix}) < {24 * 60 * 60}
+            """
+        ) ?? 0;
 
     /// <summary>Only what the reporter could read.</summary>
     private static string? FindMessage(Call call, CreateReportParams report, HqxId sender) =>

@@ -21,8 +21,8 @@ internal sealed class TileBoosts : IBackendFeature
         if (game.Data.PowerupData is not { TileBoostPowerupEnabled: true, TileBoostPowerupNumTiles: { } most })
             return Refuse("this game has none");
         var referee = Referee.Of(call.Options.Content, game, call.Player);
-        if (referee.IsBoosted)
-            return Refuse("there was one in this game");
+        if (referee.Simulation.IsTileBoostUsedThisTurn)
+            return Refuse("there was one in this turn");
         var problem = referee.BoostInTurn(
             step,
             BoostType.Powerup,

@@ -5,7 +5,11 @@ namespace Lexaloo.Backend;
 /// <summary>Counts what clients tell of themselves, since the start of the back end.</summary>
 internal sealed class TrackedEvents : IBackendFeature
 {
+    private const int MostRemembered = 10_000;
+
     private readonly Tally _tally = new();
+    private readonly HashSet<string> _counted = [];
+    private readonly Queue<string> _latest = [];
 
     public void Map(Routes routes)
     {
@@ -18,8 +22,10 @@ internal sealed class TrackedEvents : IBackendFeature
     {
         if (call.Question.ReadObject()["batches"] is not JArray batches)
             return Reply.Refuse(400);
-        foreach (var record in batches.SelectTokens("$[*].records[*]").OfType<JObject>())
-            _tally.Add(NameOf(record));
+        foreach (var batch in batches.OfType<JObject>())
+        foreach (var record in batch.SelectTokens("records[*]").OfType<JObject>())
+            if (IsNew(batch.TextAt("batchUuid"), record.TextAt("index")))
+                _tally.Add(NameOf(record));
         return Reply.With(new JObject { ["batches"] = batches.Count, ["batchResults"] = new JArray() });
     }
 
@@ -28,6 +34,23 @@ internal sealed class TrackedEvents : IBackendFeature
         foreach (var metric in call.Question.ReadObject()["metrics"]?.OfType<JArray>() ?? [])
             _tally.Add($"metric · {metric.First}");
         return Reply.Done;
+    }
+
+    /// <summary>A client that got no answer sends the same once more.</summary>
+    private bool IsNew(string? batch, string? index)
+    {
+        if (batch is not { Length: > 0 and <= Tally.LongestName } || index is not { Length: <= Tally.LongestName })
+            return true;
+        var name = $"{batch} {index}";
+        lock (_counted)
+        {
+            if (!_counted.Add(name))
+                return false;
+            _latest.Enqueue(name);
+            if (_latest.Count > MostRemembered)
+                _counted.Remove(_latest.Dequeue());
+            return true;
+        }
     }
 
     private static string NameOf(JObject record)

@@ -120,7 +120,8 @@ internal sealed class Packages : IBackendFeature
         if (ReadPayload(call) is not { } order)
             return Reply.Refuse(400);
         var id = order.TextAt("package_identifier") ?? "";
-        if (Find(call, id)?.Package is not { CoinCost: { } price } package)
+        // Some are sold only to who can use them.
+        if (All(call).Find(one => one.Package.PackageIdentifier == id)?.Package is not { CoinCost: { } price } package)
             return Reply.Refuse(404);
         if (!Holds(package, order["package_products"]))
             return Reply.Refuse(422);

@@ -8,14 +8,29 @@ namespace Lexaloo.Backend;
 /// <summary>The word searches that come with the game, in each language. After the last they begin anew.</summary>
 internal sealed class WordSearchBook(BackendContent content)
 {
+    private const int FirstOnes = 3;
+
+    /// <summary>Two beside each other are about the same thing.</summary>
+    private const int Apart = 2;
+
     private readonly ConcurrentDictionary<LocaleCode, WordSearchPuzzle[]> _all = [];
 
     /// <returns>None when the game has none in this language.</returns>
-    public WordSearchPuzzle? Of(DateOnly day, LocaleCode language) => At(day.DayNumber, language);
+    public WordSearchPuzzle? Of(DateOnly day, LocaleCode language)
+    {
+        var all = _all.GetOrAdd(language, Read);
+        if (all.Length == 0)
+            return null;
+        var place = day.DayNumber % all.Length;
+        // Whoever has just begun knows the first ones. In their place come some that are half a round away.
+        var isFirst = place % Apart == 0 && place < FirstOnes * Apart;
+        return all[isFirst ? (place + all.Length / 2) % all.Length : place];
+    }
 
+    /// <summary>With these everybody begins, and none of them comes on a day.</summary>
     /// <inheritdoc cref="Of"/>
-    public WordSearchPuzzle? At(int place, LocaleCode language) =>
-        _all.GetOrAdd(language, Read) is { Length: > 0 } all ? all[place % all.Length] : null;
+    public WordSearchPuzzle? First(int number, LocaleCode language) =>
+        _all.GetOrAdd(language, Read) is { Length: > 0 } all ? all[number * Apart % all.Length] : null;
 
     private WordSearchPuzzle[] Read(LocaleCode language)
     {

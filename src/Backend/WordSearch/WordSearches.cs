@@ -112,8 +112,7 @@ internal sealed class WordSearches : IBackendFeature
 
     private Reply ShowFirst(Call call, int number, ProtoWordSearchGrantedRewardsDataResponse? prize)
     {
-        // Two beside each other are about the same thing.
-        if ((_book ??= new(call.Options.Content)).At(2 * number, LanguageOf(call)) is not { } puzzle)
+        if ((_book ??= new(call.Options.Content)).First(number, LanguageOf(call)) is not { } puzzle)
             return None;
         var opensAt = FirstWordSearches.OpensAt(call);
         if (opensAt is null)

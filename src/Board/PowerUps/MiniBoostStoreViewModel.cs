@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Board;
 
 /// <summary>

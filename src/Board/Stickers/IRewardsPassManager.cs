@@ -12,6 +12,9 @@ public interface IRewardsPassManager
     /// <summary>The player has bought the gold pass of this season.</summary>
     bool HasVipForCurrentSeason { get; }
 
+    /// <summary>Passes are sold only as long as the player can use them; all else isn't the season's matter.</summary>
+    bool IsForSale(string package);
+
     /// <summary>Until the season ends.</summary>
     long TimeLeftInCurrentSeason { get; }
 

@@ -21,8 +21,8 @@ public sealed class TileBoostManager : HelperUIManager
 
     public bool IsUsable => IsUsableOn(_gameboard.GameboardState);
 
-    /// <summary>The player has boosted tiles in the game on the board. Once is all he can.</summary>
-    public bool IsUsed => _gameboard.GameSimulation is { } simulation && IsUsedIn(simulation);
+    /// <summary>The player has boosted tiles in this turn. The next one comes with the next turn.</summary>
+    public bool IsUsed => _gameboard.GameSimulation is { IsTileBoostUsedThisTurn: true };
 
     /// <summary>For each tile, in the game on the board.</summary>
     public int Points => Rules(_gameboard.GameSimulation)?.TileBoostPowerupBonusAmount ?? 0;
@@ -47,17 +47,16 @@ public sealed class TileBoostManager : HelperUIManager
         board.BoostTiles(type == BoostType.Streaks ? MoveType.TileBoostStreaks : MoveType.TileBoostPowerup);
     }
 
-    private static bool IsUsedIn(GameSimulation simulation) =>
-        simulation.MoveHistories.Any(static move => move.MoveType == MoveType.TileBoostPowerup);
-
     private static PowerupData? Rules(GameSimulation? simulation) =>
         (simulation?.Game as GameModel)?.GameData.PowerupData is { TileBoostPowerupEnabled: true } rules ? rules : null;
 
     private static bool IsUsableOn(GameboardState? board) =>
-        board is { Simulation: { IsLocalPlayersTurn: true, IsGameOver: false } simulation }
+        board
+            is {
+                Simulation: { IsLocalPlayersTurn: true, IsGameOver: false, IsTileBoostUsedThisTurn: false } simulation
+            }
         && Rules(simulation) is { TileBoostPowerupBonusAmount: > 0, TileBoostPowerupNumTiles: > 0 }
-        && simulation.Game is GameModel { HasPendingMove: false }
-        && !IsUsedIn(simulation);
+        && simulation.Game is GameModel { HasPendingMove: false };
 
     private bool Use(GameboardState board)
     {

@@ -9,6 +9,8 @@ public sealed class TimedPowerupsSummaryDialogViewModel : DialogViewModelBase
 
     public IReadOnlyList<PowerupType> ActiveTimedPowerupTypes { get; private set; } = [];
 
+    public bool IsVadevIdeveEnabled => ModelRoot.Find<IVadevIdeveManager>()?.IsChallengeActive == true;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

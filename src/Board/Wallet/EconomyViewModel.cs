@@ -8,8 +8,11 @@ public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalan
     public void OnWalletClick()
     {
         EconomyTaxonomy.TrackCurrencyHudView();
+        var route = ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName;
+        if (route == NavigationRoute.Games)
+            EconomyTaxonomy.TrackHudLexa1CoinsButtonClicked();
         // Who is there already keeps the way back.
-        if (ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName != NavigationRoute.Store)
+        if (route != NavigationRoute.Store)
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store);
     }
 

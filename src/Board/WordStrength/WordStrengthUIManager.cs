@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Board;
 
 /// <summary>Leads the player to some time with the meter.</summary>

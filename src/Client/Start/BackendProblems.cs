@@ -14,20 +14,18 @@ internal static class BackendProblems
     private static readonly LocKey PortTaken = LocStartup.Key("BackendPortTaken");
     private static readonly LocKey Stopped = LocStartup.Key("BackendStopped");
 
-    /// <summary>How the loading screen says that there is no connection, and why, if that is known.</summary>
+    /// <summary>How the loading screen says what keeps the game from its back end, if that is known.</summary>
     public static StartProblem ToStartProblem(this BackendProblem problem) =>
-        StartProblem.Offline with
+        problem switch
         {
-            CanTryAgain = false,
-            Text = problem switch
-            {
-                BackendProblem.Silent => Silent,
-                BackendProblem.OtherBuild => OtherBuild,
-                BackendProblem.NewerData => NewerData,
-                BackendProblem.PortTaken => PortTaken,
-                BackendProblem.FolderClosed => FolderClosed,
-                BackendProblem.Stopped => Stopped,
-                _ => LocStartup.Offline,
-            },
+            BackendProblem.Silent => Trouble(Silent),
+            BackendProblem.OtherBuild => Trouble(OtherBuild),
+            BackendProblem.NewerData => Trouble(NewerData),
+            BackendProblem.PortTaken => Trouble(PortTaken),
+            BackendProblem.FolderClosed => Trouble(FolderClosed) with { Sign = "Storage" },
+            BackendProblem.Stopped => Trouble(Stopped),
+            _ => StartProblem.Offline with { CanTryAgain = false },
         };
+
+    private static StartProblem Trouble(LocKey text) => new(LocStartup.TechnicalDifficultiesTitle, text);
 }

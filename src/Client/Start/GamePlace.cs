@@ -10,6 +10,7 @@ namespace Lexaloo.Client;
 /// <param name="LaunchLink">Where the player wants to go at once.</param>
 /// <param name="Change">Puts something else into the kit.</param>
 /// <param name="AddFeatures">Adds managers to those of the game, or takes others in their place.</param>
+/// <param name="BackendFolder">Of the local back end.</param>
 internal sealed record GamePlace(
     IShippedFiles Files,
     AppInfo App,
@@ -19,5 +20,6 @@ internal sealed record GamePlace(
     int LinePort,
     string? LaunchLink = null,
     Action<Plenk.Builder>? Change = null,
-    Action<ManagerTable>? AddFeatures = null
+    Action<ManagerTable>? AddFeatures = null,
+    string? BackendFolder = null
 );

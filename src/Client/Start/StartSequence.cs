@@ -118,7 +118,7 @@ internal sealed class StartSequence : IDisposable
         await root.NavigationManager.WhenNotNavigating;
         if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
             throw new InvalidOperationException("The home screen doesn't open.");
-        _downloads!.Crashes.Clear();
+        _downloads!.EndStartup();
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>
@@ -136,6 +136,8 @@ internal sealed class StartSequence : IDisposable
         LoadingProfiler.Instance.DiscardLoadingProfile = true;
         await WaitForSplash();
         await login.StartLogin();
+        if (_place.BackendFolder is { } folder)
+            SpoiledDataNotice.Show(folder, _kit!.Get<PreferencesBase>(), root.DialogManager);
         // Who ends the game here had enough time to read the title.
         _downloads!.Crashes.Clear();
     }

@@ -53,7 +53,12 @@ public sealed partial class GuildsUIManager
 
     private bool IsCreator => _guilds.IsCurrentGuildCreatorObservable.Value;
 
-    public void OnEvent(GuildCreatedEvent eventData) => Seen.HasSeenCreateCelebration.Value = false;
+    public void OnEvent(GuildCreatedEvent eventData)
+    {
+        Seen.HasSeenCreateCelebration.Value = false;
+        // That is for who joins his first club.
+        _economy.UpdatePackageToPurchased(JoinRewardPackageId);
+    }
 
     private void OnSeen(object? sender, EventArgs? e)
     {

@@ -109,6 +109,8 @@ public static class GuildsLeaderboardTaxonomy
     public static void TrackStoreCellClick(string itemId, bool isUnlocked) =>
         Count(ClubsStore, "click", isUnlocked ? "outside_cta" : "locked_item", genus: itemId);
 
+    public static void TrackStoreCellCtaClick(string itemId) => Count(ClubsStore, "buy", "cta_button", genus: itemId);
+
     public static void TrackStoreItemDialogView(string itemId) =>
         Count(ClubsStore, "view", "reward_detail_dialog", genus: itemId);
 

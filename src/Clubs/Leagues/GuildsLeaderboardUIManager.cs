@@ -116,10 +116,11 @@ public sealed class GuildsLeaderboardUIManager
         );
 
     /// <summary>Tells how the week has ended, and what it has won. Without an answer it comes again at the next visit.</summary>
-    public async Task HandleEndOfWeekFlowAsync()
+    /// <returns>Whether the player was told, when he has closed the last of it.</returns>
+    public async Task<bool> HandleEndOfWeekFlowAsync()
     {
         if (_isShowingEndOfWeek || !HasUnseenResults)
-            return;
+            return false;
         _isShowingEndOfWeek = true;
         try
         {
@@ -132,7 +133,7 @@ public sealed class GuildsLeaderboardUIManager
                     "The prizes of the league couldn't be claimed: {0}",
                     answer.ErrorInfo
                 );
-                return;
+                return false;
             }
             var prize = answer.ResponseValue is { } won && won.Products.Any() ? won : null;
             var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
@@ -142,7 +143,7 @@ public sealed class GuildsLeaderboardUIManager
                 prize is not null
             );
             if (dialog is null)
-                return;
+                return false;
             await dialog.WhenClosed;
             Model.LastSeenPreviousLeaderboardPeriodKey = key;
             Save();
@@ -152,8 +153,10 @@ public sealed class GuildsLeaderboardUIManager
                 GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);
                 await ShowRewards(prize);
                 GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, RewardScreen);
-                _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>();
+                if (_dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>() is { } store)
+                    await store.WhenClosed;
             }
+            return true;
         }
         finally
         {

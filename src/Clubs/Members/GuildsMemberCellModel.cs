@@ -12,10 +12,13 @@ public sealed record GuildsMemberCellModel(
 )
 {
     /// <summary>Who has won most comes first.</summary>
-    public static IReadOnlyList<GuildsMemberCellModel> AllOf(GuildModel guild, LeaderboardModel? board) =>
+    public static IReadOnlyList<GuildsMemberCellModel> AllOf(
+        GuildModel guild,
+        IEnumerable<UserModel> members,
+        LeaderboardModel? board
+    ) =>
         [
-            .. ModelRoot
-                .Instance!.GuildsUIManager.GetGuildMembersSortedByAchievement(guild)
+            .. members
                 .Select(member => new GuildsMemberCellModel(
                     guild,
                     member,

@@ -87,7 +87,11 @@ public sealed class GuildsMemberListViewModel
         yield return new(
             GuildsMemberSectionType.Members,
             GuildTexts.MembersOf(guild, Guilds),
-            GuildsMemberCellModel.AllOf(guild, ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboard)
+            GuildsMemberCellModel.AllOf(
+                guild,
+                ModelRoot.GuildsUIManager.GetGuildMembersSortedByAchievement(guild),
+                ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboard
+            )
         );
     }
 

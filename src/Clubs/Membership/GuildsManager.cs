@@ -285,6 +285,8 @@ public sealed partial class GuildsManager
     {
         var before = Model.CurrentGuildId;
         TakeGuild(id);
+        if (before is { } left && before != id && PlayerPid is { } self)
+            GetGuild(left)?.RemoveMember(self);
         // Who has another club needn't hear any more of the one that has removed him.
         if (id is not null)
             Model.RemovedFromGuildName.Value = null;

@@ -165,7 +165,11 @@ public sealed class GuildPreviewViewModel
 
     private void ShowMembers(GuildModel guild, LeaderboardModel? board)
     {
-        Players = GuildsMemberCellModel.AllOf(guild, board);
+        Players = GuildsMemberCellModel.AllOf(
+            guild,
+            ModelRoot.GuildsUIManager.GetGuildMembersSortedByAchievement(guild),
+            board
+        );
         NotifyEverything();
     }
 

@@ -8,9 +8,6 @@ public sealed class GuildModel(GuildId guildId)
 {
     private readonly Dictionary<Pid, GuildMemberModel> _members = [];
 
-    /// <summary>Counts while no member is known, as in lists.</summary>
-    private int _memberCount;
-
     public GuildId GuildId { get; } = guildId;
     public string Name { get; private set; } = "";
 
@@ -30,7 +27,8 @@ public sealed class GuildModel(GuildId guildId)
     /// <summary>None before the whole club was fetched.</summary>
     public IReadOnlyCollection<GuildMemberModel> Members => _members.Values;
 
-    public int MemberCount => _members.Count > 0 ? _members.Count : _memberCount;
+    /// <summary>What was heard last, from lists also of clubs whose members have changed since they were fetched.</summary>
+    public int MemberCount { get; private set; }
 
     public GuildMemberModel? GuildCreator =>
         _members.Values.FirstOrDefault(static member => member.Roles.Contains(GuildRole.Creator));
@@ -65,7 +63,7 @@ public sealed class GuildModel(GuildId guildId)
         InviteStatus = looks.InviteStatus.ValidOrDefault(InviteStatus);
         Level = looks.Level ?? Level;
         AdditionalMaxMembers = looks.AdditionalMaxMembers ?? AdditionalMaxMembers;
-        _memberCount = looks.MemberCount ?? _memberCount;
+        MemberCount = looks.MemberCount ?? MemberCount;
         GameEventBus.Instance.Dispatch(new GuildModifiedEvent(GuildId));
     }
 
@@ -98,7 +96,7 @@ public sealed class GuildModel(GuildId guildId)
 
     private void TellMembers()
     {
-        _memberCount = _members.Count;
+        MemberCount = _members.Count;
         GameEventBus.Instance.Dispatch(new GuildMemberListUpdatedEvent(GuildId));
     }
 }

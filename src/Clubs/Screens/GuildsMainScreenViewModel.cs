@@ -94,11 +94,7 @@ public sealed class GuildsMainScreenViewModel
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
     }
 
-    public void OnEvent(GuildsScreenReachedEvent eventData)
-    {
-        ModelRoot.GuildsUIManager.SelectTab(ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName);
-        _welcome?.Look();
-    }
+    public void OnEvent(GuildsScreenReachedEvent eventData) => _welcome?.Look();
 
     public void OnEvent(GuildsScreenDeeplinkTabEvent eventData) =>
         SelectTab(

@@ -81,6 +81,7 @@ public sealed class GuildsScreenViewModel
 
     protected override void OnScreenNavigatedTo()
     {
+        Flows.SelectTab(ModelRoot.NavigationManager.CurrentRoute.Value);
         GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
         if (Guilds.IsFeatureUnlocked())
             Flows.TakeNoteOfVisit();

@@ -1,6 +1,6 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>An offer of the clubs' store. A tap shows it by itself.</summary>
+/// <summary>An offer of the clubs' store. A tap shows it by itself, and one on its price buys it.</summary>
 public sealed class GuildsStoreItemCellViewModel : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
     private GuildsStoreItemData? _item;
@@ -31,6 +31,16 @@ public sealed class GuildsStoreItemCellViewModel : ViewModelBase, IEventSubscrib
                 LockState == CellLockState.Unlocked
             );
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(_item);
+    }
+
+    public void OnButtonClick()
+    {
+        if (_item is null)
+            return;
+        if (Store.IsFirstPurchase)
+            GuildsLeaderboardTaxonomy.TrackStoreFreePowerupFtueClicked();
+        GuildsLeaderboardTaxonomy.TrackStoreCellCtaClick(_item.ItemData.ProductIdentifier!);
+        Store.GuildsItemPurchase(_item, "item_cell").DoNotAwait(Log<GuildsStoreItemCellViewModel>.Instance);
     }
 
     public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(LockState));

@@ -62,7 +62,7 @@ public sealed class GuildWelcome(
             _hasTold = true;
         }
         if (CanShow && leagues.HasUnseenResults)
-            await leagues.HandleEndOfWeekFlowAsync();
+            _hasTold |= await leagues.HandleEndOfWeekFlowAsync();
         else if (flows.IsCurrentRouteOnClubsTab())
             await leagues.ShowPrizeOfFormerClub();
         // Whoever was told something has heard enough for now.

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -23,6 +24,8 @@ internal sealed class LocalStorageContractResolver(IReadOnlyDictionary<Type, Typ
         }
         return contract;
     }
+
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new StoredValueProvider(member);
 
     private static object? DefaultOf(Type type) =>
         type.IsValueType && Nullable.GetUnderlyingType(type) is null ? Activator.CreateInstance(type) : null;

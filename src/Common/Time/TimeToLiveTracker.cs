@@ -18,7 +18,8 @@ public sealed class TimeToLiveTracker(string trackerId)
     public bool IsTrackingInProgress { get; private set; }
 
     /// <summary>Data that is being fetched is as fresh as its fetch.</summary>
-    public bool IsStale(long timeToLiveSeconds) => TimeUtils.ServerUnix() > LastModelUpdateUnix + timeToLiveSeconds;
+    public bool IsStale(long timeToLiveSeconds) =>
+        TimeUtils.IsLongAgo(LastModelUpdateUnix, timeToLiveSeconds, TimeUtils.ServerUnix());
 
     public TimeToLiveTrackerHandle StartTracker()
     {

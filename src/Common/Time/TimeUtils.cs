@@ -76,6 +76,13 @@ public static partial class TimeUtils
 
     public static long DateTimeToTimestampMS(DateTime date) => TimeUtil.DateTimeToMillisecondsTimeStampAsLong(date);
 
+    /// <summary>
+    /// Whether something was longer ago than it counts. What lies further ahead than that was noted by a clock that has been
+    /// put right since, and counts no more either.
+    /// </summary>
+    /// <remarks>All three in the same unit.</remarks>
+    public static bool IsLongAgo(long time, long life, long now) => Math.Abs(now - time) > life;
+
     /// <returns>0 for a time that has passed.</returns>
     public static long MillisUntil(long targetTimestampMillis) => Math.Max(targetTimestampMillis - ServerUnixMS(), 0);
 }

@@ -32,6 +32,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public int PointGoal => Race.CurrentTierData?.DashPointGoal ?? 1;
 
+    /// <summary>In the last race, for who has won it before.</summary>
+    public int WinsLeft => Race.LastWinsLeft;
+
     public int MoveThreshold => Race.CurrentTierData?.MoveThreshold ?? 0;
 
     public string Winner =>
@@ -56,7 +59,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public bool HasJustWon => Status == RaceStatus.RaceEnded && HasWon;
 
-    protected override bool IsEventOn => Race.IsChallengeActive;
+    /// <summary>Whoever has won all is told that, and not that it is over.</summary>
+    protected override bool IsEventOn => Race.IsChallengeActive || Status == RaceStatus.Complete;
 
     private static DoziRodoManager Race => ModelRoot.DoziRodoManager;
 
@@ -70,6 +74,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             RaceStatus.InProgress => "run",
             RaceStatus.RaceEnded => HasWon ? "won" : "lost",
             RaceStatus.Complete => "done",
+            _ when Race.HasWonAll => "again",
             _ => "new",
         };
 
@@ -128,8 +133,10 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!HasWon)
             Race.MarkResultsAsSeen();
         DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
-        if (Status == RaceStatus.Complete)
-            DoziRodoTaxonomy.TrackCompletion(_answer);
+        if (Status != RaceStatus.Complete)
+            return;
+        DoziRodoTaxonomy.TrackCompletion(_answer);
+        Race.MarkCompletionAsSeen();
     }
 
     private void Begin(Func<Task> action)

@@ -45,8 +45,10 @@ public sealed class DoziRodoManager
 
     public DoziRodoLeaderboardData? CurrentLeaderboard => UserGoalData?.Leaderboard;
 
+    /// <summary>Also ends for who has won all that there is to win, and knows it.</summary>
     public bool IsChallengeActive =>
         IsOn("enabled")
+        && !(HasExhaustedWins && Model.CompletedEvent == DoziRodoChallengeModel?.Id)
         && _progression.IsFeatureUnlocked(MilestoneFeatureNames.DoziRodo)
         && UserGoalData is { RaceTiers.Count: > 0 };
 
@@ -124,9 +126,13 @@ public sealed class DoziRodoManager
                 : 0
         );
 
-    private bool HasExhaustedWins =>
-        UserGoalData is { FinalTierRepeatMaxWinCount: > 0 and var most, FinalTierWinsCompleted: var wins }
-        && wins >= most;
+    /// <summary>Each of the races. The last one can be won more often.</summary>
+    public bool HasWonAll => UserGoalData?.FinalTierWinsCompleted > 0;
+
+    public int LastWinsLeft =>
+        Math.Max(0, (UserGoalData?.FinalTierRepeatMaxWinCount ?? 0) - (UserGoalData?.FinalTierWinsCompleted ?? 0));
+
+    private bool HasExhaustedWins => UserGoalData?.FinalTierRepeatMaxWinCount > 0 && LastWinsLeft == 0;
 
     /// <summary>Steps are made in games with others.</summary>
     public static bool IsValidGameType(GameType type) => type is GameType.Classic or GameType.FastPlay;
@@ -138,18 +144,18 @@ public sealed class DoziRodoManager
         && IsValidGameType(game.GameType)
         && points >= CurrentTierData?.MoveThreshold;
 
-    /// <returns>None when no race runs now.</returns>
-    public async Task<DoziRodoUserGoalData?> StartRace()
+    /// <returns>What the player has got for joining; none when no race runs now.</returns>
+    public async Task<IReadOnlyList<PackageProductResponse>?> StartRace()
     {
-        if (await _service.StartDoziRodo() is not { IsSuccessful: true, ResponseValue: { } goal })
+        if (await _service.StartDoziRodo() is not { IsSuccessful: true, ResponseValue: { } answer })
             return null;
         // The event may have ended meanwhile.
         if (DoziRodoChallengeModel is not { } challenge)
             return null;
-        challenge.Goal = goal;
+        challenge.Goal = answer.ToGoal();
         _challenges.SaveChallenges();
         await FetchRacers();
-        return CurrentRaceStatus == RaceStatus.InProgress ? goal : null;
+        return CurrentRaceStatus == RaceStatus.InProgress ? answer.ReadWelcome() : null;
     }
 
     /// <summary>The others go on without telling.</summary>
@@ -176,6 +182,14 @@ public sealed class DoziRodoManager
         Model.SeenRace = race;
         Save();
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+    }
+
+    public void MarkCompletionAsSeen()
+    {
+        Model.CompletedEvent = DoziRodoChallengeModel?.Id ?? 0;
+        Save();
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
     }
 
     public void MarkIntroductionAsSeen()

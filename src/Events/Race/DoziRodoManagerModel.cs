@@ -7,4 +7,7 @@ public sealed class DoziRodoManagerModel
 
     /// <summary>The last event that was announced to the player.</summary>
     public int IntroducedEvent { get; set; }
+
+    /// <summary>The last event whose races the player has all won, and knows it.</summary>
+    public int CompletedEvent { get; set; }
 }

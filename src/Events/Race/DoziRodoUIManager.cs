@@ -91,23 +91,23 @@ public sealed partial class DoziRodoUIManager
         )
             await introduction.WhenClosed;
         var banner = _dialogs.SpawnDialogWithData<DoziRodoStartRaceBannerDialogViewModel>();
-        var race = await _race.StartRace();
+        var welcome = await _race.StartRace();
         if (banner is not null)
         {
             await banner.WhenLoadComplete;
             var view = banner.Dialog?.Get<DoziRodoStartRaceBannerDialogViewModel>();
-            if (race is not null)
+            if (welcome is not null)
                 view?.MarkRaceReadyToStart();
             else
                 view?.Close();
             await banner.WhenClosed;
         }
         // Who comes too late is told so by the screen behind it.
-        if (race is null && _race.IsChallengeActive)
+        if (welcome is null && _race.IsChallengeActive)
             _dialogs.SpawnStandardErrorDialog();
-        if (race is { OptInReward: { Count: > 0 } rewards })
+        if (welcome is { Count: > 0 })
             await _rewards.ShowSummary(
-                Task.FromResult<MysteryBoxRewardsData?>(_prizes.GenerateMysteryBoxRewardsData(rewards))
+                Task.FromResult<MysteryBoxRewardsData?>(_prizes.GenerateMysteryBoxRewardsData(welcome))
             );
     }
 

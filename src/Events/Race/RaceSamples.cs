@@ -17,6 +17,19 @@ internal static class RaceSamples
     [Sample]
     public static Task Won(ModelRoot root) => Show(root, DoziRodoLeaderboardStatus.Won);
 
+    /// <summary>All are won, and the last one can be won once more.</summary>
+    [Sample]
+    public static async Task Again(ModelRoot root)
+    {
+        await Prepare(root, DoziRodoLeaderboardStatus.Won);
+        var goal = root.DoziRodoManager.UserGoalData!;
+        (goal.Tier, goal.FinalTierWinsCompleted, goal.FinalTierRepeatMaxWinCount) = (2, 1, 3);
+        goal.FinalTierRepeatWinRewards = new() { AvailableAfter = 1, Reward = "race_box_1" };
+        root.DoziRodoManager.MarkResultsAsSeen();
+        root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("sample");
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     [Sample]
     public static async Task Start(ModelRoot root)
     {

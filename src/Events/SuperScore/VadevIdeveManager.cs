@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -13,6 +14,7 @@ public sealed class VadevIdeveManager
         INormalMoveCommitProcessor,
         IEventCarouselFeature,
         IFeatureCarouselFeature,
+        IVadevIdeveManager,
         IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<InventoryItemUsedEvent>
 {

@@ -64,8 +64,10 @@ public sealed partial class DedidAdozavScreenViewModel
             icon.Position = chosen.Place.Position;
             icon.LocalScale = new(1.4f);
             Play("dooberWhoosh01");
+            // With many kinds they stand closer.
+            var step = Math.Min(RackStep, Rack.Area.Width / AccumulatedRewards.Count);
             var target = Rack.ToWorld(
-                new(Rack.Area.X + RackStep * (Math.Min(place, before) + 0.5f), Rack.Area.Center.Y, 0)
+                new(Rack.Area.X + step * (Math.Min(place, before) + 0.5f), Rack.Area.Center.Y, 0)
             );
             await End(
                 new Sequence()

@@ -18,6 +18,22 @@ internal static class TowerSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.6));
     }
 
+    /// <summary>With one of each kind of prize.</summary>
+    [Sample]
+    public static async Task Top(ModelRoot root)
+    {
+        await Prepare(root, level: 10);
+        string[] things = [EconomyManager.GuildsTrophy, EconomyManager.GuildsCoin, "tile_swap_plus"];
+        string[] clues = ["word_finder_product", "heat_map_product"];
+        root.DedidAdozavManager.UserGoalData!.Rewards =
+        [
+            Coins(56),
+            .. things.Concat(clues).Select(static id => new DedidAdozavRewardWithQuantity { Id = id, Quantity = 2 }),
+        ];
+        root.DialogManager.SpawnDialogWithData<DedidAdozavScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.6));
+    }
+
     /// <summary>What waits at the top.</summary>
     [Sample]
     public static async Task Preview(ModelRoot root)

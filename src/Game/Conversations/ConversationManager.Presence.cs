@@ -40,12 +40,35 @@ public sealed partial class ConversationManager : IEventSubscriber<HubletIChatUs
         _remote.Model.Conversations.TryGetValue(conversation.ConvId, out var choice) && choice.IsOptedIn.Value
         || conversation.GetConversationMessages().Any(message => message.Pid == Player);
 
-    public void UpdateConversationOptIn(string id, bool optIn)
+    public void UpdateConversationOptIn(string id, bool optIn) => RememberedOf(id).IsOptedIn.Value = optIn;
+
+    private ConversationOptInfo RememberedOf(string id)
     {
-        var choices = _remote.Model.Conversations;
-        if (!choices.TryGetValue(id, out var choice))
-            choices[id] = choice = new() { ConvId = id };
-        choice.IsOptedIn.Value = optIn;
+        var all = _remote.Model.Conversations;
+        if (!all.TryGetValue(id, out var remembered))
+            all[id] = remembered = new() { ConvId = id };
+        return remembered;
+    }
+
+    /// <summary>After a log-out, what was deleted stays away, and what a computer opponent was told is there again.</summary>
+    private async Task Remember()
+    {
+        await _remote.WhenFirstFetchComplete;
+        foreach (var (id, remembered) in _remote.Model.Conversations.ToList())
+        {
+            var conversation = GetOrCreateConversation(id);
+            var known = conversation.UnsentMessages.Select(static message => message.Meta?.Uid).ToHashSet();
+            var missing = remembered.OwnMessages.Where(one => !known.Contains(one.Key)).ToList();
+            var deleted = remembered.HighestDeletedMessageId.Value;
+            if (missing.Count == 0 && deleted <= conversation.HighestDeletedMessageId)
+                continue;
+            conversation.HighestDeletedMessageId = Math.Max(conversation.HighestDeletedMessageId, deleted);
+            conversation.UnsentMessages.InsertRange(
+                0,
+                missing.Select(static one => one.Value).OrderBy(static message => message.CreationTime)
+            );
+            Announce(conversation);
+        }
     }
 
     /// <summary>Whoever stops without a word is no longer taken for writing after a while.</summary>

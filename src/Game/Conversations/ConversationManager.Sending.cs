@@ -12,6 +12,8 @@ namespace Lexaloo.Game;
 // A message's way to the back end.
 public sealed partial class ConversationManager
 {
+    private const int MostOwnMessages = 50;
+
     private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
 
@@ -44,6 +46,8 @@ public sealed partial class ConversationManager
             },
         };
         conversation.UnsentMessages.Add(message);
+        if (PartnerIn(conversation) is { IsBot: true })
+            Keep(id, message);
         // Who writes agrees. A new device doesn't know that by the last message alone.
         UpdateConversationOptIn(id, true);
         // The player may end the app right now.
@@ -71,9 +75,21 @@ public sealed partial class ConversationManager
                 conversation.Sending = SendUnsentMessages(conversation);
     }
 
-    /// <summary>What is written to a computer opponent stays on this device.</summary>
+    /// <summary>What is written to a computer opponent is for the player alone.</summary>
     private bool HasUnsentMessages(ConversationModel conversation) =>
-        conversation.UnsentMessages.Count > 0 && PartnerIn(conversation) is not { IsBot: true };
+        conversation.UnsentMessages.Count > 0
+        && PartnerIn(conversation) is not { IsBot: true }
+        // After a log-out it may not be known yet who that is.
+        && _remote.Model.Conversations.GetValueOrDefault(conversation.ConvId) is not { OwnMessages.Count: > 0 };
+
+    /// <summary>The latest ones.</summary>
+    private void Keep(string id, ConversationMessageResponse message)
+    {
+        var kept = RememberedOf(id).OwnMessages;
+        kept[message.Meta!.Uid!] = message;
+        if (kept.Count > MostOwnMessages)
+            kept.Remove(kept.MinBy(static one => one.Value.CreationTime).Key);
+    }
 
     /// <summary>One at a time, in the order of writing, until the back end has taken or refused it.</summary>
     private async Task SendUnsentMessages(ConversationModel conversation)

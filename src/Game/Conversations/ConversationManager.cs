@@ -90,12 +90,16 @@ public sealed partial class ConversationManager
         return _service.EditMessage(id, message.MessageId!.Value, message.Meta);
     }
 
-    /// <summary>Hides all that was written until now, on this device only. What nobody else has is gone.</summary>
+    /// <summary>Hides all that was written until now from this player only. What nobody else has is gone.</summary>
     public void DeleteMessages(ConversationModel conversation)
     {
+        var isSending = HasUnsentMessages(conversation);
+        var remembered = RememberedOf(conversation.ConvId);
         conversation.HighestDeletedMessageId = conversation.HighestMessageId;
+        remembered.HighestDeletedMessageId.Value = conversation.HighestMessageId;
+        remembered.OwnMessages.Clear();
         conversation.RefusedMessages.Clear();
-        if (!HasUnsentMessages(conversation))
+        if (!isSending)
             conversation.UnsentMessages.Clear();
         Announce(conversation);
     }
@@ -156,6 +160,7 @@ public sealed partial class ConversationManager
     protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;
+        Remember().DoNotAwait(Log<ConversationManager>.Instance);
         SendUnsentMessages();
         await _fetching.Begin();
     }

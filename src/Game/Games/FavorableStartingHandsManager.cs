@@ -19,8 +19,10 @@ public sealed class FavorableStartingHandsManager : InjectableBaseWithModel<Favo
 
     private int DailyMaxGames => Variable("daily_maximum", 0);
     private int WeeklyMaxGames => Variable("weekly_maximum", 0);
-    private bool IsDayOver => TimeUtils.ServerUnix() > Model.InitialDailyTimestamp + TimeUtils.DayInSeconds;
-    private bool IsWeekOver => TimeUtils.ServerUnix() > Model.InitialWeeklyTimestamp + TimeUtils.WeekInSeconds;
+    private bool IsDayOver =>
+        TimeUtils.IsLongAgo(Model.InitialDailyTimestamp, TimeUtils.DayInSeconds, TimeUtils.ServerUnix());
+    private bool IsWeekOver =>
+        TimeUtils.IsLongAgo(Model.InitialWeeklyTimestamp, TimeUtils.WeekInSeconds, TimeUtils.ServerUnix());
 
     /// <summary>Whether the next game may begin so.</summary>
     public bool ShouldCreateFavorableStartingHandGame() =>

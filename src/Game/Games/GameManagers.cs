@@ -43,5 +43,6 @@ public static class GameManagers
                 root.IsOnline,
                 root.Find<HubletHelper>()
             ))
+            .Add(static root => new HiddenGamesManager(root.RemoteStorageManager, root.GamesManager))
             .Add(static root => new FavorableStartingHandsManager(root.ExvoManager, root.NewChance()));
 }

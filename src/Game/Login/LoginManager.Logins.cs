@@ -16,9 +16,23 @@ public sealed partial class LoginManager
     public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsGuest()
     {
         var account = await _session.EnsureAccount();
+        if (account.IsSuccessful)
+            await ReturnToFormerGuest();
         return account.IsSuccessful
             ? await CreateSessionWithHQX(isGuest: true, updateEmail: false)
             : Failure(account.ErrorInfo.Error.LoginError);
+    }
+
+    /// <summary>Before a new guest begins, those are tried again whose way back was closed for a while.</summary>
+    private async Task ReturnToFormerGuest()
+    {
+        if (!IsGuestUser || _accountStore.GetAside() is not { Count: > 0 } former)
+            return;
+        foreach (var guest in former)
+            if (await CheckSessionVridExistsOnHqx() != false || IsLoggedIn.Value)
+                return;
+            else
+                await _authFlow.Login(guest);
     }
 
     /// <param name="mayLoseUnsent">As for <see cref="LoginWithAttachConflictLoginCredentials"/>.</param>

@@ -28,9 +28,12 @@ public sealed partial class LoginManager
             return;
         if (!Model.HqxId.IsEmpty() && (Model.LastMatchingPid == default || Model.LastMatchingPid == session.PlayerId))
             await Enter(session.PlayerId);
-        else if (!account.IsAnonymous)
-            await CreateSession(isGuest: false, updateEmail: false);
+        else if (!account.IsAnonymous || IsGuestForgotten && await CheckSessionVridExistsOnHqx() == true)
+            await CreateSession(isGuest: account.IsAnonymous, updateEmail: false);
     }
+
+    /// <summary>Who played here can't be read any more; else a guest without a player has chosen the title screen.</summary>
+    private bool IsGuestForgotten => Model.HqxId.IsEmpty() && LocalStorageService.Instance.WasPutAside(Name);
 
     /// <summary>Ends when the title screen stands.</summary>
     public async Task StartLogin()

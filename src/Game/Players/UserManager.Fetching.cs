@@ -178,8 +178,8 @@ public sealed partial class UserManager
 
     private List<UserResponse> GetCachedUserResponses(Func<UserResponse, bool> isWanted)
     {
-        var now = TimeUtils.ServerUnix();
-        Model.CachedUserResponses.RemoveAll(cached => cached.ExpirationTime < now);
+        var (now, life) = (TimeUtils.ServerUnix(), _config.CurrentConfiguration.CachedUserResponseTtlSeconds);
+        Model.CachedUserResponses.RemoveAll(cached => TimeUtils.IsLongAgo(cached.ExpirationTime - life, life, now));
         return
         [
             .. Model

@@ -50,6 +50,7 @@ public sealed partial class RemoteStorageModel : INotifyOnChanged
             ["Domain.GuildsLeaderboard"] = new GuildsLeaderboard(),
             ["Domain.VadevIdeveUI"] = new VadevIdeveUI(),
             ["Domain.AutoStartFriends"] = new AutoStartFriends(),
+            ["Screen.GamesList"] = new UIGamesList(),
             ["Screen.Inbox"] = new UIInbox(),
             ["Screen.PersonalDailyGoalsStreaks"] = new UIPersonalDailyGoalsStreaks(),
             ["Screen.PopupEvents"] = new UIPopupEvents(),

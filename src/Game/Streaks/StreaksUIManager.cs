@@ -127,7 +127,7 @@ public sealed class StreaksUIManager
 
     public void OnEvent(WarmLaunchedEvent eventData) => _fetching.Begin().DoNotAwait(Log<StreaksUIManager>.Instance);
 
-    /// <summary>A move may begin a streak, or save it, once the back end has it.</summary>
+    /// <summary>A move may begin a streak, or save it, once the back end has it. The last one changes how often the two have won.</summary>
     public void OnEvent(GamesUpdatedEvent eventData)
     {
         if (!_games.HasFetchedGamesSinceColdLaunch.Value)
@@ -137,8 +137,7 @@ public sealed class StreaksUIManager
             if (
                 game is { Opponent: { } opponent, LastMove.Id: > 0 and var move }
                 && _countedMoves.Add(move)
-                && CanHaveStreak(opponent)
-                && !IsSafeForToday(opponent.HqxId)
+                && (game.IsGameOver || CanHaveStreak(opponent) && !IsSafeForToday(opponent.HqxId))
             )
                 isNew = true;
         if (isNew)

@@ -45,6 +45,14 @@ public sealed partial class CustomTilesManager
     public IEnumerable<CustomTileModel> PermanentEarnableTiles =>
         Model.StaticData.Values.Where(style => style.FeatureSource is Achievements or Clubs && IsToEarn(style));
 
+    /// <summary>No style out of boxes lacks any.</summary>
+    public bool HasAllPieces =>
+        HasUserData
+        && HasStyles
+        && Model.StaticData.Values.All(style =>
+            string.IsNullOrEmpty(style.TileRollGroup) || IsTilesetOwned(style.TilesetId)
+        );
+
     /// <summary>Nothing to choose from.</summary>
     public bool HasOnlyOneTileStyles => OwnedTilesets.Count() < 2;
 

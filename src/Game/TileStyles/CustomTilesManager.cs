@@ -19,6 +19,9 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     /// <summary>The game's own tiles, which everybody has.</summary>
     public const string DefaultTilesetId = "default";
 
+    /// <summary>A piece of whichever style out of boxes needs one.</summary>
+    public const string AnyPiece = "tileset_piece";
+
     private static readonly CustomTileModel DefaultStyle = new() { TilesetId = DefaultTilesetId };
 
     private readonly ICustomTilesService _service;

@@ -35,6 +35,10 @@ public static class EconomyTaxonomy
             value: count
         );
 
+    /// <summary>The player's coins above the games.</summary>
+    public static void TrackHudLexa1CoinsButtonClicked() =>
+        Counters.Count("flows", "store", "profile", "clicked", genus: "achievements_on");
+
     /// <summary>The player wants to see where more coins are.</summary>
     public static void TrackCurrencyHudView() => Counters.Count(Currency, "gameboard", "tab_3", "view");
 

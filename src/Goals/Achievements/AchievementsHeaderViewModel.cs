@@ -23,7 +23,11 @@ public sealed class AchievementsHeaderViewModel
 
     public NotificationBadgeModel BadgeModel => ModelRoot.AchievementsUIManager.HomeBarBadge;
 
-    public void ShowAchievementsScreen() => ModelRoot.AchievementsUIManager.OpenFromHomeBar();
+    public void OnProfileCardPressed()
+    {
+        AchievementsTaxonomy.TrackAchievementWidgetClick();
+        ModelRoot.AchievementsUIManager.OpenFromHomeBar();
+    }
 
     public void OnEvent(UsersUpdatedEvent eventData) => NotifyEverything();
 

@@ -38,7 +38,10 @@ public sealed class AchievementsMapUIManager : InjectableBase
                 .WrapWithLoadingPage(_dialogs);
             CountFrames(items, isClaimed: claimed is not null);
             if (claimed is null)
+            {
+                AchievementsTaxonomy.TrackAchievementLevelUpClaimError(items.Select(static item => item.Id));
                 _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
+            }
             else
                 await ShowAchievementsRewardDialog(
                     _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)])

@@ -59,6 +59,13 @@ public static class AchievementsTaxonomy
             ModelRoot.Instance?.Find<InstallTrackerManager>()?.InstallTrackAchievementCompletion(achievement, tier);
     }
 
+    /// <summary>The prizes of levels.</summary>
+    public static void TrackAchievementLevelUpClaimError(IEnumerable<long> claimIds) =>
+        Counters.Count(Achievement, "debug", "achievement_claim_error ", Level, string.Join(',', claimIds), "levelup ");
+
+    /// <summary>What stands of them in the player's profile.</summary>
+    public static void TrackAchievementWidgetClick() => Count("profile", "map_widget ", "click");
+
     public static void TrackAchievementLevelUpDialogView() => Count("level ", "completion ", "view");
 
     public static void TrackAchievementFTUEView(string type) => Count("ftue", type, "view");

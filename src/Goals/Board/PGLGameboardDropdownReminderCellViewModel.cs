@@ -11,8 +11,10 @@ public sealed class PGLGameboardDropdownReminderCellViewModel : GoalViewModelBas
 
     public void OnCtaPress()
     {
-        if (CanClaimGoal && Claim("gameboard_hud"))
-            Object.Above<PersonalGoalsListGameboardDialogViewModel>()?.FlyKeys(Keys);
+        if (!CanClaimGoal || !Claim("gameboard_hud"))
+            return;
+        PersonalGoalsTaxonomy.TrackGameboardClaimButtonClicked(Challenge, Goal);
+        Object.Above<PersonalGoalsListGameboardDialogViewModel>()?.FlyKeys(Keys);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -43,6 +43,12 @@ public sealed class PersonalGoalListHeaderViewModel
 
     public void OnGoalsButtonClicked()
     {
+        var goals = GoalsList.GetGoalsForGameboard().ToList();
+        PersonalGoalsTaxonomy.TrackGameboardButtonClicked(
+            goals.TrueForAll(static found => found.Goal.IsGoalComplete()),
+            goals.Exists(static found => found.Goal.IsGoalComplete()),
+            GoalProgression
+        );
         GoalsList.MarkPersonalGoalsListGameboardInteraction();
         ModelRoot.DialogManager.SpawnDialogWithData<PersonalGoalsListGameboardDialogViewModel>();
     }

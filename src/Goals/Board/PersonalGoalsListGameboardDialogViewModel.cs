@@ -41,9 +41,15 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
     {
         Close();
         if (HasPrize)
+        {
+            PersonalGoalsTaxonomy.TrackRewardAvailableClaimClick();
             ModelRoot.RewardsPassUIManager.ShowPrizes();
+        }
         else
+        {
+            PersonalGoalsTaxonomy.TrackRewardsPassButtonClick();
             GoalsList.ShowPersonalGoals();
+        }
     }
 
     public void FlyKeys(Placement from)
@@ -70,6 +76,8 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
         Events.Add<InventoryUpdatedEvent>(this);
         _wasStreakDone = IsStreakDone;
         Refresh();
+        if (HasPrize)
+            PersonalGoalsTaxonomy.TrackRewardAvailableViewInGbGoallist();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.PGLGameboardDialogInit);
     }
 

@@ -13,17 +13,19 @@ public sealed class CollectionItemDialogViewModel
             ? CollectionsUIManager.GetText(CollectionModel, "collection_promise")
             : LocMain.Text($"collection_dialog_{CollectionsUIManager.KindOf(CollectionItemModel)}_description");
 
-    /// <summary>Since when it is his, or how he gets it.</summary>
+    /// <summary>Since when it is his, how he gets it, or that it is too late for that.</summary>
     public string Origin =>
         CollectionItemModel is { Unlocked: true, OwnedSince: > 0 and var since }
             ? LocMain.Text(
                 "collection_owned_since",
                 LocTimeUtils.GetLocalizedDate(DateTimeOffset.FromUnixTimeSeconds(since).LocalDateTime)
             )
-            : LocMain.Text(
-                IsCapstone ? "collection_dialog_capstone_source" : "collection_dialog_coin_source",
-                CollectionName
-            );
+        : CollectionItemModel is { Unlocked: false } && CollectionModel?.IsActive() == false
+            ? LocMain.Text("collection_excess_tokens_dialog_season_ended")
+        : LocMain.Text(
+            IsCapstone ? "collection_dialog_capstone_source" : "collection_dialog_coin_source",
+            CollectionName
+        );
 
     public CollectionItemState CellState =>
         IsCapstone && _state == CollectionItemState.Locked ? CollectionItemState.LockedExpired : _state;
@@ -34,6 +36,11 @@ public sealed class CollectionItemDialogViewModel
     public void OnPrimaryCTAPress()
     {
         if (CollectionItemModel is not { } item || CollectionModel is null || IsUnlocking)
+            return;
+        var offered = CellState;
+        UpdateState();
+        // The collection has ended meanwhile, and the dialog says so now.
+        if (CellState != offered)
             return;
         switch (CellState)
         {

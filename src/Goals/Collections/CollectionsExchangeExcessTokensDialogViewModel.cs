@@ -40,11 +40,20 @@ public sealed class CollectionsExchangeExcessTokensDialogViewModel : CollectionD
 
     public string DialogBodyTextKey =>
         "collection_excess_tokens_dialog_body"
-        + (IsActive ? "" : "_inactive")
-        + (IsSingleReward ? "_single_reward" : "");
+        + (
+            IsTooLate ? "_too_late"
+            : IsActive ? ""
+            : "_inactive"
+        )
+        + (IsSingleReward && !IsTooLate ? "_single_reward" : "");
 
     /// <summary>How long the collection runs; after it, that it is over.</summary>
     public bool IsOver => TimeRemainingInSeconds == 0;
+
+    /// <summary>No more tokens come, and none can be swapped any more.</summary>
+    public bool IsTooLate => IsOver && !IsActive;
+
+    public bool CanGetMore => !IsOver && !IsActive;
 
     /// <summary>Says when one can choose.</summary>
     public TooltipData InactiveTooltipData { get; private set; } = TooltipData.Hide;
@@ -63,6 +72,8 @@ public sealed class CollectionsExchangeExcessTokensDialogViewModel : CollectionD
         if (IsExchangeButtonActive && CollectionModel is { } collection)
             Exchange(collection, Rewards[_selected!.Value])
                 .DoNotAwait(Log<CollectionsExchangeExcessTokensDialogViewModel>.Instance);
+        else
+            NotifyEverything();
     }
 
     /// <summary>Gives the tokens up; as long as the collection runs, it leads to more.</summary>

@@ -52,7 +52,7 @@ public abstract class GoalViewModelBase : ViewModelBase
 
     protected static PersonalGoalsListManager Goals => ModelRoot.PersonalGoalsListManager;
 
-    private bool IsMystery => ModelRoot.PersonalGoalsListUIManager.IsMystery(Challenge);
+    protected bool IsMystery => ModelRoot.PersonalGoalsListUIManager.IsMystery(Challenge);
 
     private KeyValuePair<string?, int> Tokens => PersonalGoalsListUIManager.CollectionCoinRewardForGoal(Goal.Rewards);
 

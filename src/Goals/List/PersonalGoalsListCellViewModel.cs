@@ -42,10 +42,12 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
         if (IsUnlocking)
             return;
         SetKeysHint(TooltipData.Hide);
+        if (Goal.IsClubGoal || Challenge.Type == ChallengeType.PersonalPremiumDailyGoal)
+            PersonalGoalsTaxonomy.TrackGoalCellClicked(Challenge, Goal, IsLocked);
         if (IsLocked)
         {
             RewardsPassTaxonomy.TrackUpgradeBannerClicked("premium_goal", isPlus: false);
-            ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal");
+            OfferPass().DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
         }
         else if (Claim("season_pass"))
         {
@@ -56,11 +58,9 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
         else if (IsOpen)
         {
             ModelRoot.PersonalGoalsListUIManager.MarkGoalFollowed(Goal);
-            ModelRoot
-                .DeepLinkManager.HandleParameters(
-                    ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(Goal.Type, Challenge.Type)
-                )
-                .DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
+            var way = ModelRoot.PersonalGoalsListUIManager.GetLinkParameters(Goal.Type, Challenge.Type);
+            PersonalGoalsTaxonomy.TrackGoalClicked(Challenge, Goal, way);
+            ModelRoot.DeepLinkManager.HandleParameters(way).DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
         }
     }
 
@@ -86,6 +86,19 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
             ClubsUnlockAnimation!.Play();
         else
             ClubsUnlockAnimation?.Stop();
+    }
+
+    private async Task OfferPass()
+    {
+        var (challenge, goal, wasMystery) = (Challenge, Goal, IsMystery);
+        if (ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal") is not { } offer)
+            return;
+        await offer.WhenClosed;
+        if (ModelRoot.Instance?.RewardsPassManager is not { } pass)
+            return;
+        PersonalGoalsTaxonomy.TrackPremiumGoalPurchaseFlowResult(challenge, goal, pass.HasVipForCurrentSeason);
+        if (pass.HasVipForCurrentSeason)
+            PersonalGoalsTaxonomy.TrackPremiumGoalRevealed(challenge, goal, wasMystery);
     }
 
     private void SetKeysHint(TooltipData hint)

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
 namespace Lexaloo.Goals;
 
 /// <summary>What is counted of the goals of the day and the week.</summary>
@@ -6,6 +9,7 @@ public static class PersonalGoalsTaxonomy
     private const string Flows = "flows";
     private const string GoalList = "goal_list";
     private const string InlineGoals = "inline_goals";
+    private const string BoardList = "gameboard_hud";
 
     /// <param name="location">Where the player has claimed it.</param>
     public static void TrackClaimClicked(PersonalChallengeModel challenge, ChallengeGoalModel goal, string location) =>
@@ -19,6 +23,85 @@ public static class PersonalGoalsTaxonomy
             KeysOf(goal),
             $"{challenge.Id}"
         );
+
+    /// <summary>A goal that isn't reached has led the player to where he can go for it.</summary>
+    public static void TrackGoalClicked(
+        PersonalChallengeModel challenge,
+        ChallengeGoalModel goal,
+        DeepLinkParameters destination
+    ) =>
+        Counters.Count(
+            Flows,
+            GoalList,
+            NameOf(challenge, goal),
+            "deeplink_clicked",
+            JsonConvert.SerializeObject(destination),
+            $"{goal.Index}",
+            KeysOf(goal),
+            $"{goal.GoalValue}"
+        );
+
+    /// <summary>For goals that not everybody has.</summary>
+    public static void TrackGoalCellClicked(PersonalChallengeModel challenge, ChallengeGoalModel goal, bool isLocked) =>
+        CountCell(challenge, goal, "clicked", isLocked ? "locked" : "unlocked");
+
+    /// <summary>The player has been offered the pass for a goal that it opens.</summary>
+    public static void TrackPremiumGoalPurchaseFlowResult(
+        PersonalChallengeModel challenge,
+        ChallengeGoalModel goal,
+        bool hasBought
+    ) => CountCell(challenge, goal, "clicked", hasBought ? "purchase_successful" : "purchase_cancelled");
+
+    /// <param name="wasMystery">Nobody could read it before.</param>
+    public static void TrackPremiumGoalRevealed(
+        PersonalChallengeModel challenge,
+        ChallengeGoalModel goal,
+        bool wasMystery
+    ) => CountCell(challenge, goal, "revealed", wasMystery ? "premium_goal_indirect" : "premium_goal_direct");
+
+    /// <param name="progress">Of the goal that is nearest, up to 1.</param>
+    public static void TrackGameboardButtonClicked(bool areAllComplete, bool isOneComplete, float progress) =>
+        Counters.Count(
+            Flows,
+            "gameboard",
+            GoalList,
+            "clicked",
+            areAllComplete ? "all_goals_complete"
+                : isOneComplete ? "goal_complete"
+                : string.Create(CultureInfo.InvariantCulture, $"{progress * 100}")
+        );
+
+    public static void TrackGameboardClaimButtonClicked(PersonalChallengeModel challenge, ChallengeGoalModel goal) =>
+        Counters.Count(
+            Flows,
+            "gameboard",
+            $"goclaim_{NameOf(challenge, goal)}",
+            "clicked",
+            $"{Season?.LevelProgress}",
+            $"{goal.Index}",
+            KeysOf(goal),
+            $"{Season?.LevelTarget}"
+        );
+
+    public static void TrackClaimButtonClickedFromInline(PersonalChallengeModel challenge, ChallengeGoalModel goal) =>
+        Counters.Count(
+            InlineGoals,
+            "claim",
+            NameOf(challenge, goal),
+            "clicked",
+            $"{Season?.LevelProgress}",
+            $"{goal.Index}",
+            KeysOf(goal),
+            $"{Season?.LevelTarget}"
+        );
+
+    /// <summary>A prize of the season waits, and the goals on the board say so.</summary>
+    public static void TrackRewardAvailableViewInGbGoallist() => CountPrize("viewed");
+
+    /// <inheritdoc cref="TrackRewardAvailableViewInGbGoallist"/>
+    public static void TrackRewardAvailableClaimClick() => CountPrize("claimed");
+
+    public static void TrackRewardsPassButtonClick() => Counters.Count(GoalList, "clicked", BoardList, "season_pass");
 
     public static void TrackGoalComplete(PersonalChallengeModel challenge, ChallengeGoalModel goal)
     {
@@ -52,6 +135,33 @@ public static class PersonalGoalsTaxonomy
 
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.Instance?.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    private static void CountPrize(string what) =>
+        Counters.Count(
+            GoalList,
+            what,
+            BoardList,
+            "season_pass",
+            $"{Season?.Level}",
+            attribute: $"{Season?.LevelTarget}"
+        );
+
+    private static void CountCell(
+        PersonalChallengeModel challenge,
+        ChallengeGoalModel goal,
+        string what,
+        string family
+    ) =>
+        Counters.Count(
+            Flows,
+            GoalList,
+            NameOf(challenge, goal),
+            what,
+            family,
+            $"{goal.Index}",
+            KeysOf(goal),
+            $"{challenge.Id}"
+        );
 
     private static int KeysOf(ChallengeGoalModel goal) => goal.Rewards?.PersonalPoints ?? 0;
 

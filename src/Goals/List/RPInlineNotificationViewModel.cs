@@ -128,6 +128,7 @@ public sealed class RPInlineNotificationViewModel
             return;
         }
         PersonalGoalsTaxonomy.TrackClaimClicked(config.Challenge, config.Goal, "inline");
+        PersonalGoalsTaxonomy.TrackClaimButtonClickedFromInline(config.Challenge, config.Goal);
         (ShouldShowProgressbar, _isClaiming) = (true, true);
         NotifyEverything();
         ScheduleToDismiss(SecondsToClaim);

@@ -214,6 +214,10 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             ? RewardsPassRewardState.Locked
         : RewardsPassRewardState.Claimed;
 
+    bool IRewardsPassManager.IsForSale(string package) =>
+        !package.StartsWith(PremiumPass, StringComparison.Ordinal)
+        || HasActiveChallenge && (package == PremiumPass ? IsVipForSale : package == VipPlusPackage?.PackageIdentifier);
+
     public bool DetermineProductIsClaimable(string productId) =>
         Rewards.Any(reward =>
             reward.FirstProductIdentifier == productId && GetState(reward) == RewardsPassRewardState.Claimable

@@ -16,6 +16,9 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
     public IEnumerable<RewardsPassRewardModel> Preview =>
         ModelRoot.RewardsPassManager.Rewards.Where(static prize => prize.IsThing);
 
+    /// <summary>Who has had all of it gets coins in its place.</summary>
+    public bool HasPreview => Preview.Any();
+
     public bool CanBuy => !_isFirst && ModelRoot.RewardsPassManager.IsOfferedAlongTheWay;
 
     public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";

@@ -81,11 +81,10 @@ public sealed partial class RewardsPassUIManager
 
     /// <summary>Says what the gold pass brings, or to who has it, the larger one.</summary>
     /// <param name="origin">Where the player has asked, for statistics.</param>
-    public void ShowVIPUnlockDialog(string origin)
-    {
-        if (_pass.IsVipForSale || _pass.VipPlusPackage is not null)
-            _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>(origin);
-    }
+    public DialogController? ShowVIPUnlockDialog(string origin) =>
+        _pass.IsVipForSale || _pass.VipPlusPackage is not null
+            ? _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>(origin)
+            : null;
 
     /// <summary>The gold pass keeps the rest of the season quiet.</summary>
     public bool CanShow(AfterAdOfferConfig offer) => _pass.HasActiveChallenge && _pass.IsVipForSale;

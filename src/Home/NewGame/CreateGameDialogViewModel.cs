@@ -79,7 +79,11 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     {
         if (!ValidateArguments(data, out _opponent, out _createType))
             return;
-        if (_opponent.IsPartner)
+        // Whoever is suggested, the game came of that.
+        if (
+            _opponent.IsPartner
+            && !$"{_createType}".StartsWith(nameof(GameCreateType.Discover), StringComparison.Ordinal)
+        )
             _createType = GameCreateType.ManualBotMatched;
         var self = ModelRoot.UserManager.CurrentUser!;
         LocaleCode[] own = [self.DefaultLocale(), .. self.GetEnabledLocales()];

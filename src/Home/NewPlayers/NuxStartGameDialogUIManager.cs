@@ -103,7 +103,12 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     {
         GameModel? first = null;
         foreach (var opponent in opponents)
+        {
             first = await CreateGame(opponent) is { } game ? first ?? game : first;
+            // There is nobody left for the others.
+            if (!_login.IsLoggedIn.Value)
+                return;
+        }
         if (first is not null)
             _board()?.EnterGame(first, "games_list");
         else if (opponents.Count > 0)

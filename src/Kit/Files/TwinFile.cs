@@ -33,6 +33,27 @@ public sealed class TwinFile(string path, bool isSecret = false)
             WholeFile.Write(one, content, isSecret);
     }
 
+    /// <summary>Keeps under other names what is of no use now, but may be later.</summary>
+    /// <exception cref="IOException">Another program holds it.</exception>
+    public void PutAside()
+    {
+        foreach (var one in _paths.Where(File.Exists))
+            HeldFile.Move(one, Enumerable.Range(1, int.MaxValue).Select(NameAside).First(name => !File.Exists(name)));
+    }
+
+    /// <summary>What was put aside and is of use again.</summary>
+    /// <exception cref="IOException">Another program holds it.</exception>
+    public IEnumerable<T> ReadAside<T>(Func<byte[], T?> read)
+        where T : class =>
+        Enumerable
+            .Range(1, int.MaxValue)
+            .Select(NameAside)
+            .TakeWhile(File.Exists)
+            .Select(name => read(HeldFile.ReadBytes(name)))
+            .OfType<T>();
+
+    private string NameAside(int number) => $"{path}.aside-{number}";
+
     private void Mend(byte[] content)
     {
         try

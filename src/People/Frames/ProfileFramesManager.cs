@@ -172,12 +172,13 @@ public sealed class ProfileFramesManager : InjectableBase
             {
                 InventoryTaxonomy.TrackEquipProfileFrame(
                     frame,
+                    frame != NoFrame,
                     _context,
                     _economy.GetCoinProductModel(frame)?.FeatureSource ?? ""
                 );
                 return;
             }
-            InventoryTaxonomy.TrackEquipProfileFrameFailed(frame);
+            InventoryTaxonomy.TrackEquipProfileFrameFailed(frame, frame != NoFrame);
             ShowOnPlayer();
             _dialogs.SpawnStandardDialog("ErrorDialogSaveProfile");
         }

@@ -55,8 +55,6 @@ public sealed partial class InboxScreenUIManager
     /// <summary>What is over may come again, and is new then: each month has a report of the same name.</summary>
     private void ForgetOldAnnouncements()
     {
-        if (!_inbox.MessagesUpdated.Value)
-            return;
         string[] over =
         [
             .. Model.AnnouncementsSeen.Where(id => _inbox.GetMessage(id) is not { IsAnnouncementTimeValid: true }),

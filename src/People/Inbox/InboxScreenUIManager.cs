@@ -127,14 +127,14 @@ public sealed partial class InboxScreenUIManager
     public bool HasMessageBeenSeen(string id) =>
         _remote.Model.CellsSeen.TryGetValue(id, out var until) && until != 0 || CameWithPlayer(id);
 
-    /// <param name="isForEver">Else it counts as new again after two weeks.</param>
+    /// <param name="isForEver">Else what comes after it in its place is new, and after two weeks so is everything.</param>
     public void MarkMessageAsSeen(string id, bool isForEver = false) => MarkAsSeen([id], isForEver);
 
     public void MarkAsSeen(IEnumerable<string> ids, bool isForEver = false)
     {
         string[] unseen = [.. ids.Where(id => !_remote.Model.CellsSeen.ContainsKey(id))];
         foreach (var id in unseen)
-            _remote.Model.CellsSeen[id] = isForEver ? ForEver : TimeUtils.ServerUnixMS() + SeenMarkLife;
+            _remote.Model.CellsSeen[id] = isForEver ? ForEver : EndOfMark(id);
         if (unseen.Length > 0)
             GameEventBus.Instance.Dispatch(new InboxBadgeCountUpdatedEvent());
     }
@@ -273,6 +273,12 @@ public sealed partial class InboxScreenUIManager
 
     private int CountUnseen(IEnumerable<string> ids) =>
         _remote.WhenFirstFetchComplete.IsCompleted ? ids.Count(id => !HasMessageBeenSeen(id)) : 0;
+
+    private long EndOfMark(string id) =>
+        Math.Min(
+            TimeUtils.ServerUnixMS() + SeenMarkLife,
+            _inbox.GetMessage(id) is { End: > 0 and var end } ? end : long.MaxValue
+        );
 
     private void ForgetOldMarks()
     {

@@ -118,7 +118,11 @@ public sealed class IncentivizedNotificationUIManager
         && Rules is { } rules
         && rules.GetOrDefaultVariable("enabled", false)
         && IsDue(rules.GetJSONVariable<int[]>("prompt_rate") ?? [], Model.GameMoveCount)
-        && TimeUtils.ServerUnix() > Model.LastShown + rules.GetOrDefaultVariable("cooldown_seconds", 0);
+        && TimeUtils.IsLongAgo(
+            Model.LastShown,
+            rules.GetOrDefaultVariable("cooldown_seconds", 0),
+            TimeUtils.ServerUnix()
+        );
 
     private void ShowPopup()
     {

@@ -152,7 +152,7 @@ public sealed class InlineNotificationUIManager
         : game.LastMove?.Words is { Length: > 0 } ? "inline_notification_your_move_word_message"
         : "inline_notification_your_move_message";
 
-    private static void Show(
+    private void Show(
         GameModel game,
         UserModel opponent,
         string message,
@@ -165,11 +165,11 @@ public sealed class InlineNotificationUIManager
                 new StandardInlineNotificationConfig
                 {
                     TitleLocKey = "inline_notification_game_invite_title",
-                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = opponent.DisplayName },
+                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
                     MessageLocKey = message,
                     MessageReplacements = new Dictionary<string, object?>
                     {
-                        ["opponent"] = opponent.DisplayName,
+                        ["opponent"] = _gameUI.NameOpponent(game),
                         ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
                     },
                     CtaTextLocKey = button,

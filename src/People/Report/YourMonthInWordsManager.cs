@@ -33,7 +33,8 @@ public sealed class YourMonthInWordsManager
         _experiments.GetOptimization(ExvoOptimizations.YourMonthInWords)?.GetOrDefaultVariable("enabled", false)
         == true;
 
-    public bool IsStatsAvailable(StatsGranularity granularity) => IsEnabled && Find(granularity)?.Stats is not null;
+    /// <summary>The player has played enough for a report.</summary>
+    public bool IsStatsAvailable(StatsGranularity granularity) => FindEnough(granularity) is not null;
 
     /// <summary>In seconds of Unix time.</summary>
     public long ExpiryOf(StatsGranularity granularity) => Find(granularity)?.Expiry ?? 0;
@@ -80,10 +81,7 @@ public sealed class YourMonthInWordsManager
     /// <returns>None when there is nothing to tell.</returns>
     public YourMonthInWordsReport? GenerateReport(StatsGranularity granularity)
     {
-        if (!IsEnabled || Find(granularity)?.Stats is not { } stats)
-            return null;
-        var id = granularity == StatsGranularity.year ? "yearly" : "monthly";
-        if (stats.TotalMoves < _rows.GetDataByTypeAndId<ProtoYourMonthReportConfig>(id)?.MinRequiredMoves)
+        if (FindEnough(granularity) is not { } stats)
             return null;
         var words = $"month_{KindOf(granularity, stats)}";
         return new(granularity, YourMonthInWordsReport.MakeCards(_rows, granularity, stats, _chance))
@@ -112,6 +110,13 @@ public sealed class YourMonthInWordsManager
         Model.Periods.TryGetValue(granularity, out var period) && period.Expiry > TimeUtils.ServerUnix()
             ? period
             : null;
+
+    private ProtoAggregatedStats? FindEnough(StatsGranularity granularity)
+    {
+        var id = granularity == StatsGranularity.year ? "yearly" : "monthly";
+        var needed = _rows.GetDataByTypeAndId<ProtoYourMonthReportConfig>(id)?.MinRequiredMoves ?? 0;
+        return IsEnabled && Find(granularity)?.Stats is { } stats && stats.TotalMoves >= needed ? stats : null;
+    }
 
     private string KindOf(StatsGranularity granularity, ProtoAggregatedStats stats) =>
         granularity == StatsGranularity.year ? "year"

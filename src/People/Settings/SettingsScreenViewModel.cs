@@ -14,7 +14,9 @@ public sealed class SettingsScreenViewModel
     /// <summary>A section, and a row in it.</summary>
     public (int Section, int Cell)? ScrollToParams { get; private set; }
 
-    public static string Version => ModelRoot.Plenk.Get<AppInfo>().BuildFullVersion;
+    /// <summary>That of the game, and that of its content.</summary>
+    public static string Version =>
+        $"{ModelRoot.Plenk.Get<AppInfo>().BuildFullVersion} {ModelRoot.Find<DLCSystemCoordinator>()?.SummarizedManifestHash}".TrimEnd();
 
     public void OnEvent(IrvoAccountUpdatedEvent eventData) => UpdateSections();
 

@@ -72,7 +72,7 @@ public sealed class IncentivizedFBConnectUIManager
 
     public bool ShouldShowDialog()
     {
-        if (!_offer.CanLogin || TimeUtils.ServerUnix() - Model.LastShown <= _offer.PromptCooldown)
+        if (!_offer.CanLogin || !TimeUtils.IsLongAgo(Model.LastShown, _offer.PromptCooldown, TimeUtils.ServerUnix()))
             return false;
         var (moves, rate) = (Model.GameMoveCount, _offer.PromptRate);
         return moves == 0

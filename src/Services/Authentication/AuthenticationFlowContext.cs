@@ -69,6 +69,15 @@ internal sealed class AuthenticationFlowContext(
             ssoTokenStore.Delete();
     }
 
+    /// <summary>The service knows the account no more, so the next login must not try it again.</summary>
+    public void Retire(AccountDetails account)
+    {
+        if (account.IsAnonymous)
+            accountStore.PutAside(account);
+        else
+            Delete(account);
+    }
+
     /// <summary>Tells whether the player wants e-mails; nobody waits for it.</summary>
     public async void SetEmailOptIn(OptInChoice choice)
     {

@@ -5,7 +5,8 @@ namespace Brisko.Plenk.Services.Protection;
 
 /// <summary>Makes texts unreadable outside this installation, so that no backup or copied file gives them away.</summary>
 /// <param name="readKey">Gives the key of 32 bytes, and is called when the first text needs it.</param>
-public sealed class ProtectedText(Func<byte[]> readKey)
+/// <param name="readFormerKeys">Gives those of earlier texts, and is called for one that this key doesn't open.</param>
+public sealed class ProtectedText(Func<byte[]> readKey, Func<IReadOnlyList<byte[]>>? readFormerKeys = null)
 {
     private const string Mark = "protected:";
 
@@ -36,13 +37,24 @@ public sealed class ProtectedText(Func<byte[]> readKey)
     /// <returns>Null when another installation protected the text; a text that nobody protected as it is.</returns>
     public string? Unprotect(string text)
     {
-        if (!text.StartsWith(Mark, StringComparison.Ordinal))
+        if (!IsProtected(text))
             return text;
+        return Open(text, Key)
+            ?? (readFormerKeys?.Invoke() ?? [])
+                .Select(key => Open(text, key))
+                .FirstOrDefault(static one => one != null);
+    }
+
+    /// <summary>Whether some installation has protected it.</summary>
+    public static bool IsProtected(string text) => text.StartsWith(Mark, StringComparison.Ordinal);
+
+    private static string? Open(string text, byte[] key)
+    {
         try
         {
             var (nonce, tag, cipher) = Parts(Convert.FromBase64String(text[Mark.Length..]));
             var plain = new byte[cipher.Length];
-            using var aes = new AesGcm(Key, tag.Length);
+            using var aes = new AesGcm(key, tag.Length);
             aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
             return Encoding.UTF8.GetString(plain);
         }

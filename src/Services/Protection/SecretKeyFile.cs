@@ -24,6 +24,8 @@ public sealed class SecretKeyFile(string folder)
             return known;
         try
         {
+            // Windows may open it again once the user has his former password back.
+            _file.PutAside();
             return Create();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -32,6 +34,10 @@ public sealed class SecretKeyFile(string folder)
             return RandomNumberGenerator.GetBytes(Length);
         }
     }
+
+    /// <summary>Earlier ones that couldn't be read for a while, and can now.</summary>
+    /// <exception cref="IOException">Another program holds one.</exception>
+    public IReadOnlyList<byte[]> ReadFormer() => folder.Length == 0 ? [] : [.. _file.ReadAside(Open)];
 
     /// <returns>Null when it is of no use here.</returns>
     private static byte[]? Open(byte[] key)

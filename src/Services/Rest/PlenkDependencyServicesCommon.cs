@@ -29,7 +29,7 @@ public sealed class PlenkDependencyServicesCommon
         plenkBuilder.SetFactory(kit =>
         {
             var keyFile = new SecretKeyFile(kit.Get<DeviceInfoBase>().PersistentDataPath);
-            return new ProtectedText(keyFile.ReadOrCreate);
+            return new ProtectedText(keyFile.ReadOrCreate, keyFile.ReadFormer);
         });
         plenkBuilder.SetFactory<JwtLoginProviderBase>(kit => new JwtLoginProvider(kit.Get<ServiceClientBase>()));
     }

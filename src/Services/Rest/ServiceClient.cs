@@ -108,6 +108,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
         }
         request.Headers.TryAdd("app-id", requestSettings.BriskoAppId);
         request.Headers["client-id"] = StringUtil.ToStringInvariant((int)deviceInfo.ClientId);
+        request.Headers["device-id"] = deviceInfo.DeviceUniqueIdentifier;
         if (_qtAppLoadId is { } appLoadId)
             request.Headers["Qt-App-Load-Id"] = StringUtil.ToStringInvariant(appLoadId);
         return request;

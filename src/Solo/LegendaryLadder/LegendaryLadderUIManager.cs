@@ -137,7 +137,7 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
     protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
 
     /// <summary>Time ran out while the player looked at something of the ladder.</summary>
-    private void Leave()
+    public void Leave()
     {
         _navigation.NavigateTo(NavigationRoute.Games);
         _dialogs.SpawnStandardDialog("SoloEventOver");

@@ -41,6 +41,16 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackAutoCreateCellClicked(string eventAndLevel, long? game) =>
         Counters.Count(Flows, "gameslist", "try_now", Feature, "clicked", eventAndLevel, attribute: $"{game}");
 
+    /// <summary>A game that runs.</summary>
+    public static void TrackGameListCreateCellViewed(SoloChallengeCtaStatus cta, SoloChallengeGoalModel goal) =>
+        Counters.Count(
+            "sochal_qh_batch3",
+            "view",
+            "gameslist_your_move",
+            cta == SoloChallengeCtaStatus.Free ? "free" : "unknown",
+            genus: $"{goal.Index}"
+        );
+
     /// <param name="state">"your_move", "auto_start", "game_create_tickets" or "game_create_no_tickets".</param>
     public static void TrackGameListCellClicked(string state, SoloChallengeSequence sequence, long? game, int index) =>
         Counters.Count(

@@ -18,13 +18,27 @@ public sealed partial class SoloChallengeUIManager
         Save();
     }
 
-    /// <summary>Ends when the player has closed the last of it.</summary>
-    public async Task ShowPostLadderAnimationDialogs(bool shouldSuppressLowTicketDialog, SoloChallengeSequence sequence)
+    /// <summary>Ends when the player has closed the last of it, or has gone. What he hasn't seen then waits on.</summary>
+    public async Task ShowPostLadderAnimationDialogs(
+        bool shouldSuppressLowTicketDialog,
+        SoloChallengeSequence sequence,
+        Func<bool> isGone
+    )
     {
-        var saysNothing = !await ShowMilestone(sequence);
-        saysNothing &= !await ShowLadderCompletion(sequence);
-        saysNothing &= !await OpenWaitingBoxes(sequence);
-        saysNothing &= !await ShowMasteryTooltip(sequence);
+        var saysNothing = true;
+        Func<SoloChallengeSequence, Task<bool>>[] news =
+        [
+            ShowMilestone,
+            ShowLadderCompletion,
+            one => OpenWaitingBoxes(one, isGone),
+            ShowMasteryTooltip,
+        ];
+        foreach (var show in news)
+        {
+            saysNothing &= !await show(sequence);
+            if (isGone())
+                return;
+        }
         if (saysNothing && !shouldSuppressLowTicketDialog)
             await OfferTickets(sequence);
     }
@@ -46,11 +60,13 @@ public sealed partial class SoloChallengeUIManager
             .OrderBy(static box => box.Id);
 
     /// <summary>All prizes that wait. What couldn't be claimed waits on.</summary>
-    public async Task<bool> OpenWaitingBoxes(SoloChallengeSequence sequence)
+    private async Task<bool> OpenWaitingBoxes(SoloChallengeSequence sequence, Func<bool> isGone)
     {
         var opened = false;
         foreach (var box in WaitingBoxes.ToList())
         {
+            if (isGone())
+                break;
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
             opened = true;
             if (

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Store;
 
 /// <summary>Knows what the player can buy now and where it stands in the store, and leads him through a purchase.</summary>
@@ -8,6 +10,7 @@ public sealed partial class StoreManager
         IEventSubscriber<OffersUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<IapPackagesValidatedEvent>,
+        IEventSubscriber<TileStylesToldEvent>,
         IEventSubscriber<InstantBuyEvent>,
         IEventSubscriber<PurchaseArrivedEvent>,
         IEventSubscriber<JudgedLateEvent>
@@ -18,10 +21,12 @@ public sealed partial class StoreManager
     private readonly NavigationManager _navigation;
     private readonly AdsFreePackageManager _adsFree;
     private readonly OffersManager _offers;
+    private readonly CustomTilesManager _tiles;
     private readonly Func<SubscriptionsManager> _subscriptions;
     private readonly Func<TapjoyOfferwallUIManager> _offerwall;
     private readonly Func<QStoreManager> _webStore;
     private readonly Func<IInventoryUIManager?> _inventory;
+    private readonly Func<IRewardsPassManager?> _season;
     private readonly EventSubscriptions _events = new();
 
     public StoreManager(
@@ -31,22 +36,26 @@ public sealed partial class StoreManager
         ExvoManager experiments,
         NavigationManager navigation,
         OffersManager offers,
+        CustomTilesManager tiles,
         Func<SubscriptionsManager> subscriptions,
         Func<TapjoyOfferwallUIManager> offerwall,
         Func<QStoreManager> webStore,
-        Func<IInventoryUIManager?> inventory
+        Func<IInventoryUIManager?> inventory,
+        Func<IRewardsPassManager?> season
     )
     {
         (_dialogs, _economy, _experiments, _navigation) = (dialogs, economy, experiments, navigation);
         (_adsFree, _offers, _subscriptions, _offerwall) = (adsFree, offers, subscriptions, offerwall);
-        (_webStore, _inventory) = (webStore, inventory);
-        Init(adsFree, dialogs, economy, experiments, navigation, offers);
+        (_webStore, _inventory, _season, _tiles) = (webStore, inventory, season, tiles);
+        Init(adsFree, dialogs, economy, experiments, navigation, offers, tiles);
     }
 
     /// <summary>What has a price and may be sold to this player, wherever it shows.</summary>
     public IReadOnlyList<PackageModel> StorePackages { get; private set; } = [];
 
-    public bool IsPackageInStore(PackageModel package) => StorePackages.Contains(package);
+    /// <summary>Whether a link may sell it.</summary>
+    public bool IsPackageInStore(PackageModel package) =>
+        StorePackages.Contains(package) && _season()?.IsForSale(package.PackageIdentifier) != false;
 
     public void OnEvent(PackagesUpdatedEvent eventData) => Update();
 
@@ -62,6 +71,13 @@ public sealed partial class StoreManager
             Update();
     }
 
+    /// <summary>The last piece takes those that are for sale along.</summary>
+    public void OnEvent(TileStylesToldEvent eventData)
+    {
+        if (StorePackages.Any(IsOfNoUse))
+            Update();
+    }
+
     protected override void InitializeInternal()
     {
         _events.Add<PackagesUpdatedEvent>(this);
@@ -69,6 +85,7 @@ public sealed partial class StoreManager
         _events.Add<OffersUpdatedEvent>(this);
         _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<IapPackagesValidatedEvent>(this);
+        _events.Add<TileStylesToldEvent>(this);
         _events.Add<InstantBuyEvent>(this);
         _events.Add<PurchaseArrivedEvent>(this);
         _events.Add<JudgedLateEvent>(this);
@@ -94,6 +111,7 @@ public sealed partial class StoreManager
     private bool IsPackageValidForStore(PackageModel package) =>
         package.PackageProducts.Any(static line => line.Quantity > 0)
         && package.PackageProducts.All(line => _economy.IsProductSupported(line.ProductIdentifier))
+        && !IsOfNoUse(package)
         && !_adsFree.IsDisabledAdsFreePackage(package.PackageIdentifier)
         && !_offers.IsPackageAnInvalidOffer(package.PackageIdentifier)
         && (
@@ -105,4 +123,8 @@ public sealed partial class StoreManager
             package.PackageIdentifier.StartsWith(EconomyManager.ProfileFrameIdentifier, StringComparison.Ordinal)
             && _inventory()?.IsV2Enabled == true
         );
+
+    /// <summary>Pieces for any style, and the player has all of them.</summary>
+    private bool IsOfNoUse(PackageModel package) =>
+        package.PackageProducts is [{ ProductIdentifier: CustomTilesManager.AnyPiece }] && _tiles.HasAllPieces;
 }

@@ -67,14 +67,16 @@ public static class InventoryTaxonomy
     public static void TrackProfileFrameIconClicked(string frameId, string source) =>
         Track("inventory_item_icon", "clicked", frameId, InventoryFrames, source);
 
-    /// <summary>The player wears another frame.</summary>
-    /// <param name="context">Where he has put it on.</param>
+    /// <summary>The player wears another frame, or none any more.</summary>
+    /// <param name="context">Where he has put it on or off.</param>
     /// <param name="source">The feature through which it was got.</param>
-    public static void TrackEquipProfileFrame(string frameId, string context, string source) =>
-        Counters.Count(Flows, InventoryFrames, context, "turn_on", frameId, attribute: source);
+    public static void TrackEquipProfileFrame(string frameId, bool isEquipped, string context, string source) =>
+        Counters.Count(Flows, InventoryFrames, context, NameSwitch(isEquipped), frameId, attribute: source);
 
-    public static void TrackEquipProfileFrameFailed(string frameId) =>
-        Counters.Count(Flows, "equip_profile_frame_failed", clazz: "turn_on", family: frameId);
+    public static void TrackEquipProfileFrameFailed(string frameId, bool isEquipped) =>
+        Counters.Count(Flows, "equip_profile_frame_failed", clazz: NameSwitch(isEquipped), family: frameId);
+
+    private static string NameSwitch(bool isOn) => isOn ? "turn_on" : "turn_off";
 
     private static void Track(string what, string how, string itemId, string itemType, string source) =>
         Counters.Count(Flows, itemType, what, how, itemId, Owned, attribute: source);

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
@@ -12,7 +13,7 @@ internal static class PopupRules
     extension(ProtoPopupTriggerConfig trigger)
     {
         public bool CanTrigger(long lastTriggerTime, long now) =>
-            now > lastTriggerTime + Minutes(trigger.CooldownMinutes);
+            TimeUtils.IsLongAgo(lastTriggerTime, Minutes(trigger.CooldownMinutes), now);
     }
 
     extension(ProtoPopupContentConfig popup)
@@ -20,7 +21,7 @@ internal static class PopupRules
         public bool IsSessionLimit => popup.Limit?.Days == UntilLogin;
 
         public bool CanShow(PopupShownData shown, int moves, long accountAgeInMinutes, long now) =>
-            now > shown.LastShownTimeMS.Value + Minutes(popup.CooldownMinutes)
+            TimeUtils.IsLongAgo(shown.LastShownTimeMS.Value, Minutes(popup.CooldownMinutes), now)
             && (popup.IsLimitOver(shown, now) || shown.ShownCount.Value < (popup.Limit?.Occurrences ?? 1))
             && moves >= popup.MinMoves
             && accountAgeInMinutes >= popup.MinAccountAgeInMinutes;
@@ -34,7 +35,11 @@ internal static class PopupRules
         }
 
         private bool IsLimitOver(PopupShownData shown, long now) =>
-            now > shown.FirstShownTimeMS.Value + Minutes((popup.Limit?.Days ?? UntilLogin) * 24L * 60);
+            TimeUtils.IsLongAgo(
+                shown.FirstShownTimeMS.Value,
+                Minutes((popup.Limit?.Days ?? UntilLogin) * 24L * 60),
+                now
+            );
     }
 
     private static long Minutes(long minutes) => minutes * 60_000;

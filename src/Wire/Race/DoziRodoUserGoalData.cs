@@ -15,10 +15,6 @@ public sealed class DoziRodoUserGoalData
 
     public List<DoziRodoTiersData> RaceTiers { get; set; } = [];
 
-    /// <summary>What the player has got for joining; only the answer to that tells it.</summary>
-    [JsonProperty("opt_in_rewards")]
-    public List<PackageProductResponse> OptInReward { get; set; } = [];
-
     public int FinalTierWinsCompleted { get; set; }
 
     /// <summary>So often the last race can be won.</summary>

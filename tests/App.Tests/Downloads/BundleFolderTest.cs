@@ -27,6 +27,19 @@ public sealed class BundleFolderTest : IDisposable
         Assert.False(Directory.Exists(unpacked));
     }
 
+    [Fact]
+    public void Several_who_need_a_bundle_at_once_share_it()
+    {
+        var bundle = Write([.. Enumerable.Range(0, 50).Select(static number => $"pictures/{number}.svg")]);
+        for (var round = 0; round < 20; round++)
+        {
+            Parallel.For(0, 8, _ => Assert.Equal(50, CountFiles(_bundles.Unpack(bundle, $"{round}"))));
+            _bundles.Keep([]);
+        }
+
+        static int CountFiles(string folder) => Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length;
+    }
+
     [Theory]
     [InlineData("../outside.txt")]
     [InlineData("views/../../../outside.txt")]

@@ -100,6 +100,30 @@ public sealed partial class LoginTest : IDisposable
     }
 
     [Fact]
+    public async Task Who_only_knows_an_address_keeps_its_owner_from_nothing()
+    {
+        await Keep(_phone, await _phone.Begin());
+        using var owner = new Phone(_backend);
+        await owner.Success(owner.Identity.InitEmailAuth(Address, "en_US"));
+        var code = LastCode();
+        for (var device = 0; device < 5; device++)
+        {
+            using var stranger = new Phone(_backend);
+            for (var i = 0; i < 5; i++)
+                await stranger.Await(stranger.Identity.InitEmailAuth(Address, "en_US"));
+            for (var i = 0; i < 5; i++)
+                Assert.NotEqual(
+                    IdentityServiceErrorCategory.AuthCodeExpired,
+                    (await stranger.Failure(stranger.Identity.VerifyEmailAuth(Address, code, "en_US"))).Category
+                );
+        }
+        // All strangers together get no more than some, or they could guess.
+        Assert.InRange(_letters.Count, 15, 25);
+        await owner.Success(owner.Identity.VerifyEmailAuth(Address, code, "en_US"));
+        await Prove(_phone);
+    }
+
+    [Fact]
     public async Task Nobody_gets_an_address_by_typing_it()
     {
         var guest = await _phone.Begin();

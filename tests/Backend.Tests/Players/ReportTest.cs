@@ -29,6 +29,26 @@ public sealed class ReportTest : IDisposable
         Assert.Equal([("Insults or hatred", "You fool")], kept);
     }
 
+    [Fact]
+    public async Task A_picture_is_kept_once_and_nobody_reports_another_all_day()
+    {
+        await _ann.Play();
+        await _ben.Play();
+        _backend.Do(static call =>
+            call.Data.Run($"insert into photos values ('face', 1101, 'image/png', {new byte[9]})")
+        );
+        for (var report = 0; report < 10; report++)
+            Assert.Equal(200, await Report(new() { ["1"] = "Insults" }));
+        Assert.Equal(409, await Report(new() { ["1"] = "Insults" }));
+        var kept = _backend
+            .Do(static _ => { })
+            .Data.All(
+                $"select name, count(*) from report_pictures join reports on name = picture group by name",
+                static row => (row[0], row[1])
+            );
+        Assert.Equal([("face", 10L)], kept);
+    }
+
     public void Dispose()
     {
         _ann.Dispose();

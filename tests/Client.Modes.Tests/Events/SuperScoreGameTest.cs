@@ -1,6 +1,7 @@
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -159,6 +160,21 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         GameEventBus.Instance.Dispatch(new MysteryMeldedTileLogPressEvent());
         _game.Until(() => _game.Stage.HasText("Powerhouse"));
+    }
+
+    [Fact]
+    public void Whoever_has_free_helpers_reads_that_they_cost_there()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        var player = Root.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, player, "mystery_box_word_finder_15m", "a free quarter of an hour")
+        );
+        Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => Root.TimedPowerUpManager.ActiveTimedPowerupTypes.Any());
+        Root.DialogManager.SpawnDialogWithData<TimedPowerupsSummaryDialogViewModel>();
+        _game.Until(() => _game.Stage.HasText("In super-score games they cost as usual."));
     }
 
     /// <summary>Who has played in one event hears of the next one too, from its beginning to its end.</summary>

@@ -44,6 +44,19 @@ public sealed class LadderEndTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_picks_a_power_when_the_ladder_ends_hears_that_it_is_over()
+    {
+        Begin();
+        _game.Tap("LadderGame/Face/Line/Play");
+        _game.Until(() => _game.Stage.HasText("Take it"));
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(Root.LegendaryLadderManager.ChallengeEndedAtTimestamp + 1));
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+        _game.Until(() => !_game.Stage.HasText("Take it"));
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
+    }
+
+    [Fact]
     public void Whoever_had_moves_left_when_the_ladder_ended_reads_how_his_game_did()
     {
         Begin();

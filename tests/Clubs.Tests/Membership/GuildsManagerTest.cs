@@ -34,6 +34,35 @@ public sealed class GuildsManagerTest : ClubsTest
     }
 
     [Fact]
+    public void A_founder_who_has_left_isnt_counted_any_more_and_gets_nothing_for_coming_back()
+    {
+        var guild = Found("Anteaters");
+        Come("Ben");
+        Fetch(guild.GuildId);
+        Assert.Equal(2, guild.MemberCount);
+        Wait(Guilds.LeaveCurrentGuildAsync());
+        Assert.Equal((1, false), (guild.MemberCount, Flows.ShouldGrantJoinReward));
+        Come("Eva");
+        Come("Ida");
+        Wait(Flows.SearchGuilds("Anteaters"));
+        Assert.Equal(3, guild.MemberCount);
+
+        Restart();
+        var economy = App.Get<EconomyManager>();
+        App.Until(() => economy.HasFetchedPackages.Value);
+        Assert.False(Flows.ShouldGrantJoinReward);
+        Join(guild.GuildId);
+        using var expected = new RecordedLog();
+        Assert.Null(App.Wait(economy.GrantPackage(GuildsUIManager.JoinRewardPackageId)));
+
+        void Come(string name)
+        {
+            var player = NewPlayer(name);
+            App.Backend.Do(call => BackendClubs.Join(call, Club(call, guild), player));
+        }
+    }
+
+    [Fact]
     public void Who_was_removed_while_away_is_told_and_must_wait()
     {
         var guild = Join(FoundElsewhere(GuildInviteStatus.Open));

@@ -140,6 +140,31 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_log_out_brings_nothing_back_that_was_deleted_and_loses_nothing_said_to_a_computer_opponent()
+    {
+        var (users, opponent) = (_app.Get<UserManager>(), new HqxId(1001));
+        Wait(users.FetchUsersAndProfilesByHqxIds(UserGroup.CurrentOpponents, [opponent]));
+        var computer = ConversationUtils.GetConversationId(Me, users.GetUser(opponent)!.BriskoAccountId);
+        WriteAsPartner("one", isHeard: true);
+        Talks.DeleteMessages(Talks.GetConversationFromId(_talk)!);
+        foreach (var text in (string[])["Hello", "Good game"])
+            Talks.SendNewMessage(computer, text, MessageType.Plaintext);
+        _app.Run(seconds: 10);
+        _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
+
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        Start();
+        _app.Until(() => Talks.GetConversationFromId(computer) is not null);
+        _app.Wait(Talks.FetchLatestMessages(_talk));
+        Assert.Empty(Shown);
+        Assert.Equal(
+            ["Hello", "Good game"],
+            Talks.GetConversationFromId(computer)!.GetConversationMessages().Select(static message => message.Text)
+        );
+        Assert.False(Talks.HasSomethingToSend);
+    }
+
+    [Fact]
     public void An_open_talk_is_asked_for_news_while_nobody_tells_them()
     {
         var polling = Talks.Poll(_talk);

@@ -21,6 +21,7 @@ public sealed class GamesManagerTest : IDisposable
             table.AddLinks();
             table.AddLogin();
             table.AddPlayers();
+            table.AddRemoteStorage();
             table.AddGames();
         });
 
@@ -294,6 +295,25 @@ public sealed class GamesManagerTest : IDisposable
         _app.Until(() => late.IsCompleted);
         Assert.Empty(Games.AllGames);
         Assert.False(Games.HasFetchedGamesSinceInstall);
+    }
+
+    [Fact]
+    public void What_the_player_took_off_his_list_stays_away_after_a_log_out()
+    {
+        _backEnd.Add(1);
+        _backEnd.Add(2);
+        _ = _app.Get<HiddenGamesManager>();
+        Start();
+        Fetch();
+        Games.HideGame(Games.GetGame(1)!);
+        _app.Run(seconds: 10);
+        _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
+
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        Start();
+        Fetch();
+        _app.Until(() => Games.GetGame(1) is { IsHiddenByUser: true });
+        Assert.False(Games.GetGame(2)!.IsHiddenByUser);
     }
 
     private void Start() => _backEnd.Start(_app);

@@ -94,6 +94,61 @@ public sealed class LoginManagerTest : IDisposable
         Assert.False(PlayAsGuest().IsEmpty());
     }
 
+    /// <summary>As when a user of Windows gets a new password, and then his old one back.</summary>
+    [Fact]
+    public void A_guest_whose_credentials_can_be_read_again_finds_his_games()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var guest = PlayAsGuest();
+        var accounts = _app.Preferences.GetString(StoredAccounts, "");
+        _app.Preferences.SetString(StoredAccounts, "protected:lost");
+        _app = _app.Restart();
+        Start();
+        Assert.False(Login.IsLoggedIn.Value);
+
+        _app.Preferences.SetString(StoredAccounts + "_damaged", accounts);
+        _app = _app.Restart();
+        Start();
+        Assert.Equal(guest, PlayAsGuest());
+    }
+
+    [Fact]
+    public void A_guest_whom_the_back_end_had_lost_for_a_while_finds_his_games()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var guest = PlayAsGuest();
+        _app.Backend.Do(static call => call.Data.Run($"update installs set id = -id"));
+        _app = _app.Restart();
+        Start();
+        Assert.False(Login.IsLoggedIn.Value);
+
+        _app.Backend.Do(static call => call.Data.Run($"update installs set id = -id where id < 0"));
+        _app = _app.Restart();
+        Start();
+        Assert.Equal(guest, PlayAsGuest());
+    }
+
+    [Fact]
+    public void A_guest_of_whom_the_device_has_lost_the_number_goes_on()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var guest = PlayAsGuest();
+        _app.Run(seconds: 6);
+        _app.Storage.Texts["LoginManager"] = "{cut";
+        _app = _app.Restart();
+        Start();
+        Assert.Equal((guest, true), (Login.HqxId, Login.IsLoggedIn.Value));
+
+        // Who has chosen the title screen stays there.
+        _app.Wait(Login.Logout());
+        _app = _app.Restart();
+        Start();
+        Assert.False(Login.IsLoggedIn.Value);
+    }
+
     [Fact]
     public void Without_a_connection_a_log_out_comes_to_its_end()
     {

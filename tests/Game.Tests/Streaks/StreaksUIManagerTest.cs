@@ -2,6 +2,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
@@ -50,6 +51,38 @@ public sealed class StreaksUIManagerTest : IDisposable
     [InlineData(30, 7)]
     public void The_daily_puzzle_has_flames_too(int days, int level) =>
         Assert.Equal(level, StreaksUIManager.GetDailyPuzzleStreakLevel(days));
+
+    [Fact]
+    public void The_end_of_a_game_counts_also_on_a_day_whose_streak_is_safe()
+    {
+        var deadline = _app.Clock.GetUtcNow().AddDays(3).ToUnixTimeSeconds();
+        _app.Answers.Answer(
+            "get_users_user_rivalries",
+            $$$"""{"1001":{"streak":2,"streak_deadline":{{{deadline}}}}}"""
+        );
+        _ = Streaks;
+        var self = _app.Play();
+        var (games, moves) = (_app.Get<GamesManager>(), _app.Get<MovesManager>());
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+        var game = _app.Wait(games.CreateStandardGame(Hoot, GameCreateType.DiscoverBeginner, GameType.Classic))!;
+        _app.Wait(games.FetchGames(GamePollSubType.ColdLaunch));
+        _app.Until(() => Streaks.IsStreakValid(Hoot));
+        _app.Run(5);
+        var before = CountFetches();
+        var resignation = new MoveData
+        {
+            Id = -1,
+            GameId = game.Id!.Value,
+            UserId = self,
+            MoveIndex = game.CurrentMoveIndex,
+            FromX = (int)MoveTypeCode.Resign,
+        };
+        _app.Wait(moves.SendMove(game, resignation, sendGameOverMove: true));
+        _app.Until(() => CountFetches() > before);
+
+        int CountFetches() =>
+            _app.Answers.Asked.Count(static request => request.RequestId == "get_users_user_rivalries");
+    }
 
     [Fact]
     public void The_longest_streaks_come_first_without_whom_the_player_has_blocked()

@@ -49,6 +49,10 @@ public sealed class NewGameTest : IDisposable
         _app.Stage.Tap("DiscoverCard_02/Face/Play");
         _app.Run(1);
         Assert.Equal($"Play with {second.DisplayName}", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
+        // The list lies over it here.
+        _app.Get<DialogManager>().DialogStack.GetDialog<CreateGameDialogViewModel>()!.OnPlayClicked();
+        // Goals ask for games with whom one was offered.
+        Assert.StartsWith("Discover", $"{Assert.Single(_app.Get<Entrance>().Asked).Type}", StringComparison.Ordinal);
     }
 
     [Fact]

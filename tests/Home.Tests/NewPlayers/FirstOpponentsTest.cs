@@ -77,6 +77,29 @@ public sealed class FirstOpponentsTest : IDisposable
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
+    [Fact]
+    public void Whoever_logs_out_meanwhile_begins_no_further_games()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
+        _app.Run(1);
+        var (count, answer) = (0, new TaskCompletionSource());
+        _app.Answers.Held = asked =>
+        {
+            if (asked.RequestId != "post_games")
+                return Task.CompletedTask;
+            count++;
+            return answer.Task;
+        };
+        _app.Stage.Tap("StartGameDialog/Play");
+        _app.Until(() => count > 0);
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        answer.SetResult();
+        _app.Run(2);
+        Assert.Equal(1, count);
+        Assert.Empty(_app.Get<Entrance>().Entered);
+    }
+
     private void Open()
     {
         _ = _app.Get<ExternalAssetManager>();

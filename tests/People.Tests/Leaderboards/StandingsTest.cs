@@ -53,7 +53,7 @@ public sealed class StandingsTest : IDisposable
         _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
         _app.Run(1);
         own = Boards.FindOwn(Boards.PreviousLeaderboard)!;
-        Assert.Equal($"Number {own.Rank + 1} last week", _app.Stage.Text("LeaderboardResult/Screen/Panel/Title"));
+        Assert.Equal($"Final place: {own.Rank + 1}", _app.Stage.Text("LeaderboardResult/Screen/Panel/Title"));
 
         _app.Get<DialogManager>().DialogStack.OnBackButton();
         OpenBox();

@@ -76,6 +76,26 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_loses_the_connection_while_he_buys_a_move_is_told_once()
+    {
+        using var log = new RecordedLog();
+        Enter(0);
+        for (var left = 5; left > 0; left--)
+            Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(3);
+        App.Answers.Lost = _ =>
+        {
+            App.IsOnline.Value = false;
+            return Loss.Request;
+        };
+        App.Stage.Tap("Buy");
+        App.Until(() => App.Stage.HasText("No connection"));
+        App.Run(2);
+        Assert.False(App.Stage.HasText("That didn’t work"));
+    }
+
+    [Fact]
     public void The_board_knows_a_move_that_came_while_it_opened()
     {
         Enter(0, isSlow: true);
@@ -173,7 +193,7 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
-    public void Once_in_a_game_a_boost_makes_three_tiles_count_more()
+    public void Once_in_a_turn_a_boost_makes_three_tiles_count_more()
     {
         var game = Enter(0);
         App.Stage.Tap("TileBoost");
@@ -181,12 +201,18 @@ public sealed class SoloBoardTest : IDisposable
         App.Stage.Tap(text: "Try it");
         App.Run(2);
         Assert.Equal((3, 2), (CountBoosted(), Boosts.Uses));
+        App.Stage.Tap("TileBoost");
+        App.Run(1);
+        Assert.True(App.Stage.HasText("You’ve already boosted your tiles this turn."));
+        Assert.Equal(2, Boosts.Uses);
         PlayWord();
         UntilState(GameboardUIState.Idle);
         App.Stage.Tap("TileBoost");
-        App.Run(1);
-        Assert.True(App.Stage.HasText("You’ve boosted your tiles in this game."));
-        Assert.Equal((2, false), (Boosts.Uses, game.IsOutOfSync));
+        App.Run(2);
+        Assert.Equal(1, Boosts.Uses);
+        PlayWord();
+        UntilState(GameboardUIState.Idle);
+        Assert.False(game.IsOutOfSync);
     }
 
     [Fact]

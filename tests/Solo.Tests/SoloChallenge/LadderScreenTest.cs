@@ -117,6 +117,24 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void What_is_left_to_tell_waits_for_whoever_goes_on_to_a_game()
+    {
+        for (var goal = 0; goal < 5; goal++)
+            _player.Beat(goal);
+        App.Get<EconomyManager>().FetchCurrentUserInventory();
+        App.Run(1);
+        var isGone = false;
+        var news = _player.Screens.ShowPostLadderAnimationDialogs(false, _player.Sequence, () => isGone);
+        App.Run(1);
+        Assert.False(news.IsCompleted);
+        isGone = true;
+        App.Get<DialogManager>().DialogStack.OnBackButton();
+        App.Until(() => news.IsCompleted);
+        Assert.False(App.Get<DialogManager>().HasDialogs);
+        Assert.Equal(3, App.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Count());
+    }
+
+    [Fact]
     public void When_its_weeks_are_over_other_ladders_follow_and_boxes_that_waited_can_still_be_opened()
     {
         for (var goal = 0; goal < 5; goal++)

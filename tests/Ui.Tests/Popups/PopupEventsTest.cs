@@ -59,6 +59,25 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void What_showed_while_the_clock_was_ahead_keeps_nothing_away()
+    {
+        var known = _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.UIPopupEvents>().Model;
+        Popups.Due = ["Daily"];
+        Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
+        _app.Skip(Hour);
+        Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
+        var ahead = (long)TimeSpan.FromDays(30).TotalMilliseconds;
+        foreach (var trigger in known.LastTriggerTime.Keys.ToList())
+            known.LastTriggerTime[trigger] += ahead;
+        foreach (var popup in known.ShownPopup.Values)
+        {
+            popup.FirstShownTimeMS.Value += ahead;
+            popup.LastShownTimeMS.Value += ahead;
+        }
+        Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
+    }
+
+    [Fact]
     public void What_found_no_room_counts_as_unseen()
     {
         Popups.Due = ["Third"];

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using Brisko.DLC;
 
@@ -10,15 +11,26 @@ public sealed class BundleFolder(string path)
     /// <summary>No honest bundle is as large.</summary>
     private const long MaxLength = 512L << 20;
 
+    private const string Unfinished = ".new";
+
+    /// <summary>Several may need the same bundle at once, also beside the main thread. One unpacks it for all.</summary>
+    private readonly ConcurrentDictionary<string, Lock> _turns = [];
+
     /// <param name="hash">Of the bundle; others of the same name may follow.</param>
     /// <returns>The folder with its files.</returns>
     /// <exception cref="InvalidDataException">It has files that lead elsewhere, or no end.</exception>
     public string Unpack(FileRef bundle, string hash)
     {
         var folder = Path.Combine(path, hash);
-        if (Directory.Exists(folder))
-            return folder;
-        var fresh = folder + ".new";
+        lock (_turns.GetOrAdd(hash, static _ => new Lock()))
+            if (!Directory.Exists(folder))
+                UnpackInto(folder, bundle);
+        return folder;
+    }
+
+    private static void UnpackInto(string folder, FileRef bundle)
+    {
+        var fresh = folder + Unfinished;
         if (Directory.Exists(fresh))
             Directory.Delete(fresh, recursive: true);
         Directory.CreateDirectory(fresh);
@@ -39,7 +51,6 @@ public sealed class BundleFolder(string path)
                 left -= target.Length;
             }
             Directory.Move(fresh, folder);
-            return folder;
         }
         catch
         {
@@ -54,7 +65,9 @@ public sealed class BundleFolder(string path)
         if (!Directory.Exists(path))
             return;
         var kept = hashes.ToHashSet();
-        foreach (var folder in Directory.GetDirectories(path).Where(folder => !kept.Contains(Path.GetFileName(folder))))
-            Directory.Delete(folder, recursive: true);
+        foreach (var folder in Directory.GetDirectories(path))
+            // One of them may just be unpacked.
+            if (!kept.Contains(Path.GetFileName(folder).Replace(Unfinished, "")))
+                Directory.Delete(folder, recursive: true);
     }
 }

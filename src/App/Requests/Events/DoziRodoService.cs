@@ -5,6 +5,6 @@ namespace Lexaloo.App;
 
 public sealed class DoziRodoService(IQSRService service) : HqxClient(service), IDoziRodoService
 {
-    public Task<ServiceClientResult<DoziRodoUserGoalData>> StartDoziRodo() =>
-        Post<DoziRodoUserGoalData>("dozi_rodo/start", new { });
+    public Task<ServiceClientResult<ProtoDoziRodoStartResponse>> StartDoziRodo() =>
+        Post<ProtoDoziRodoStartResponse>("dozi_rodo/start", new { });
 }

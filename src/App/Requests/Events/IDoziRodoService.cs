@@ -6,5 +6,5 @@ namespace Lexaloo.App;
 public interface IDoziRodoService
 {
     /// <summary>Begins a race. While one runs, it answers with that.</summary>
-    Task<ServiceClientResult<DoziRodoUserGoalData>> StartDoziRodo();
+    Task<ServiceClientResult<ProtoDoziRodoStartResponse>> StartDoziRodo();
 }

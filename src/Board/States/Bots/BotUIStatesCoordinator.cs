@@ -76,7 +76,9 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
         {
             _isWaitingForAnswer.Value = false;
         }
-        tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+        // Without a connection the offer itself says so.
+        if (tools.IsOnline.Value)
+            tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
         return false;
     }
 

@@ -16,8 +16,6 @@ public sealed partial class RemoteStorageModel
         public Observable<bool> HasSeenPlayMysteryTileFtueTooltip { get; } = new(false);
         public Observable<bool> HasSeenGamesCellFtueTooltip { get; } = new(false);
         public Observable<bool> HasSeenSwapFtueTooltip { get; } = new(false);
-        public Observable<bool> HasSeenPowerfulTileFtueTooltip { get; } = new(false);
-        public Observable<bool> HasSeenFireTileFtueTooltip { get; } = new(false);
         public Observable<long> LastSeenFireTileLastTurnTooltip { get; } = new(0);
         public Observable<bool> HasSeenAutoresignFtueTooltip { get; } = new(false);
         public Observable<long> LastCheckAutoresignFtueChallengeId { get; } = new(0);

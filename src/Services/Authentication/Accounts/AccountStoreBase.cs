@@ -13,4 +13,13 @@ public abstract class AccountStoreBase
 
     /// <param name="deviceId">The identifier of the account's install credentials.</param>
     public abstract void Delete(long deviceId);
+
+    /// <summary>
+    /// Takes a guest's account out of use that the service doesn't know. Nobody else can log in to it, and the service may
+    /// find its data again.
+    /// </summary>
+    public abstract void PutAside(AccountDetails guest);
+
+    /// <summary>Those that may be of use again, the latest first.</summary>
+    public abstract IReadOnlyList<AccountDetails> GetAside();
 }

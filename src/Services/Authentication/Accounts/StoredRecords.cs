@@ -7,8 +7,8 @@ using Brisko.Plenk.Services.Protection;
 namespace Brisko.Authentication;
 
 /// <summary>
-/// Records under one key of the preferences, protected. What can't be read is kept aside under a second key and counts as
-/// no records, so that the player can log in again.
+/// Records under one key of the preferences, protected. What can't be read is kept aside under a second key, so that the
+/// player can log in again. It takes the place of what lay there, if that can be read again.
 /// </summary>
 internal sealed class StoredRecords<T>(
     PreferencesBase preferences,
@@ -20,23 +20,22 @@ internal sealed class StoredRecords<T>(
 {
     public string Key => key;
 
+    private string KeyAside => key + "_damaged";
+
     public List<T> Read()
     {
         var stored = preferences.GetString(key);
-        if (string.IsNullOrEmpty(stored))
-            return [];
-        try
-        {
-            return Parse(protection.Unprotect(stored) ?? throw new InvalidDataException("The text has another key."));
-        }
-        catch (Exception e) when (e is ParseException or InvalidDataException)
-        {
-            Log<StoredRecords<T>>.Error("{0} can't be read and is kept aside: {1}", key, e.GetType().Name);
-            preferences.SetString(key + "_damaged", protection.Protect(stored));
-            Write([]);
-            return [];
-        }
+        if (TryRead(stored) is { } records)
+            return records;
+        Log<StoredRecords<T>>.Error("{0} can't be read and is kept aside", key);
+        var former = ReadAside();
+        preferences.SetString(KeyAside, ProtectedText.IsProtected(stored) ? stored : protection.Protect(stored));
+        Write(former);
+        return former;
     }
+
+    /// <summary>What couldn't be read once, and can now.</summary>
+    public List<T> ReadAside() => TryRead(preferences.GetString(KeyAside)) ?? [];
 
     public void Write(IEnumerable<T> records)
     {
@@ -47,6 +46,20 @@ internal sealed class StoredRecords<T>(
         json.ArrayEnd();
         preferences.SetString(key, protection.Protect(json.ToString()));
         preferences.Save();
+    }
+
+    private List<T>? TryRead(string? stored)
+    {
+        if (string.IsNullOrEmpty(stored))
+            return [];
+        try
+        {
+            return protection.Unprotect(stored) is { } text ? Parse(text) : null;
+        }
+        catch (ParseException)
+        {
+            return null;
+        }
     }
 
     private List<T> Parse(string text)

@@ -45,15 +45,14 @@ internal sealed class LoginAccountCommand(AccountDetails account, SecurityLoginC
             is IdentityServiceErrorCategory.NotFound
                 or IdentityServiceErrorCategory.InvalidInstallCredentials
         )
-            Forget();
+            Retire();
         Track(TrackPromptAction.Fail, error.Category.ToString());
         return Error(error, $"Token issue failed: {error.Category}");
     }
 
-    /// <summary>The service knows the account no more, so the next login must not try it again.</summary>
-    private void Forget()
+    private void Retire()
     {
-        Context.Delete(account);
+        Context.Retire(account);
         if (Account?.InstallCredentials.Identifier == account.InstallCredentials.Identifier)
             Context.ClearSession();
     }

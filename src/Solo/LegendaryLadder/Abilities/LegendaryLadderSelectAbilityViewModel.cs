@@ -1,7 +1,10 @@
 namespace Lexaloo.Solo;
 
 /// <summary>One of three abilities can be picked before a game. For beating an opponent there is one more.</summary>
-public sealed class LegendaryLadderSelectAbilityViewModel : LegendaryLadderGameDialogViewModel, IBackButtonHandler
+public sealed class LegendaryLadderSelectAbilityViewModel
+    : LegendaryLadderGameDialogViewModel,
+        IBackButtonHandler,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const int Middle = 1;
     private const float OtherScale = 0.72f;
@@ -57,6 +60,16 @@ public sealed class LegendaryLadderSelectAbilityViewModel : LegendaryLadderGameD
     /// <summary>The game can't begin without one.</summary>
     public bool OnBackButton() => true;
 
+    /// <summary>When the ladder ends there is no game to pick one for.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (IsBonusScreen || Ladder.IsChallengeActive)
+            return;
+        Events.End();
+        Close();
+        ModelRoot.LegendaryLadderUIManager.Leave();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments<GameModel>(data, out var game))
@@ -69,6 +82,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel : LegendaryLadderGameD
             : Ladder.NormalAbilityChoices?.Abilities ?? [];
         _selected = Middle;
         base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
         Arrange(0);
         if (IsBonusScreen)
             LegendaryLadderTaxonomy.TrackPlayerIsGrantedBonusAbility(game, _offered);

@@ -39,7 +39,7 @@ public sealed class LegendaryLadderBoardMode(
         if (Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game) is not { } dialog)
             return true;
         await dialog.WhenClosed;
-        return !ladder.ShouldSelectAbility(game);
+        return ladder.IsChallengeActive && !ladder.ShouldSelectAbility(game);
     }
 
     public override DialogController? OpenEndOfGame(GameSimulation simulation) =>

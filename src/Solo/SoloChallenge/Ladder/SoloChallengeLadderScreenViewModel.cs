@@ -25,6 +25,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     private readonly Observable<bool> _energyWalletTooltipShowing = new(false);
     private bool _autostart;
     private bool _isShowingNews;
+    private bool _isPaying;
     private bool _hasJustSeenLadderCompletion;
 
     /// <summary>Where stars fly to.</summary>
@@ -65,6 +66,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     private bool IsGone =>
         !this.IsAlive()
         || ModelRoot.Instance is null
+        || _isPaying
         || Screens.IsGoingToGame
         || ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
 
@@ -75,8 +77,19 @@ public sealed class SoloChallengeLadderScreenViewModel
     public Task FlyStars(Placement from, int count) =>
         Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, count);
 
-    /// <summary>From the wallet to a button.</summary>
-    public Task FlyTickets(Placement to, int count) => Flights.Fly(FlyingTickets, TicketWallet, to, count);
+    /// <summary>From the wallet to the button that begins a game.</summary>
+    public async Task FlyTickets(Placement to, int count)
+    {
+        _isPaying = true;
+        try
+        {
+            await Flights.Fly(FlyingTickets, TicketWallet, to, count);
+        }
+        finally
+        {
+            _isPaying = false;
+        }
+    }
 
     public void OnEvent(SoloChallengeMiniLadderTabPressedEvent eventData)
     {
@@ -197,7 +210,10 @@ public sealed class SoloChallengeLadderScreenViewModel
                 ShowWhatHappened,
                 PulseStreak,
                 ShowTrophies,
-                () => Screens.ShowPostLadderAnimationDialogs(_hasJustSeenLadderCompletion, SoloChallengeSequence),
+                () =>
+                    Screens.ShowPostLadderAnimationDialogs(_hasJustSeenLadderCompletion, SoloChallengeSequence, () =>
+                        IsGone
+                    ),
                 GoOnToNextLadder,
                 Introduce,
                 TellOfTickets,

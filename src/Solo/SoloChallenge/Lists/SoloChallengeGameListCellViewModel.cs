@@ -105,8 +105,17 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
     private void TrackView(SoloChallengeSequence sequence)
     {
         if (_game is null)
+        {
             SoloChallengeTaxonomy.TrackOffer("view", "gameslist_your_move", sequence);
-        else if (Solo.GetAutoStartedGameForChallengeSequence(sequence) == _game)
+            return;
+        }
+        SoloChallengeTaxonomy.TrackGameListCreateCellViewed(
+            Solo.IsSoloSeriesEnergyEnabled && ModelRoot.EnergyManager.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, 1)
+                ? SoloChallengeCtaStatus.Energy
+                : SoloChallengeCtaStatus.Free,
+            _next!.Goal
+        );
+        if (Solo.GetAutoStartedGameForChallengeSequence(sequence) == _game)
             SoloChallengeTaxonomy.TrackAutoCreateCellViewed(
                 SoloChallengeManager.GetEventAndLevelString(sequence),
                 _game.Id

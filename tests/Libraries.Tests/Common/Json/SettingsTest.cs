@@ -283,6 +283,25 @@ public sealed class SettingsTest : IDisposable
         Assert.Equal([new HqxId(1), new HqxId(2)], living.Rivals.Keys);
     }
 
+    private sealed class Desk
+    {
+        public Shelf Shelf { get; set; } = new();
+        public List<int> Drawers { get; set; } = [1];
+        public int? Lamps { get; set; } = 1;
+        public string? Owner { get; set; } = "Ann";
+    }
+
+    [Fact]
+    public void No_stored_null_takes_the_place_of_an_object_or_a_collection()
+    {
+        const string text = """{"Shelf":null,"Drawers":null,"Lamps":null,"Owner":null}""";
+        var desk = new Desk();
+        Assert.True(LexaJsonSerializer.TryFill(desk, text, LexaJsonSerializer.LocalStorageSettings));
+        Assert.NotNull(desk.Shelf);
+        Assert.NotNull(desk.Drawers);
+        Assert.Equal((null, null), (desk.Lamps, desk.Owner));
+    }
+
     [Fact]
     public void Only_a_whole_text_fills_a_model()
     {

@@ -41,10 +41,33 @@ public sealed class SecretKeyFileTest : IDisposable
         }
     }
 
+    [Fact]
+    public void What_a_key_protects_that_is_closed_for_a_while_can_be_read_with_it_again()
+    {
+        var secret = Start("data").Protect("Ann's token");
+        var key = File.ReadAllBytes(KeyFile);
+        WriteAll("secret.key*", [1, 2, 3]);
+        Assert.Null(Start("data").Unprotect(secret));
+        var later = Start("data").Protect("Ben's token");
+
+        WriteAll("secret.key.aside*", key);
+        Assert.Equal("Ann's token", Start("data").Unprotect(secret));
+        Assert.Equal("Ben's token", Start("data").Unprotect(later));
+
+        void WriteAll(string files, byte[] content)
+        {
+            foreach (var file in Directory.GetFiles(Path.GetDirectoryName(KeyFile)!, files))
+                File.WriteAllBytes(file, content);
+        }
+    }
+
     public void Dispose() => _folder.Dispose();
 
     private string KeyFile => Path.Combine(_folder.Path, "data", "secret.key");
 
-    private ProtectedText Start(string folder) =>
-        new(new SecretKeyFile(Path.Combine(_folder.Path, folder)).ReadOrCreate);
+    private ProtectedText Start(string folder)
+    {
+        var file = new SecretKeyFile(Path.Combine(_folder.Path, folder));
+        return new(file.ReadOrCreate, file.ReadFormer);
+    }
 }

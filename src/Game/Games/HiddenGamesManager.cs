@@ -1,0 +1,55 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Keeps what the player has taken off his list away, also after a log-out and on his other devices, to which the back end
+/// gives it like any game.
+/// </summary>
+public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
+{
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGamesList> _remote;
+    private readonly GamesManager _games;
+    private readonly EventSubscriptions _events = new();
+
+    public HiddenGamesManager(RemoteStorageManager remoteStorage, GamesManager games)
+    {
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIGamesList>();
+        _games = games;
+        Init(remoteStorage, games);
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData) => Follow(eventData.Games);
+
+    protected override void InitializeInternal() => _events.Add<GamesUpdatedEvent>(this);
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    protected override async Task DoLogin()
+    {
+        await _remote.WhenFirstFetchComplete;
+        Follow(_games.AllGames);
+    }
+
+    private void Follow(IEnumerable<GameModel> games)
+    {
+        // Before it is known what was hidden elsewhere, nothing is changed there.
+        if (!_remote.WhenFirstFetchComplete.IsCompleted)
+            return;
+        var hidden = _remote.Model.HiddenGames;
+        foreach (var game in games.ToList())
+        {
+            if (game.Id is not { } id || game.IsLocalGame())
+                continue;
+            if (game.IsHiddenByUser)
+                hidden.Add(id);
+            else if (hidden.Contains(id))
+                _games.HideGame(game);
+        }
+        // What the back end has no more can't come back.
+        if (_games.HasFetchedGamesSinceColdLaunch.Value)
+            hidden.RemoveWhere(id => _games.GetGame(id) is null);
+    }
+}

@@ -1,0 +1,12 @@
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Game;
+
+public sealed partial class RemoteStorageModel
+{
+    public sealed class UIGamesList : SubModel
+    {
+        /// <summary>What the player has taken off the list.</summary>
+        public NestedObservableHashSet<long> HiddenGames { get; } = [];
+    }
+}
