@@ -176,6 +176,9 @@ public sealed class GameboardManager
     {
         if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
             return;
+        // Nothing follows on the board, though the other one may have moved before he heard of it.
+        if (simulation.IsResigned())
+            return;
         var hasOtherEnd = simulation.UpdateGameOverMoveCount();
         simulation.UpdateTileFreezeRuleData();
         var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);

@@ -132,17 +132,25 @@ public sealed partial class GamesManager : IDeepLinkHelper
     }
 
     /// <summary>Reminds the opponent that it's their turn.</summary>
-    public async Task NudgeGame(long gameId)
+    /// <returns>Whether that has worked. Else the player can do it again.</returns>
+    public async Task<bool> NudgeGame(long gameId)
     {
+        var before = GetGame(gameId)?.GameData.NudgedTimestamp;
         // It shows at once; the back end does the counting.
         UpdateGameWithNudgeTimeStamp(gameId, GetGame(gameId)?.GameData.NudgeCount ?? 1, TimeUtils.ServerUnix());
         var answer = await _service.NudgeGame(gameId);
-        if (!answer.IsSuccessful)
-            Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
-        else if (answer.ResponseValue?.Game is { ClientDataStorage: { } nudge } nudged)
+        if (answer.ResponseValue?.Game is { ClientDataStorage: { } nudge } nudged)
+        {
             UpdateGameWithNudgeTimeStamp(nudged.Id, nudge.NudgeCount, nudge.NudgeTimeStamp);
-        else
-            Log<GamesManager>.Error("Error Nudging game. Nudge response error");
+            return true;
+        }
+        Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
+        if (GetGame(gameId) is { } game)
+        {
+            game.GameData.NudgedTimestamp = before;
+            SaveAndNotifyGame(game);
+        }
+        return false;
     }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>
