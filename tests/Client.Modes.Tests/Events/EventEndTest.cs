@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
