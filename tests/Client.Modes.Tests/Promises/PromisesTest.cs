@@ -13,7 +13,7 @@ public sealed class PromisesTest : IDisposable
     private TestGame Game => _game!;
 
     /// <summary>One deed, one purchase and one prize.</summary>
-    public static TheoryData<string, Mishap> Few => Combine("a word in a game", "crossword help", "a season's prize");
+    public static TheoryData<string, Mishap> Few => Combine("a word in a game", "crossword help", "a word wheel's box");
 
     public static TheoryData<string, Mishap> All => Combine([.. Deeds.All.Select(static deed => deed.Name)]);
 
