@@ -68,6 +68,23 @@ public sealed class LoginWeekTest : IAsyncLifetime
         Assert.Equal(coins + 5, await Coins());
     }
 
+    [Fact]
+    public async Task A_gift_that_was_taken_without_a_connection_counts_if_the_player_had_seen_it()
+    {
+        await Look();
+        var coins = await Coins();
+        var (unseen, seen) = (_time.GetUtcNow().AddDays(-1), _time.GetUtcNow());
+        await NextDay();
+        Assert.Equal(422, (await Take(unseen)).Status);
+        Assert.Equal((200, 200), ((await Take(seen)).Status, (await Take(seen)).Status));
+        Assert.Equal(coins + 5, await Coins());
+        // His week has begun with it, and today's gift still waits.
+        Assert.Equal((1, "unclaimed"), ((await Look()).Index, (await Look()).Status));
+        _time.Advance(TimeSpan.FromDays(8));
+        await _ann.Return();
+        Assert.Equal(422, (await Take(seen.AddDays(1))).Status);
+    }
+
     private async Task NextDay()
     {
         _time.Advance(TimeSpan.FromDays(1));
@@ -83,6 +100,9 @@ public sealed class LoginWeekTest : IAsyncLifetime
 
     private async Task<JObject> Claim() =>
         (JObject)(await _ann.Ask(WebMethod.Post, Path, new { reward = new { type = "coin" } })).Answer;
+
+    private Task<(int Status, dynamic Answer)> Take(DateTimeOffset time) =>
+        _ann.Ask(WebMethod.Post, Path, new { reward = new { type = "coin" }, time = time.ToUnixTimeSeconds() });
 
     private async Task<int> Coins() =>
         (int)(await _ann.Ask(WebMethod.Get, "hqx/coin_transactions/balance")).Answer.coin_balance;

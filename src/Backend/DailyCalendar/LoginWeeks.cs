@@ -5,7 +5,7 @@ namespace Lexaloo.Backend;
 
 /// <summary>
 /// A gift a day for whoever comes, and one more for five of them. A week begins when the player first looks at it; what
-/// he leaves is gone with its day.
+/// he leaves is gone with its day. What he took without a connection still counts.
 /// </summary>
 internal sealed class LoginWeeks : IBackendFeature
 {
@@ -36,13 +36,22 @@ internal sealed class LoginWeeks : IBackendFeature
                     primary key (player, day)
                 ) without rowid;
                 """,
+            // Which gifts a player has seen, and when the week of each began.
+            """
+                create table login_offers (
+                    player integer not null references players on delete cascade,
+                    day integer not null,
+                    start integer not null,
+                    primary key (player, day)
+                ) without rowid;
+                """,
         ];
 
     public void Map(Routes routes)
     {
         routes.Hqx.Get("daily_login_calendar_rewards", static call => Reply.With(Show(call)));
         routes.Hqx.Put("daily_login_calendar_rewards/start_weekly_timer", Begin);
-        routes.Hqx.Post("daily_login_calendar_rewards", static call => Reply.With(Claim(call)));
+        routes.Hqx.Post("daily_login_calendar_rewards", Claim);
     }
 
     public void Forget(Call call, HqxId player)
@@ -53,10 +62,17 @@ internal sealed class LoginWeeks : IBackendFeature
 
     private static DailyLoginBonusV2FetchResponse Show(Call call)
     {
-        var start = WeekOf(call);
-        var today = start is { } begun ? DaysBetween(begun, GameDay.Of(call.Now)) : 0;
+        var day = GameDay.Of(call.Now);
+        var start = WeekOf(call, day);
+        call.Data.Run(
+            $"""
+            insert or ignore into login_offers
+                values ({call.Player.Value}, {day.ToUnixTimeSeconds()}, {(start ?? day).ToUnixTimeSeconds()})
+            """
+        );
+        var today = start is { } begun ? DaysBetween(begun, day) : 0;
         var taken = start is { } first ? TakenSince(call, first) : [];
-        var untilTomorrow = GameDay.Of(call.Now).AddDays(1) - call.Now;
+        var untilTomorrow = day.AddDays(1) - call.Now;
         return new DailyLoginBonusV2FetchResponse
         {
             Index = today,
@@ -107,33 +123,65 @@ internal sealed class LoginWeeks : IBackendFeature
 
     private static Reply Begin(Call call)
     {
-        if (WeekOf(call) == null)
+        var today = GameDay.Of(call.Now);
+        if (WeekOf(call, today) == null)
             call.Data.Run(
-                $"insert or replace into login_weeks values ({call.Player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()})"
+                $"insert or replace into login_weeks values ({call.Player.Value}, {today.ToUnixTimeSeconds()})"
             );
         return Reply.Done;
     }
 
     /// <summary>Who asks again is told again what he got: his first answer may be lost.</summary>
-    private static DailyLoginBonusV2ClaimResponse Claim(Call call)
+    private static Reply Claim(Call call)
     {
-        Begin(call);
         var today = GameDay.Of(call.Now);
-        if (FindGift(call, call.Player, today) is { } given)
-            return given;
-        var start = WeekOf(call)!.Value;
-        if (TakenSince(call, start).Count + 1 == Gifts.Length)
+        var day =
+            call.Question.Read<Tap>().Time is >= 0 and var time && time < today.ToUnixTimeSeconds()
+                ? GameDay.Of(DateTimeOffset.FromUnixTimeSeconds(time))
+                : today;
+        if (FindGift(call, call.Player, day) is { } given)
+            return Reply.With(given);
+        if (day == today)
+        {
+            Begin(call);
+            return Reply.With(Give(call, WeekOf(call, today)!.Value, today));
+        }
+        if (FindOffer(call, day) is not { } start || !InTime.Counts(call, day.ToUnixTimeSeconds(), day.AddDays(1)))
+            return Reply.Refuse(422, new { reason = "its day is over" });
+        // It may have begun with this gift, and the next one may have begun since.
+        call.Data.Run(
+            $"""
+            insert into login_weeks values ({call.Player.Value}, {start.ToUnixTimeSeconds()})
+                on conflict (player) do update set start = max(start, excluded.start)
+            """
+        );
+        return Reply.With(Give(call, start, day));
+    }
+
+    private static DailyLoginBonusV2ClaimResponse Give(Call call, DateTimeOffset start, DateTimeOffset day)
+    {
+        var taken = TakenSince(call, start).Count + 1;
+        if (taken == Gifts.Length)
             Badges.Award(call, call.Player, Badges.LoginWeek);
         var answer = new DailyLoginBonusV2ClaimResponse
         {
-            GrantedDailyReward = Give(call, Gifts[DaysBetween(start, today)], today),
-            GrantedBonusReward = TakenSince(call, start).Count + 1 == BonusAfter ? Give(call, Bonus, today) : null,
+            GrantedDailyReward = Give(call, Gifts[DaysBetween(start, day)], day),
+            GrantedBonusReward = taken == BonusAfter ? Give(call, Bonus, day) : null,
         };
         call.Data.Run(
-            $"insert into login_gifts values ({call.Player.Value}, {today.ToUnixTimeSeconds()}, {BackendJson.Write(answer)})"
+            $"insert into login_gifts values ({call.Player.Value}, {day.ToUnixTimeSeconds()}, {BackendJson.Write(answer)})"
         );
         return answer;
     }
+
+    /// <returns>When the week of a gift began that the player has seen on its day.</returns>
+    private static DateTimeOffset? FindOffer(Call call, DateTimeOffset day) =>
+        call.Data.Number(
+            $"select start from login_offers where player = {call.Player.Value} and day = {day.ToUnixTimeSeconds()}"
+        )
+            is { } unix
+            ? DateTimeOffset.FromUnixTimeSeconds(unix)
+            : null;
 
     private static DailyLoginBonusV2ClaimResponse? FindGift(Call call, HqxId player, DateTimeOffset day) =>
         call
@@ -152,20 +200,27 @@ internal sealed class LoginWeeks : IBackendFeature
     }
 
     /// <returns>When the player's week began; none when there is none, or it is over.</returns>
-    private static DateTimeOffset? WeekOf(Call call) =>
+    private static DateTimeOffset? WeekOf(Call call, DateTimeOffset today) =>
         call.Data.Number($"select start from login_weeks where player = {call.Player.Value}") is { } unix
         && DateTimeOffset.FromUnixTimeSeconds(unix) is var start
-        && DaysBetween(start, GameDay.Of(call.Now)) is >= 0 and < 7
+        && DaysBetween(start, today) is >= 0 and < 7
             ? start
             : null;
 
     private static HashSet<int> TakenSince(Call call, DateTimeOffset start) =>
         [
             .. call.Data.All(
-                $"select day from login_gifts where player = {call.Player.Value} and day >= {start.ToUnixTimeSeconds()}",
+                $"""
+                select day from login_gifts
+                where player = {call.Player.Value}
+                    and day >= {start.ToUnixTimeSeconds()} and day < {start.AddDays(7).ToUnixTimeSeconds()}
+                """,
                 row => DaysBetween(start, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(0)))
             ),
         ];
 
     private static int DaysBetween(DateTimeOffset start, DateTimeOffset day) => (int)(day - start).TotalDays;
+
+    /// <param name="Time">When the player took the gift, in seconds of Unix time.</param>
+    private sealed record Tap(long? Time);
 }

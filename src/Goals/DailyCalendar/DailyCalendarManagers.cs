@@ -14,7 +14,7 @@ public static class DailyCalendarManagers
     public static ManagerTable AddDailyCalendar(this ManagerTable table) =>
         table
             .Add(static root => new DailyLoginBonusManagerV2(
-                new DailyLoginBonusV2Service(root.Plenk.Get<IQSRService>()),
+                new DailyLoginBonusV2Service(root.Get<Outbox>()),
                 root.ExvoManager,
                 root.FeatureProgressionManager,
                 root.DialogManager,

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
@@ -8,7 +9,8 @@ namespace Lexaloo.Goals;
 public sealed class DailyLoginBonusManagerV2
     : InjectableBaseWithModel<DailyLoginCalendarModel>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<JudgedLateEvent>
 {
     private const int SecondsPerDay = 24 * 3600;
 
@@ -103,7 +105,7 @@ public sealed class DailyLoginBonusManagerV2
     /// <param name="time">In seconds of Unix time, not after now. Before the week has begun, nothing is of its days.</param>
     public bool IsToday(long time) => HasBegun && time >= TimestampForExpiration - SecondsPerDay;
 
-    /// <summary>Takes today's gift. What came shows by itself.</summary>
+    /// <summary>Takes today's gift, also when the answer is lost. What came shows by itself.</summary>
     public async Task ClaimDailyLoginBonusCalendar()
     {
         if (ClaimRequestInProgress)
@@ -119,10 +121,12 @@ public sealed class DailyLoginBonusManagerV2
             var answer = await _service.ClaimDailyLoginBonusCalendar(today.ToRequest());
             if (answer.ResponseValue is not { } response)
             {
-                ShowError();
-                // After others it may have been given. Who asks again hears what it was.
-                if (answer.Response?.Status is not (400 or 429))
+                if (answer.Verdict == Verdict.Open)
+                {
+                    _dialogs.SpawnVerdictDialog(Verdict.Open);
                     return;
+                }
+                ShowError();
             }
             else
             {
@@ -160,10 +164,17 @@ public sealed class DailyLoginBonusManagerV2
 
     public void OnEvent(WarmLaunchedEvent eventData) => LookWhetherOutdated();
 
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (eventData.Errand.Read<DailyLoginClaimRequest>() is not null)
+            Fetch();
+    }
+
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -15,5 +16,10 @@ public sealed class DailyLoginBonusV2Service(IQSRService service) : HqxClient(se
 
     public Task<ServiceClientResult<DailyLoginBonusV2ClaimResponse>> ClaimDailyLoginBonusCalendar(
         DailyLoginClaimRequest reward
-    ) => Post<DailyLoginBonusV2ClaimResponse>(Path, new { reward });
+    ) =>
+        Post<DailyLoginBonusV2ClaimResponse>(
+            Path,
+            new { reward, time = TimeUtils.ServerUnix() },
+            with: MustArrive(reward)
+        );
 }
