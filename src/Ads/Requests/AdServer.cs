@@ -84,7 +84,7 @@ public sealed class AdServer(
         var answer = await Post("completeActivity", new() { ["activityPayload"] = payload }, [], shouldRetry: text =>
             ReadCredit(text, credit) is { ErrorCode: not ("" or "0"), IsSettled: false }
         );
-        return answer.Text is null ? new(null, "0", answer.Error) : ReadCredit(answer.Text, credit);
+        return answer.Text is null ? new(null, "0", answer.Error) { HasCome = false } : ReadCredit(answer.Text, credit);
     }
 
     /// <summary>1, 1, 2, 3, 5 and so on.</summary>

@@ -6,5 +6,8 @@ public sealed record CreditAnswer(Reward? Reward, string ErrorCode = "", string 
     // The server will never say anything else.
     private static readonly HashSet<string> FinalCodes = ["40961", "40962", "40963", "40964"];
 
+    /// <summary>False when the server couldn't be reached.</summary>
+    public bool HasCome { get; init; } = true;
+
     public bool IsSettled => Reward is not null || FinalCodes.Contains(ErrorCode);
 }

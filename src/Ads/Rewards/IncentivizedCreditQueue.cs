@@ -60,6 +60,12 @@ public sealed class IncentivizedCreditQueue(
         var answer = await server.CompleteActivity(credit);
         _underWay.Remove(credit.RewardClaim);
         reports.ReportActivityRewardValidation(answer.Reward is null ? "failed" : "success", credit);
+        if (!answer.HasCome)
+        {
+            // However long the player has no connection, he loses nothing by it.
+            credit.NotificationCount--;
+            _storage.SaveCredit(credit);
+        }
         if (answer.IsSettled)
         {
             reports.ReportIncentivizedCreditProcessed(credit);

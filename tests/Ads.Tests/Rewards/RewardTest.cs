@@ -85,6 +85,21 @@ public sealed class RewardTest : IDisposable
         );
     }
 
+    [Fact]
+    public void A_reward_comes_also_after_hours_without_a_connection()
+    {
+        _bench.Factory.Start();
+        using var ad = _bench.Factory.CreateRewardedAd("slot");
+        ad.Show("store");
+        _bench.Layer.Shown.Earn();
+        _bench.Pass(3 * 3600);
+        Assert.DoesNotContain("5", _rewards);
+
+        _bench.Web.Answers["completeActivity"] = () => Granted;
+        _bench.Pass(301);
+        Assert.Equal("5", _rewards[^1]);
+    }
+
     [Theory]
     [InlineData(40962, 1, 1)]
     [InlineData(7, 5, 10)]
