@@ -32,11 +32,18 @@ public sealed partial class GameSimulation
     }
 
     /// <summary>A game with a limit may have got more moves since it was opened, or none any more.</summary>
-    public void UpdateGameOverMoveCount()
+    /// <returns>Whether it has.</returns>
+    public bool UpdateGameOverMoveCount()
     {
         var told = Game.GetGameRules(this).OfType<MoveCountGameOverRule>().FirstOrDefault()?.Data;
-        if (told is not null && GetRule<MoveCountGameOverRule>() is { Data: var known })
-            (known.MoveCount, known.GameOverDelay) = (told.MoveCount, told.GameOverDelay);
+        if (
+            told is null
+            || GetRule<MoveCountGameOverRule>() is not { Data: var known }
+            || (known.MoveCount, known.GameOverDelay) == (told.MoveCount, told.GameOverDelay)
+        )
+            return false;
+        (known.MoveCount, known.GameOverDelay) = (told.MoveCount, told.GameOverDelay);
+        return true;
     }
 
     /// <summary>The back end may know of other ice than this board.</summary>

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -46,16 +47,15 @@ public sealed class CollectionsTest : IDisposable
         Dialogs.SpawnDialogWithData<CollectionItemDialogViewModel>(dear);
         _app.Run(1);
         _app.Stage.Tap("CollectionItemDialog/Screen/Panel/Unlock");
-        _app.Until(() => _app.Stage.HasText("That didn’t work"));
+        _app.Until(() => _app.Stage.HasText("On its way"));
         _app.Run(1);
         Assert.Equal((false, false), (dear.Unlocked, _app.Stage.HasText("It’s yours!")));
         Dialogs.ForceCloseAllDialogs();
         _app.Run(1);
 
-        // The back end has sold it, and nobody hears.
+        // The back end has sold it, and the answer is lost.
         Lose(Loss.Answer);
-        var unlocking = Manager.UnlockItem(dear.ProductIdentifier, _collection.Id);
-        _app.Until(() => unlocking.IsCompleted);
+        Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(dear.ProductIdentifier, _collection.Id)));
         _app.Until(() => Manager.GetCoinBalance(_collection) == 0);
         Assert.Equal(
             (true, CollectionItemState.Locked),
@@ -113,13 +113,39 @@ public sealed class CollectionsTest : IDisposable
     {
         GiveTokens(110);
         foreach (var item in _collection.Items.ToList())
-            Assert.True(_app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
+            Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
         _app = _app.Restart();
         _collection = Begin();
         Assert.True(CollectionsUIManager.IsFinaleDue(_collection));
         UI.ShowFinaleIfDue(_collection);
         _app.Until(() => _app.Stage.HasText("You have them all!"));
         Assert.False(CollectionsUIManager.IsFinaleDue(_collection));
+    }
+
+    [Theory]
+    [InlineData(Loss.Request)]
+    [InlineData(Loss.Answer)]
+    public void Tokens_become_coins_once_when_nobody_answers(Loss loss)
+    {
+        GiveTokens(130);
+        foreach (var item in _collection.Items.ToList())
+            Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(item.ProductIdentifier, _collection.Id)));
+        var economy = _app.Get<EconomyManager>();
+        _app.Skip(TimeSpan.FromSeconds(_collection.TimeRemainingInSeconds + 60));
+        var coins = economy.CoinBalance;
+        var prize = Manager.GetExcessTokenRewards(_collection)[^1];
+        _app.Answers.Lost = request => request.RequestId == "post_collections_convert_tokens" ? loss : Loss.Nothing;
+        var exchange = UI.ExchangeTokens(_collection, prize);
+        _app.Until(() => exchange.IsCompleted);
+        _app.Run(1);
+        Assert.Equal(loss == Loss.Request, _app.Stage.HasText("On its way"));
+        _app.Answers.Lost = null;
+        _app.Until(() =>
+        {
+            _app.Run(1);
+            return Manager.GetCoinBalance(_collection) == 0;
+        });
+        Assert.Equal(coins + prize.Quantity, economy.CoinBalance);
     }
 
     [Fact]

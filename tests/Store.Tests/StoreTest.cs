@@ -64,7 +64,7 @@ public sealed class StoreTest : IDisposable
     {
         ShowStore();
         WaitFor("Welcome box");
-        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30 %", "Waiting at the board"];
+        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30%", "Waiting at the board"];
         Assert.All(texts, text => Assert.True(_app.Stage.HasText(text), text));
         Assert.False(_app.Stage.HasText("Word lover’s box"));
         Assert.Equal(["lxo3_offer_welcome"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
@@ -208,6 +208,37 @@ public sealed class StoreTest : IDisposable
         Assert.True(_app.Stage.HasText("On its way"));
         _app.Stage.Tap(text: "OK");
         WaitFor("It’s yours!");
+    }
+
+    [Fact]
+    public void What_is_on_its_way_isnt_sold_again_and_an_offer_goes_when_it_arrives()
+    {
+        using var expected = new RecordedLog();
+        const string offer = "lxo3_offer_welcome";
+        var offers = _app.Get<OffersManager>();
+        _app.Connection.NextCut = url =>
+            url.EndsWith("iap/v3/transactions", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        for (var tap = 0; tap < 2; tap++)
+        {
+            Buy(offer);
+            for (var i = 0; i < 35 && !_app.Stage.HasText("On its way"); i++)
+                _app.Run(1);
+            WaitFor("On its way");
+            _app.Stage.Tap(text: "OK");
+            _app.Run(1);
+        }
+        Assert.False(offers.IsPackageAnInvalidOffer(offer));
+
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = false;
+        _app.IsOnline.Value = true;
+        WaitFor("It’s yours!");
+        Assert.True(offers.IsPackageAnInvalidOffer(offer));
+        // Another device of the player has only what the back end tells.
+        offers.Model.PurchasedOfferVersions.Clear();
+        _app.Wait(_app.Get<ExvoManager>().FetchPostAuthExperiments());
+        Assert.True(offers.IsPackageAnInvalidOffer(offer));
+        Assert.Equal("Welcome box", offers.GetNameForOffer(offer));
     }
 
     [Fact]

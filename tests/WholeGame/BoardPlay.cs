@@ -30,7 +30,7 @@ internal static class BoardPlay
     /// <returns>The move, when the back end has it; none when the game has ended.</returns>
     public static MoveData? PlayWord(this TestGame test, GameModel game, Action? seeWord = null)
     {
-        test.Until(() => game.IsGameOver || IsIdle && Board.Simulation.IsLocalPlayersTurn || Hurry(test));
+        test.AwaitTurn(game);
         if (game.IsGameOver)
             return null;
         var index = game.Moves.Count;
@@ -44,6 +44,10 @@ internal static class BoardPlay
         test.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
         return game.Moves[index];
     }
+
+    /// <summary>Or the end of the game.</summary>
+    public static void AwaitTurn(this TestGame test, GameModel game) =>
+        test.Until(() => game.IsGameOver || IsIdle && Board.Simulation.IsLocalPlayersTurn || Hurry(test));
 
     private static bool Hurry(TestGame test)
     {

@@ -287,7 +287,7 @@ internal sealed class GameBook : IBackendFeature
         if (game.Kind.PatienceOf(call, game) is not { } patience)
             return true;
         // Whoever has blocked the other can't go on. The whole time is left when they can.
-        var last = Blocks.AreApart(call, game.Players[0], game.Players[^1])
+        var last = Blocks.AreApart(call, game)
             ? call.Now
             : DateTimeOffset.FromUnixTimeSeconds(Math.Max(game.LastAction, game.RestedUntil));
         if (last + patience <= call.Now)

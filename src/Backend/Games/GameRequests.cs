@@ -75,9 +75,11 @@ internal sealed class GameRequests : IBackendFeature
     {
         var answers = new GameAnswers(call);
         var since = call.Question.QueryNumber("moves_since") ?? 0;
+        var resting = Blocks.RestingGames(call);
         return Reply.With(
             call.Question.QueryList("game_ids")
                 .Select(id => long.TryParse(id, out var number) ? number : 0)
+                .Where(id => !resting.Contains(id))
                 .Where(id =>
                     call.Data.Number($"select 1 from seats where player = {call.Player.Value} and game = {id}") != null
                 )
@@ -139,6 +141,7 @@ internal sealed class GameRequests : IBackendFeature
     private static StoredGame? FindOwn(Call call) =>
         call.Feature<GameStore>().Find(call, call.Question.PathNumber("id")) is { } game
         && game.Players.Contains(call.Player)
+        && !Blocks.AreApart(call, game)
             ? game
             : null;
 }

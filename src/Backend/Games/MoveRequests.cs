@@ -15,7 +15,11 @@ internal sealed class MoveRequests : IBackendFeature
         var move = ToMove(sent);
         if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, move))
             return Refuse("the game is another's");
-        var known = sent.MoveIndex < 0 ? null : game.Moves.ElementAtOrDefault(sent.MoveIndex);
+        if (Blocks.AreApart(call, game))
+            return Reply.Refuse(403);
+        // Who gives up needs no turn for it, and may not know what was played meanwhile.
+        var index = move.IsResign ? Math.Max(sent.MoveIndex, game.Moves.Count - (game.IsOver ? 1 : 0)) : sent.MoveIndex;
+        var known = index < 0 ? null : game.Moves.ElementAtOrDefault(index);
         if (known is not null && IsSame(known, move))
             return Answer(game, known);
         // He may have moved in time. Clients tell that apart from a move that was wrong.
@@ -23,10 +27,9 @@ internal sealed class MoveRequests : IBackendFeature
             return Reply.Refuse(409, new { reason = "the game is over" });
         if (known is not null)
             return Refuse("another move has this index");
-        if (sent.MoveIndex != game.Moves.Count || move.IsAutoResign || move.IsAutoDecline)
+        if (index != game.Moves.Count || move.IsAutoResign || move.IsAutoDecline)
             return Refuse("the game doesn't wait for this move");
-        return call.Feature<GameBook>().Play(call, game, move, sent.CreateWinMove)
-            ?? Answer(game, game.Moves[sent.MoveIndex]);
+        return call.Feature<GameBook>().Play(call, game, move, sent.CreateWinMove) ?? Answer(game, game.Moves[index]);
     }
 
     /// <summary>In some games the player's client moves for the partner too, but nobody gives up for him.</summary>

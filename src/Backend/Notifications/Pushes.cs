@@ -134,6 +134,7 @@ internal sealed class Pushes : IBackendFeature
     {
         if (
             !IsWanted(call, player, key)
+            || Blocks.AreApart(call, player, sender)
             || call.Data.Text($"select language from push_devices where player = {player.Value}") is not { } language
             || call.Feature<Players>().Find(call, sender) is not { } other
         )

@@ -26,7 +26,7 @@ internal sealed class Blocks : IBackendFeature
     {
         routes.Plain.Get("networkaccount/blocked_list", ShowList);
         routes.Plain.Post("networkaccount/block", Block);
-        routes.On<GameCreated>((call, news) => RefuseIf(AreApart(call, news.Game.Players[0], news.Game.Players[^1])));
+        routes.On<GameCreated>((call, news) => RefuseIf(AreApart(call, news.Game)));
         routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));
         // In a larger round the others still read it, and who is alone in his club may write too.
         routes.On<MessageWritten>(
@@ -54,6 +54,9 @@ internal sealed class Blocks : IBackendFeature
             """
         )
             is not null;
+
+    /// <summary>Whether the game rests.</summary>
+    public static bool AreApart(Call call, StoredGame game) => AreApart(call, game.Players[0], game.Players[^1]);
 
     /// <summary>Those of the asking player that rest.</summary>
     public static HashSet<long> RestingGames(Call call) =>

@@ -56,7 +56,9 @@ public sealed class Offers : IBackendFeature
             if (FindTime(call, offer) is var (begin, end, version))
             {
                 offer["start_date"] = begin.ToString("o");
-                offer["end_date"] = end.ToString("o");
+                // What the player has bought is over for him, on all his devices.
+                var isBought = call.Feature<Orders>().HasBought(call, (string)offer["package_identifier"]!, begin);
+                offer["end_date"] = (isBought ? begin.AddSeconds(1) : end).ToString("o");
                 offer["version"] = version;
                 offer.Remove("opens");
             }

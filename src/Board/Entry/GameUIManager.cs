@@ -14,6 +14,7 @@ public sealed partial class GameUIManager
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<GameBecameUnsupportedEvent>,
         IEventSubscriber<GameBecameOutOfSyncEvent>,
+        IEventSubscriber<GamePausedEvent>,
         IEventSubscriber<GameHasMultiplePendingMovesEvent>,
         IEventSubscriber<CameTooLateEvent>
 {
@@ -67,6 +68,7 @@ public sealed partial class GameUIManager
         _events.Add<GameboardOpenedEvent>(this);
         _events.Add<GameBecameUnsupportedEvent>(this);
         _events.Add<GameBecameOutOfSyncEvent>(this);
+        _events.Add<GamePausedEvent>(this);
         _events.Add<GameHasMultiplePendingMovesEvent>(this);
         _events.Add<CameTooLateEvent>(this);
         Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
@@ -174,6 +176,13 @@ public sealed partial class GameUIManager
 
     public void OnEvent(GameBecameOutOfSyncEvent eventData) =>
         Leave(eventData.GameId, eventData.ErrorSource, eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog");
+
+    /// <summary>Only who sits at the board needs to know why he can't go on.</summary>
+    public void OnEvent(GamePausedEvent eventData)
+    {
+        if (_gameboardManager.ActiveGameId.Value == eventData.GameId)
+            Leave(eventData.GameId, nameof(GamePausedEvent), "GamePausedDialog");
+    }
 
     /// <summary>Several things may come together. The player hears of it once.</summary>
     public void OnEvent(CameTooLateEvent eventData)

@@ -96,7 +96,7 @@ public abstract partial class PowerupButtonBaseViewModel
         if (IsEnabled)
         {
             TrackPress();
-            if (!ShowActivatedArrow && UIManager.CanShowFtue)
+            if (!ShowActivatedArrow && !ShowWatchToEarnBadge && UIManager.CanShowFtue)
                 UIManager.ShowFtueTooltip();
             else
                 HandleTap();

@@ -81,7 +81,7 @@ public sealed partial class GuildsDailyPuzzleManager
         };
         var answer = await _service.SendDailyPuzzleMove(move);
         if (answer.ResponseValue is not { } told)
-            return HandleError(answer);
+            return await HandleError(answer, game);
         // Another device may have gone on meanwhile.
         var isOfToday = game.EndsAt == CurrentGame.EndsAt;
         if (game.Moves.Count != move.Index || isOfToday && game != CurrentGame)
@@ -101,9 +101,13 @@ public sealed partial class GuildsDailyPuzzleManager
     public async Task<PuzzleAnswer> UseForesightPowerup()
     {
         var game = CurrentGame;
-        var answer = await _service.UseDailyPuzzlePowerup(GuildsDailyPuzzleMoveType.Foresight);
+        // Who uses it again at the same place has missed the answer, and gets that one.
+        var answer = await _service.UseDailyPuzzlePowerup(
+            GuildsDailyPuzzleMoveType.Foresight,
+            $"foresight {game.EndsAt} {game.Moves.Count}"
+        );
         if (answer.ResponseValue is not { Data: { } move })
-            return HandleError(answer);
+            return await HandleError(answer, game);
         if (game == CurrentGame && game.Moves.Count == move.Index)
             game.Moves.Add(move);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
@@ -124,9 +128,10 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public async Task<PuzzleAnswer> ApplyDesperateBuyAsync()
     {
+        var game = CurrentGame;
         var answer = await _service.UseDesperateBuyWithCoins();
         if (answer.ResponseValue is not { } told)
-            return HandleError(answer);
+            return await HandleError(answer, game);
         TakeWhole(told);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
         return PuzzleAnswer.Done;
@@ -143,8 +148,9 @@ public sealed partial class GuildsDailyPuzzleManager
             );
     }
 
-    /// <summary>Without a verdict nobody knows what has counted, so the puzzle is fetched anew.</summary>
-    private PuzzleAnswer HandleError<T>(ServiceClientResult<T> answer)
+    /// <summary>Without a verdict nobody knows what has counted, so the puzzle is fetched anew and says it.</summary>
+    /// <param name="game">As it was before.</param>
+    private async Task<PuzzleAnswer> HandleError<T>(ServiceClientResult<T> answer, GuildsDailyPuzzleGameModel game)
     {
         var status = answer.Response?.Status;
         if (
@@ -157,8 +163,13 @@ public sealed partial class GuildsDailyPuzzleManager
             return PuzzleAnswer.Refused;
         }
         Log<GuildsDailyPuzzleManager>.Warn("The puzzle didn't go on: {0}", answer.ErrorInfo);
-        FetchAnew();
-        return status == 410 ? PuzzleAnswer.Expired : PuzzleAnswer.Lost;
+        await FetchAnew();
+        if (status == 410)
+            return PuzzleAnswer.Expired;
+        if (CurrentGame.Moves.Count <= game.Moves.Count && CurrentGame.HasUsedDesperateBuy == game.HasUsedDesperateBuy)
+            return PuzzleAnswer.Lost;
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+        return PuzzleAnswer.Refused;
     }
 
     private void SetGuess(string guess)

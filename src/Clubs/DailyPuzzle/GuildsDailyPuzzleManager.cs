@@ -85,15 +85,16 @@ public sealed partial class GuildsDailyPuzzleManager
     public void OnEvent(WarmLaunchedEvent eventData) => TryFetchDailyPuzzle();
 
     /// <summary>Members get more for it.</summary>
-    public void OnEvent(GuildsIdChangedEvent eventData) => FetchAnew();
+    public void OnEvent(GuildsIdChangedEvent eventData) =>
+        FetchAnew().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryFetchDailyPuzzle();
 
     /// <summary>Unless the day's is there.</summary>
     public void TryFetchDailyPuzzle()
     {
-        if (IsEnabled && _isLoggedIn && (!_puzzleFetched.Value || HasPuzzleExpired))
-            _fetching.Begin().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+        if (!_puzzleFetched.Value || HasPuzzleExpired)
+            FetchNow().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
     }
 
     /// <summary>Has the day's puzzle ready to be played.</summary>
@@ -163,11 +164,13 @@ public sealed partial class GuildsDailyPuzzleManager
         where T : notnull =>
         Optimization is { } trial ? trial.GetOrDefaultVariable(variable, otherwise) ?? otherwise : otherwise;
 
-    private void FetchAnew()
+    private Task FetchAnew()
     {
         _puzzleFetched.Value = false;
-        TryFetchDailyPuzzle();
+        return FetchNow();
     }
+
+    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.Begin() : Task.CompletedTask;
 
     private async Task<bool> Fetch()
     {

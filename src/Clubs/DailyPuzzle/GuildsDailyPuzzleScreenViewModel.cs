@@ -116,7 +116,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         if (!IsOver(_shown))
             _shown = Game;
         NotifyEverything();
-        FollowDay();
+        FollowEnd();
     }
 
     public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => NotifyGuess();
@@ -207,15 +207,15 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             if (this.IsAlive())
             {
                 NotifyEverything();
-                FollowDay();
+                FollowEnd();
             }
         }
     }
 
-    /// <summary>The answer to what is on its way comes first.</summary>
-    private void FollowDay()
+    /// <summary>The answer to what is on its way comes first. An end may also have come without one.</summary>
+    private void FollowEnd()
     {
-        if (IsReady && !_isEnding && !IsWaiting && _turning is null && IsOver(_shown))
+        if (IsReady && !_isEnding && !IsWaiting && _turning is null && (_shown.IsComplete || IsOver(_shown)))
             End(_shown).DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
     }
 
@@ -246,8 +246,6 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         TellRows();
         // The back end may know it otherwise.
         game = IsOver(game) ? game : Game;
-        if (game.State == GuildsDailyPuzzleGameState.Win)
-            await Rejoice(game);
         if (game.IsComplete)
             await End(game);
     }
@@ -293,20 +291,25 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             return;
         var wasTooLate = !game.IsComplete;
         _isEnding = true;
+        if (game.State == GuildsDailyPuzzleGameState.Win)
+            await Rejoice(game);
+        if (!this.IsAlive())
+            return;
         // The next puzzle must not show behind the end of this one.
         IsReady = !IsOver(game);
         NotifyEverything();
         await ModelRoot.GuildsDailyPuzzleUIManager.HandleEogFlow(game);
-        _isEnding = false;
         if (!this.IsAlive())
             return;
+        if (!wasTooLate && (Game.IsComplete || IsOver(game)))
+        {
+            Close();
+            return;
+        }
+        _isEnding = false;
         if (wasTooLate)
         {
             await Load();
-        }
-        else if (Game.IsComplete || IsOver(game))
-        {
-            Close();
         }
         else
         {

@@ -11,6 +11,6 @@ public enum PuzzleAnswer
     /// <summary>The day is over.</summary>
     Expired,
 
-    /// <summary>Nothing came. What has happened is asked for.</summary>
+    /// <summary>Nothing came, and as far as the back end says, nothing has happened.</summary>
     Lost,
 }

@@ -10,26 +10,46 @@ public sealed partial class GuildsManager
     private bool _isMoving;
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
-    public Task<GuildModel> CreateGuildAsync(
+    public async Task<GuildModel> CreateGuildAsync(
         string name,
         string description,
         GuildInviteStatus inviteStatus,
         string guildIcon,
         string countryCode
-    ) =>
-        Move(async () =>
+    )
+    {
+        GuildModel? guild = null;
+        await Move(
+            async () =>
+            {
+                var answer = GuildsUtils.ValueOrThrow(
+                    await _service.CreateGuild(
+                        CurrentValidPid,
+                        name,
+                        description,
+                        inviteStatus,
+                        guildIcon,
+                        countryCode
+                    ),
+                    nameof(CreateGuildAsync)
+                );
+                TakeFounded(Take(answer.Data!));
+                await _fetching.Begin();
+            },
+            hasMoved: () => CurrentGuild?.Name == name
+        );
+        if (guild is null)
+            TakeFounded(CurrentGuild!);
+        await PurchaseGuildCreatePackageIfNeededAsync();
+        return guild!;
+
+        void TakeFounded(GuildModel founded)
         {
-            var answer = GuildsUtils.ValueOrThrow(
-                await _service.CreateGuild(CurrentValidPid, name, description, inviteStatus, guildIcon, countryCode),
-                nameof(CreateGuildAsync)
-            );
-            var guild = Take(answer.Data!);
+            guild = founded;
             GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
             GameEventBus.Instance.Dispatch(new GuildCreatedEvent(guild));
-            await _fetching.Begin();
-            await PurchaseGuildCreatePackageIfNeededAsync();
-            return guild;
-        });
+        }
+    }
 
     /// <summary>A club keeps its name.</summary>
     /// <exception cref="GuildErrorException">A text isn't allowed, the player doesn't lead the club, or nothing came.</exception>
@@ -49,18 +69,22 @@ public sealed partial class GuildsManager
         Take(answer.Data!);
     }
 
-    public Task LeaveCurrentGuildAsync() =>
-        Move(async () =>
-        {
-            var id = CurrentValidGuildId;
-            GuildsUtils.ValueOrThrow(
-                await _service.RemovePlayerFromGuild(CurrentValidPid, id, IsCurrentGuildLeader),
-                nameof(LeaveCurrentGuildAsync)
-            );
-            if (Model.CurrentGuildId == id)
-                SetCurrentGuildId(null);
-            return true;
-        });
+    public Task LeaveCurrentGuildAsync()
+    {
+        var id = CurrentValidGuildId;
+        return Move(
+            async () =>
+            {
+                GuildsUtils.ValueOrThrow(
+                    await _service.RemovePlayerFromGuild(CurrentValidPid, id, IsCurrentGuildLeader),
+                    nameof(LeaveCurrentGuildAsync)
+                );
+                if (Model.CurrentGuildId == id)
+                    SetCurrentGuildId(null);
+            },
+            hasMoved: () => Model.CurrentGuildId != id
+        );
+    }
 
     /// <summary>Joins an open club, or one that has invited the player. Any other is asked.</summary>
     public async Task RequestToJoinGuildAsync(GuildModel guild, JoinSource joinSource)
@@ -71,15 +95,17 @@ public sealed partial class GuildsManager
             throw new InvalidOperationException($"Cannot join a guild in cooldown {guild.GuildId}");
         try
         {
-            await Move(async () =>
-            {
-                var answer = GuildsUtils.ValueOrThrow(
-                    await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId),
-                    nameof(RequestToJoinGuildAsync)
-                );
-                await TakeJoinAnswer(guild, answer.Code.StringEnumOrDefault<GuildJoinCode>(), joinSource);
-                return true;
-            });
+            await Move(
+                async () =>
+                {
+                    var answer = GuildsUtils.ValueOrThrow(
+                        await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId),
+                        nameof(RequestToJoinGuildAsync)
+                    );
+                    await TakeJoinAnswer(guild, answer.Code.StringEnumOrDefault<GuildJoinCode>(), joinSource);
+                },
+                hasMoved: () => Model.CurrentGuildId == guild.GuildId || IsRequestingToJoinGuild(guild)
+            );
         }
         catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerAlreadyRequested)
         {
@@ -87,13 +113,17 @@ public sealed partial class GuildsManager
         }
     }
 
-    /// <summary>What got no answer may have happened. Then, or after a change on another device, the back end is asked.</summary>
-    private async Task<T> Move<T>(Func<Task<T>> move)
+    /// <summary>
+    /// What got no answer may have happened. Then, or after a change on another device, the back end says where the player
+    /// is, and that counts.
+    /// </summary>
+    /// <param name="hasMoved">Whether he is where he wanted to be.</param>
+    private async Task Move(Func<Task> move, Func<bool> hasMoved)
     {
         _isMoving = true;
         try
         {
-            return await move();
+            await move();
         }
         catch (GuildErrorException e)
             when (e.GuildError
@@ -103,8 +133,9 @@ public sealed partial class GuildsManager
                         or GuildError.PlayerAlreadyInGuild
             )
         {
-            _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
-            throw;
+            await _fetching.Begin();
+            if (!hasMoved())
+                throw;
         }
         finally
         {

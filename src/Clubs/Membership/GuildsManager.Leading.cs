@@ -32,7 +32,8 @@ public sealed partial class GuildsManager
     {
         await Change(
             guild => _service.AcceptOrDeclineRequestToJoinGuild(player, guild, accept),
-            nameof(AcceptOrRejectPlayerToCurrentGuildAsync)
+            nameof(AcceptOrRejectPlayerToCurrentGuildAsync),
+            guild => accept && guild.FindMember(player) is not null
         );
         CurrentGuildRequests.RemoveAll(request => request.Id == player);
     }
@@ -40,40 +41,57 @@ public sealed partial class GuildsManager
     public Task RemovePlayerFromCurrentGuildAsync(Pid player) =>
         Change(
             guild => _service.RemovePlayerFromGuild(player, guild, isLeader: false),
-            nameof(RemovePlayerFromCurrentGuildAsync)
+            nameof(RemovePlayerFromCurrentGuildAsync),
+            guild => guild.FindMember(player) is null
         );
 
     /// <summary>The lead passes over in one step.</summary>
     public Task PromotePlayerToLeaderAsync(Pid player) =>
-        Change(guild => _service.AddRoleToPlayer(player, guild, GuildRole.Leader), nameof(PromotePlayerToLeaderAsync));
+        Change(
+            guild => _service.AddRoleToPlayer(player, guild, GuildRole.Leader),
+            nameof(PromotePlayerToLeaderAsync),
+            guild => HasRole(guild, player, GuildRole.Leader)
+        );
 
     public Task PromotePlayerToOfficerAsync(Pid player) =>
         Change(
             guild => _service.AddRoleToPlayer(player, guild, GuildRole.Officer),
-            nameof(PromotePlayerToOfficerAsync)
+            nameof(PromotePlayerToOfficerAsync),
+            guild => HasRole(guild, player, GuildRole.Officer)
         );
 
     public Task RemovePlayerFromOfficerAsync(Pid player) =>
         Change(
             guild => _service.RemoveRoleFromPlayer(player, guild, GuildRole.Officer),
-            nameof(RemovePlayerFromOfficerAsync)
+            nameof(RemovePlayerFromOfficerAsync),
+            guild => !HasRole(guild, player, GuildRole.Officer)
         );
 
-    /// <summary>The others' clients are told of it. The player's own line may be down, so it asks.</summary>
+    private static bool HasRole(GuildModel guild, Pid player, GuildRole role) =>
+        guild.FindMember(player)?.Roles.Contains(role) == true;
+
+    /// <summary>
+    /// The others' clients are told of it. The player's own line may be down, so it asks, and goes by the club if the
+    /// answer was lost.
+    /// </summary>
     private async Task Change(
         Func<GuildId, Task<ServiceClientResult<GuildsBaseDataResponse>>> change,
-        string methodName
+        string methodName,
+        Func<GuildModel, bool> hasChanged
     )
     {
         var id = CurrentValidGuildId;
-        GuildsUtils.ValueOrThrow(await change(id), methodName);
+        var answer = await change(id);
+        var isThere = false;
         try
         {
-            await FetchGuildFullAsync(id);
+            isThere = hasChanged(await FetchGuildFullAsync(id));
         }
         catch (GuildErrorException e)
         {
             Log<GuildsManager>.Warn("What has changed in the club is seen later: {0}", e.Message);
         }
+        if (!isThere)
+            GuildsUtils.ValueOrThrow(answer, methodName);
     }
 }

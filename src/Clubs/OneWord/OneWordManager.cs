@@ -206,10 +206,10 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             return true;
         }
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
-        // Whether it has arrived says the back end, should he come again.
+        // Whether it has arrived says the back end.
         _board = null;
-        _fetching.Begin().DoNotAwait(Log<OneWordManager>.Instance);
-        return false;
+        await _fetching.Begin();
+        return Hour is { } hour && FindOwn(hour) is { EndTime: > 0 } own && own.WordPlayed == word;
     }
 
     private void LookAtHour()

@@ -187,7 +187,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     /// <returns>Whether the player has them.</returns>
     private async Task<bool> GrantFreeCoins()
     {
-        if (await _economy.GrantPackage(FreeCoinsPackage) is null)
+        if (!(await _economy.GrantPackage(FreeCoinsPackage)).IsSuccessful)
         {
             Log<GuildsStoreUIManager>.Warn("Failed Granting Free Club Coins");
             return false;

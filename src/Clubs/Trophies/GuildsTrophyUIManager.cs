@@ -129,10 +129,11 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         IsWaitingForTrophyBoostPurchaseResult.Value = true;
         try
         {
+            var end = _trophies.TrophyBoostExpirationTimestampSeconds;
             var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
-            // The news of it may have been lost.
+            // The news of it may have been lost, or the answer.
             await _guilds.RefreshCurrentGuild();
-            if (result.IsSuccessful)
+            if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
                 ShouldShowTrophyBoostPurchasedAnimation.Value = true;
             else
                 _dialogs.SpawnVerdictDialog(result.Verdict);

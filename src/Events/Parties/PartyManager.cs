@@ -32,8 +32,6 @@ public sealed class PartyManager
     /// <summary>Also cancelled when the player can't go on in it.</summary>
     public Observable<PartyState> State { get; } = new(PartyState.Invalid);
 
-    public PartyMove? LastMove { get; private set; }
-
     /// <summary>The game on the player's own board, as the back end has written it.</summary>
     public Observable<string?> GameData { get; } = new(null);
 
@@ -91,10 +89,8 @@ public sealed class PartyManager
 
     public void OnEvent(PartyHubletEvent eventData)
     {
-        if (eventData.Message is not { Data: { Party: { } party } data, MessageType: var type })
-            return;
-        if (type != PartyMessageType.PartyTimeout && TakeOver(party) && type == PartyMessageType.PartyMove)
-            LastMove = data.Move;
+        if (eventData.Message is { Data.Party: { } party } news && news.MessageType != PartyMessageType.PartyTimeout)
+            TakeOver(party);
     }
 
     public void OnEvent(PartySendMove eventData) => SendMove(eventData.MoveData).DoNotAwait(Log<PartyManager>.Instance);
@@ -107,11 +103,10 @@ public sealed class PartyManager
         base.Dispose(disposing);
     }
 
-    /// <returns>Whether it is news of the player's match.</returns>
-    private bool TakeOver(PartyResponse told)
+    private void TakeOver(PartyResponse told)
     {
         if (Party is { } held && held.Id != told.Id || PartyUtils.IsPartyDataStale(Party, told, Player))
-            return false;
+            return;
         Party = told;
         State.Value = told.CurrentState.Value;
         _nextPollTimestamp = TimeUtils.ServerUnix() + PollingSeconds(told);
@@ -120,7 +115,6 @@ public sealed class PartyManager
         var own = told.Participants?.SelectMany(static team => team.Members ?? []).FirstOrDefault(IsPlayer)?.GameId;
         if (own is { } game && game != _gameId)
             FetchBoard(game).DoNotAwait(Log<PartyManager>.Instance);
-        return true;
     }
 
     private bool IsPlayer(PartyParticipantResponse member) => member.Id == Player;
@@ -177,7 +171,7 @@ public sealed class PartyManager
     private void Forget()
     {
         _events.End();
-        (Party, LastMove, _gameId) = (null, null, null);
+        (Party, _gameId) = (null, null);
         GameData.Value = null;
         State.Value = PartyState.Invalid;
     }

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Events;
 
 /// <summary>Tells when the next ticket for quick play comes, and fills them up for coins.</summary>
@@ -53,11 +55,10 @@ public sealed class EnergyRefillDialogViewModel : DialogViewModelBase, IEventSub
         var cost = RefillEnergyCost;
         _isBuying = true;
         NotifyEverything();
-        var isBought = await Energy.PurchaseEnergy(Tickets);
+        var verdict = await Energy.PurchaseEnergy(Tickets);
         _isBuying = false;
-        QuickPlayEventsTaxonomy.TrackRefill(_taxonomyFrom, isBought, cost);
-        if (!isBought)
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        QuickPlayEventsTaxonomy.TrackRefill(_taxonomyFrom, verdict == Verdict.Taken, cost);
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
         if (this.IsAlive())
             NotifyEverything();
     }

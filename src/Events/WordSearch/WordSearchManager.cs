@@ -207,6 +207,7 @@ public sealed class WordSearchManager
         if (BoardModel is not { } board)
             return null;
         Model.UnsentPuzzleId = board.Id;
+        IsPuzzleOos = false;
         await SaveNow();
         var prize = await Submit(board.Id);
         if (HasSomethingToSend)

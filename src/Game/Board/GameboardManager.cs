@@ -176,14 +176,17 @@ public sealed class GameboardManager
     {
         if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
             return;
-        simulation.UpdateGameOverMoveCount();
+        // Nothing follows on the board, though the other one may have moved before he heard of it.
+        if (simulation.IsResigned())
+            return;
+        var hasOtherEnd = simulation.UpdateGameOverMoveCount();
         simulation.UpdateTileFreezeRuleData();
         var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
         if (simulation.IsOutOfSync)
             GameEventBus.Instance.Dispatch(
                 new GameBecameOutOfSyncEvent(nameof(GamesUpdatedEvent), simulation.Game.Id ?? 0)
             );
-        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced)
+        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced || hasOtherEnd)
             state.OnGameChanged();
     }
 

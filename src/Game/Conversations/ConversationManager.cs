@@ -107,9 +107,13 @@ public sealed partial class ConversationManager
     public Task<bool> MuteConversation(Pid partner) => SetMuted(partner, true);
 
     /// <summary>What the partner has written meanwhile comes then.</summary>
-    public async Task<bool> UnMuteConversation(Pid partner) =>
-        await SetMuted(partner, false)
-        && await FetchLatestMessages(ConversationUtils.GetConversationId(Player, partner));
+    public async Task<bool> UnMuteConversation(Pid partner)
+    {
+        if (!await SetMuted(partner, false))
+            return false;
+        await FetchLatestMessages(ConversationUtils.GetConversationId(Player, partner));
+        return true;
+    }
 
     public void OnEvent(ConversationMessageReceivedHubletEvent eventData)
     {
@@ -212,11 +216,12 @@ public sealed partial class ConversationManager
             return true;
         conversation.IsMuted = isMuted;
         var answer = await (isMuted ? _service.IgnoreUsers(partner) : _service.AcknowledgeUsers(partner));
-        if (!answer.IsSuccessful)
+        // It may have happened without an answer, so the back end is asked.
+        if (!answer.IsSuccessful && !await FetchMutedUsers())
             conversation.IsMuted = !isMuted;
         Save();
         GameEventBus.Instance.Dispatch(new ConversationMuteUpdatedEvent(conversation.ConvId));
-        return answer.IsSuccessful;
+        return conversation.IsMuted == isMuted;
     }
 
     private ConversationModel GetOrCreateConversation(string id)

@@ -1,8 +1,10 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
+using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -15,6 +17,7 @@ namespace Lexaloo.Game;
 public sealed class EnergyManager
     : InjectableBaseWithModel<EnergyManagerModel>,
         IEventSubscriber<EnergyUpdatedHubletEvent>,
+        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<CurrentUserHqxDataLoadedEvent>
 {
     private readonly IEnergyService _service;
@@ -91,14 +94,13 @@ public sealed class EnergyManager
     }
 
     /// <summary>Fills them up, for coins.</summary>
-    /// <returns>Whether the back end agreed.</returns>
-    public async Task<bool> PurchaseEnergy(EnergyType type)
+    public async Task<Verdict> PurchaseEnergy(EnergyType type)
     {
         var answer = await _service.PurchaseEnergy(type);
         if (answer is not { IsSuccessful: true, ResponseValue: { } bought })
         {
             Log<EnergyManager>.Error("Failed to purchase energy {0} with coin: {1}", type, answer.ErrorInfo);
-            return false;
+            return answer.Verdict;
         }
         if (bought.CoinBalance is { } coins)
             _economy.UpdateCoinBalance(coins);
@@ -109,7 +111,13 @@ public sealed class EnergyManager
         };
         Save();
         Tell(type);
-        return true;
+        return Verdict.Taken;
+    }
+
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (eventData.Errand.Read<TicketPurchase>() is not null)
+            FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
     }
 
     public void UpdateEnergyWithServerResponse(EnergyFetchEnergyResponse? response)
@@ -129,6 +137,7 @@ public sealed class EnergyManager
     protected override void InitializeAfterHydrate()
     {
         _events.Add<EnergyUpdatedHubletEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         _events.Add<CurrentUserHqxDataLoadedEvent>(this);
         _moments = new Moments(_scheduler);
         _moments.Changed += OnMoment;

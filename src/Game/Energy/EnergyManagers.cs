@@ -16,7 +16,7 @@ public static class EnergyManagers
             new EnergyUpdatedHubletEvent(energy)
         );
         return table.Add(static root => new EnergyManager(
-            new EnergyService(root.Plenk.Get<IQSRService>()),
+            new EnergyService(root.Get<Outbox>()),
             root.UserManager,
             root.EconomyManager,
             root.RealtimeScheduler

@@ -145,10 +145,12 @@ public sealed class EventCarouselManager
             )
                 continue;
             var isNew =
-                now <= feature.EventStartedAt + (content.Metadata?.NewSeconds ?? DefaultNewThreshold)
+                now <= feature.EventStartedAt + (content.Metadata?.NewDurationOverrideSeconds ?? DefaultNewThreshold)
                 && !Model.ClickedEventCarouselNames.Contains(NameOf(feature));
             var isEndingSoon =
-                now >= feature.EventEndsAt - (content.Metadata?.EndingSoonSeconds ?? DefaultEndingSoonThreshold);
+                now
+                >= feature.EventEndsAt
+                    - (content.Metadata?.EndingSoonDurationOverrideSeconds ?? DefaultEndingSoonThreshold);
             cards.Add(
                 new(feature.EventSection, cards.Count, isNew, isEndingSoon, NameOf(feature), feature.EventChallengeId)
             );

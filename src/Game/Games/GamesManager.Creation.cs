@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -61,6 +62,8 @@ public sealed partial class GamesManager : IDeepLinkHelper
     {
         if (eventData.Errand.Read<NewGame>() is not null)
             FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true).DoNotAwait(Log<GamesManager>.Instance);
+        else if (eventData.Errand.Read<MoveOfferAnswer>() is { Game: var game })
+            ResyncGame(game).DoNotAwait(Log<GamesManager>.Instance);
     }
 
     public LocaleCode StandardLanguage(LocaleCode? language) =>
@@ -102,42 +105,52 @@ public sealed partial class GamesManager : IDeepLinkHelper
     /// <summary>Tells the back end how the game has changed, and takes over what it makes of that.</summary>
     /// <param name="gameData">None for the game's own.</param>
     /// <param name="checkForResponseValue">Whether an answer without the game is a failure.</param>
-    public async Task<bool> UpdateGameData(
+    /// <param name="offer">What the player has answered by it.</param>
+    public async Task<Verdict> UpdateGameData(
         GameModel game,
         GameDataModel? gameData = null,
-        bool checkForResponseValue = false
+        bool checkForResponseValue = false,
+        MoveOfferAnswer? offer = null
     )
     {
         if (game.Id is not { } id || game.IsLocalGame())
-            return false;
+            return Verdict.Refused;
         using var call = _calls.GetTaskSlot();
         await call.WhenReady();
-        var answer = await _service.UpdateGame(id, gameData ?? game.GameData);
+        var answer = await _service.UpdateGame(id, gameData ?? game.GameData, offer);
         if (!answer.IsSuccessful)
         {
             Log<GamesManager>.Error("Error received while updating game {0}", answer.ErrorInfo);
-            return false;
+            return answer.Verdict;
         }
         if (answer.ResponseValue is { } updated)
             MergeGameResponse(updated);
         else if (checkForResponseValue)
-            return false;
+            return Verdict.Refused;
         SaveAndNotifyGame(game);
-        return true;
+        return Verdict.Taken;
     }
 
     /// <summary>Reminds the opponent that it's their turn.</summary>
-    public async Task NudgeGame(long gameId)
+    /// <returns>Whether that has worked. Else the player can do it again.</returns>
+    public async Task<bool> NudgeGame(long gameId)
     {
+        var before = GetGame(gameId)?.GameData.NudgedTimestamp;
         // It shows at once; the back end does the counting.
         UpdateGameWithNudgeTimeStamp(gameId, GetGame(gameId)?.GameData.NudgeCount ?? 1, TimeUtils.ServerUnix());
         var answer = await _service.NudgeGame(gameId);
-        if (!answer.IsSuccessful)
-            Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
-        else if (answer.ResponseValue?.Game is { ClientDataStorage: { } nudge } nudged)
+        if (answer.ResponseValue?.Game is { ClientDataStorage: { } nudge } nudged)
+        {
             UpdateGameWithNudgeTimeStamp(nudged.Id, nudge.NudgeCount, nudge.NudgeTimeStamp);
-        else
-            Log<GamesManager>.Error("Error Nudging game. Nudge response error");
+            return true;
+        }
+        Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
+        if (GetGame(gameId) is { } game)
+        {
+            game.GameData.NudgedTimestamp = before;
+            SaveAndNotifyGame(game);
+        }
+        return false;
     }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>

@@ -110,9 +110,23 @@ public sealed partial class GamesManager
             if (tiles != TilesIn(game))
                 GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
         }
-        game.UpdateFromResponse(response);
+        Update(game, () => game.UpdateFromResponse(response));
         SaveGame(game);
         return game;
+    }
+
+    /// <summary>Another device of the player may have been faster. Then his word here doesn't count, and he is told.</summary>
+    private static void Update(GameModel game, Action update)
+    {
+        var waiting = game.GetNextPendingMove();
+        update();
+        if (
+            waiting is not null
+            && !game.IsGameOver
+            && game.Moves.ElementAtOrDefault(waiting.MoveIndex) is { Id: > 0 } taken
+            && !MoveAnswer.IsSame(waiting, taken)
+        )
+            GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value));
     }
 
     private static (string?, string?, string?) TilesIn(GameModel game) =>
@@ -171,7 +185,7 @@ public sealed partial class GamesManager
             return;
         if (game.CanAdd(move) && (known is null || known.IsPending()))
         {
-            game.AddMove(move);
+            Update(game, () => game.AddMove(move));
             game.CountServerMoves(game.ServerMovesCount);
             SaveAndNotifyGame(game);
         }
@@ -189,7 +203,12 @@ public sealed partial class GamesManager
     private void Prune(IEnumerable<long> goneIds)
     {
         foreach (var id in goneIds.Where(id => id > 0))
+        {
+            var isRunning = GetGame(id) is { IsGameOver: false };
             RemoveGame(id);
+            if (isRunning)
+                GameEventBus.Instance.Dispatch(new GamePausedEvent(id));
+        }
     }
 
     private void PruneLocalGames()

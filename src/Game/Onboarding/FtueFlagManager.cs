@@ -46,7 +46,7 @@ public sealed class FtueFlagManager : InjectableBase
     public async Task<FtueFlagSetData> SetFtueFlagDataWithResult(FtueFlagType type, FtueFlagState state) =>
         (await SetFtueFlagDataWithResult([new PostFtueFlagJsonData(type, state)]))[type];
 
-    /// <summary>The flags change at once, and back if the back end refuses them.</summary>
+    /// <summary>The flags change at once, and back unless the back end takes them.</summary>
     /// <param name="flags">No type twice.</param>
     public async Task<IReadOnlyDictionary<FtueFlagType, FtueFlagSetData>> SetFtueFlagDataWithResult(
         IReadOnlyList<PostFtueFlagJsonData> flags

@@ -20,6 +20,9 @@ public sealed partial class UserManager
         await FetchByHqxIds([.. ids.Where(id => id != CurrentUserId)], userGroup);
     }
 
+    /// <summary>Asks how others see the player.</summary>
+    public Task FetchSelf() => FetchByHqxIds([CurrentUserId], UserGroup.Miscellaneous);
+
     /// <param name="shouldPrune">Leaves nobody else in the group.</param>
     /// <returns>Whether all came.</returns>
     public async Task<bool> FetchUsersAndProfilesByVridsAsync(

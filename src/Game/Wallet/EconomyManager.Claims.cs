@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -88,34 +89,31 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>Has the back end give a package that needn't be paid.</summary>
-    /// <param name="failCallback">Gets the status of the answer, "0" without one.</param>
     /// <param name="throttleId">The back end gives the package once under the same one.</param>
-    /// <param name="successCallback">Hears of it before the inventory changes.</param>
-    /// <returns>What the player got; none when it failed.</returns>
-    public async Task<GrantPackageResponse?> GrantPackage(
+    /// <param name="isWish">Whether the player has asked for it, who gets it even if the answer is lost.</param>
+    public async Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageIdentifier,
-        Action<string>? failCallback = null,
         string? throttleId = null,
-        Action<GrantPackageResponse>? successCallback = null
+        bool isWish = false
     )
     {
         await WhenInitialized;
         var answer = await Change(
-            () => _service.GrantPackage(packageIdentifier, _users.CurrentUserId, throttleId),
+            () => _service.GrantPackage(packageIdentifier, _users.CurrentUserId, throttleId, isWish),
             answer =>
             {
-                if (!answer.PeekSuccessful() || answer.ResponseValue is not { PackageProducts: { } lines } granted)
-                    return;
-                successCallback?.Invoke(granted);
-                Add(lines.Select(static line => (line.ProductIdentifier!, line.Quantity)));
+                if (answer.PeekSuccessful() && answer.ResponseValue is { PackageProducts: { } lines })
+                    Add(lines.Select(static line => (line.ProductIdentifier!, line.Quantity)));
             }
         );
-        if (answer is { IsSuccessful: true, ResponseValue: { PackageProducts: not null } given })
-            return given;
+        if (answer is { IsSuccessful: true, ResponseValue.PackageProducts: not null })
+            return answer;
         Log<EconomyManager>.Error("Error while GrantPackage for {0}: Error: {1}", packageIdentifier, answer.ErrorInfo);
         EconomyTaxonomy.TrackGrantFailed(packageIdentifier, answer.Response?.Status, answer.Response?.Text);
-        failCallback?.Invoke(ToText(answer.Response?.Status ?? 0));
-        return null;
+        // One that names nothing says nothing.
+        return answer.IsSuccessful
+            ? new(TransportError.CouldNotDeserializeResponse, answer.Request, answer.Response)
+            : answer;
     }
 
     /// <summary>What was in something that was claimed.</summary>
@@ -201,7 +199,9 @@ public sealed partial class EconomyManager
     private async Task GrantInitially(string package)
     {
         var boosts = (await GrantPackage(package))
-            ?.PackageProducts?.Where(static line => line.ProductIdentifier == StoreTileBoostPowerupProductId)
+            .ResponseValue?.PackageProducts?.Where(static line =>
+                line.ProductIdentifier == StoreTileBoostPowerupProductId
+            )
             .Sum(static line => line.Quantity);
         if (boosts > 0)
             EconomyTaxonomy.TrackTileBoostPowerupGranted(boosts.Value);

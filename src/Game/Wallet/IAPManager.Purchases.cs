@@ -24,7 +24,7 @@ public sealed partial class IAPManager
     private readonly Dictionary<string, PurchaseInProgress> _purchases = [];
 
     /// <summary>By transaction.</summary>
-    private readonly Dictionary<string, TaskCompletionSource<CurrentUserInventoryResponse>> _awaitedGrants = [];
+    private readonly Dictionary<string, TaskCompletionSource<CurrentUserInventoryResponse>> _grants = [];
 
     /// <returns>What the player has now.</returns>
     public async Task<Result<CurrentUserInventoryResponse, PurchasePackageError>> PurchasePackage(PackageModel package)
@@ -62,8 +62,12 @@ public sealed partial class IAPManager
     public void OnEvent(InventoryUpdatedHubletEvent eventData)
     {
         if (eventData.Inventory is { TransactionIdentifier: { } transaction } inventory)
-            _awaitedGrants.GetValueOrDefault(transaction)?.TrySetResult(inventory);
+            GrantOf(transaction).TrySetResult(inventory);
     }
+
+    /// <summary>The back end may tell of it before anybody waits.</summary>
+    private TaskCompletionSource<CurrentUserInventoryResponse> GrantOf(string transaction) =>
+        _grants.TryGetValue(transaction, out var grant) ? grant : _grants[transaction] = new();
 
     private static Result<CurrentUserInventoryResponse, PurchasePackageError> Fail(PurchasePackageError error) =>
         Result<CurrentUserInventoryResponse, PurchasePackageError>.Error(error);
@@ -99,6 +103,9 @@ public sealed partial class IAPManager
                 return Fail(PurchasePackageError.Unfulfilled);
             case PurchaseCanceledEventArgs:
                 return Fail(PurchasePackageError.UserCancelled);
+            // The store has sold it before, and the player doesn't have it yet.
+            case PurchaseFailedEventArgs when Model.PurchasesOnTheirWay.Contains(purchase.ProductId):
+                return Fail(PurchasePackageError.PurchasePending);
             case var failed:
                 Log<IAPManager>.Warn("The purchase {0} failed: {1}", request.RequestId, failed);
                 return Fail(PurchasePackageError.Unknown);
@@ -158,7 +165,7 @@ public sealed partial class IAPManager
 
     private async Task<CurrentUserInventoryResponse?> Confirm(string transaction)
     {
-        var told = _awaitedGrants[transaction] = new();
+        var told = GrantOf(transaction);
         try
         {
             if (await Ask() is { } granted)
@@ -168,7 +175,7 @@ public sealed partial class IAPManager
         }
         finally
         {
-            _awaitedGrants.Remove(transaction);
+            _grants.Remove(transaction);
         }
 
         async Task<CurrentUserInventoryResponse?> Ask()

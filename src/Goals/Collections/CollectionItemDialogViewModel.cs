@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Goals;
 
 /// <summary>Something of a collection, and what the player can do with it now.</summary>
@@ -84,14 +86,14 @@ public sealed class CollectionItemDialogViewModel
     {
         SetUnlocking(true);
         var player = ModelRoot.UserManager.CurrentUser;
-        var isUnlocked = await Collections.UnlockItem(item.ProductIdentifier, item.CollectionsId);
+        var verdict = await Collections.UnlockItem(item.ProductIdentifier, item.CollectionsId);
         // He may have logged out, or closed the game.
         if (ModelRoot is null || player != ModelRoot.UserManager.CurrentUser)
             return;
-        if (isUnlocked)
+        if (verdict == Verdict.Taken)
             UI.ShowUnlocked(item).DoNotAwait(Log<CollectionItemDialogViewModel>.Instance);
         else
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
         if (this.IsAlive())
             Close();
     }

@@ -19,7 +19,7 @@ public static class CollectionManagers
                 root.ConfigManager,
                 root.EconomyManager,
                 root.CustomTilesManager,
-                new CollectionsService(root.Plenk.Get<IQSRService>()),
+                new CollectionsService(root.Get<Outbox>()),
                 root.FeatureProgressionManager,
                 root.Plenk.Get<HttpService>(),
                 root.Plenk.Get<QSRServiceSettings>(),

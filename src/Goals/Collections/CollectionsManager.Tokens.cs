@@ -10,12 +10,12 @@ public sealed partial class CollectionsManager
 
     /// <summary>Pays for something of a collection.</summary>
     /// <returns>Whether it is the player's.</returns>
-    public async Task<bool> UnlockItem(string itemIdentifier, string collectionId)
+    public async Task<Verdict> UnlockItem(string itemIdentifier, string collectionId)
     {
         var player = _player;
         var answer = await _service.UnlockItem(itemIdentifier, collectionId);
         if (ServiceClientUtils.IsLoggedOutResult(answer))
-            return false;
+            return Verdict.Open;
         if (answer is not { IsSuccessful: true, ResponseValue.ItemsUnlocked: { } unlocked })
         {
             CollectionTaxonomy.TrackUnlockItemError(
@@ -26,10 +26,12 @@ public sealed partial class CollectionsManager
             Log<CollectionsManager>.Warn("UnlockItem {0}", answer.ErrorInfo);
             // It may have come to pass all the same, or on another device.
             await Refresh(GetCollectionModel(collectionId));
-            return false;
+            if (!ItemsOf(collectionId).Any(item => item.ProductIdentifier == itemIdentifier && item.Unlocked))
+                return answer.Verdict;
+            unlocked = [itemIdentifier];
         }
-        if (GetCollectionModel(collectionId) is { } collection)
-            foreach (var item in collection.Items.Append(collection.Capstone).OfType<CollectionItemModel>())
+        else
+            foreach (var item in ItemsOf(collectionId))
                 if (unlocked.Contains(item.ProductIdentifier) && !item.Unlocked)
                     (item.Unlocked, item.OwnedSince) = (true, TimeUtils.ServerUnix());
         Save();
@@ -38,10 +40,16 @@ public sealed partial class CollectionsManager
             _economy.FetchCurrentUserInventory()
         );
         if (player != _player)
-            return false;
+            return Verdict.Open;
         foreach (var item in unlocked)
             GameEventBus.Instance.Dispatch(new CollectionItemUnlockedEvent(item));
-        return true;
+        return Verdict.Taken;
+    }
+
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (eventData.Errand.Read<CollectionUnlock>() is { } unlock)
+            Refresh(GetCollectionModel(unlock.Collection)).DoNotAwait(Log<CollectionsManager>.Instance);
     }
 
     /// <summary>What all tokens of the collection can become. Coins stand last, and don't go beyond what one can have.</summary>
@@ -95,6 +103,11 @@ public sealed partial class CollectionsManager
             Log<CollectionsManager>.Warn("ExpireTokens {0}", answer.ErrorInfo);
         await _economy.FetchCurrentUserInventory();
     }
+
+    private IEnumerable<CollectionItemModel> ItemsOf(string collectionId) =>
+        GetCollectionModel(collectionId) is { } collection
+            ? collection.Items.Append(collection.Capstone).OfType<CollectionItemModel>()
+            : [];
 
     private async Task Refresh(CollectionModel? collection)
     {

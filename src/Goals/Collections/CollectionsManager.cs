@@ -11,6 +11,7 @@ public sealed partial class CollectionsManager
         ICollectionsShelf,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<CoinProductsUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
@@ -144,6 +145,7 @@ public sealed partial class CollectionsManager
     {
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         _events.Add<CoinProductsUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _features.IsFeatureProgressionReadyObservable.Changed += UnlockSeason;

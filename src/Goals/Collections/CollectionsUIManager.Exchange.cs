@@ -34,7 +34,10 @@ public sealed partial class CollectionsUIManager
             "Reward was not able to be exchanged because {0}",
             ServiceClientUtils.GetHqxServiceError(answer)?.Error ?? $"{answer.ErrorInfo}"
         );
-        _dialogs.SpawnStandardErrorDialog();
+        // The purse has been asked since, and an empty one says that it came to pass.
+        if (_collections.GetCoinBalance(collection) == 0)
+            return true;
+        _dialogs.SpawnVerdictDialog(answer.Verdict);
         return false;
     }
 

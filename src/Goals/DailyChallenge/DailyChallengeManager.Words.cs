@@ -77,6 +77,9 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             if (told.Id != challenge.Id)
                 return true;
             challenge.Update(told);
+            // On other devices of the player, other words may have counted on the same boards.
+            if (Model.WaitingWords.Count == 1)
+                Model.Points = Goal!.Progress;
             _challenges.SaveChallenges();
             ScheduleTodayLocalNotif();
             if (challenge.IsCompleted.Value && Model.ToldCompletion != challenge.Id)

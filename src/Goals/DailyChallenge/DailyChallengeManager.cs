@@ -1,5 +1,6 @@
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
@@ -12,6 +13,7 @@ public sealed partial class DailyChallengeManager
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<SceneSettledLateEvent>,
         IEventSubscriber<SettingsUpdatedEvent>,
         IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
@@ -163,6 +165,12 @@ public sealed partial class DailyChallengeManager
 
     public void OnEvent(WarmLaunchedEvent eventData) => LookAtDay();
 
+    public void OnEvent(SceneSettledLateEvent eventData)
+    {
+        if (eventData.Point == WatchToEarnSurfacingPoint.DailyChallenge)
+            FetchDailyChallengeGame().DoNotAwait(Log<DailyChallengeManager>.Instance);
+    }
+
     /// <summary>Asks for the boards of today.</summary>
     /// <returns>Whether they are there.</returns>
     public async Task<bool> FetchDailyChallengeGame()
@@ -201,6 +209,7 @@ public sealed partial class DailyChallengeManager
         _events.Add<ChallengesUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<SceneSettledLateEvent>(this);
         _events.Add<SettingsUpdatedEvent>(this);
         _events.Add<RescheduleLocalNotificationsEvent>(this);
         LookAtDay();

@@ -80,8 +80,6 @@ public sealed partial class PersonalGoalsListUIManager
     /// <summary>Whether there are goals that the player hasn't seen.</summary>
     public bool HasNewChallenges => GetSections().Exists(static section => section.Challenge.HasNewGoals);
 
-    public int BadgeCount => ClaimableGoalsCount + (HasNewChallenges ? 1 : 0);
-
     public static string GetSectionName(PersonalGoalsSection section) =>
         Array.Find(Sections, row => row.Section == section).Name is { } name ? LocMain.Text(name) : "";
 

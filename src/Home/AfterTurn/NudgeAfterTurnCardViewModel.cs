@@ -15,7 +15,7 @@ public sealed class NudgeAfterTurnCardViewModel : AfterTurnCardViewModel
             return;
         NudgePressed = true;
         NotifyPropertyChanged(nameof(NudgePressed));
-        ModelRoot.GamesManager.NudgeGame(cell.Game!.Id!.Value).DoNotAwait(Log<NudgeAfterTurnCardViewModel>.Instance);
+        GamesListGameCellViewModel.Remind(cell.Game!.Id!.Value).DoNotAwait(Log<NudgeAfterTurnCardViewModel>.Instance);
         StartRoutine(Leave(cell));
     }
 

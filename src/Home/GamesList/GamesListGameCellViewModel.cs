@@ -111,11 +111,18 @@ public class GamesListGameCellViewModel
         ModelRoot.Find<IGameUIManager>()?.EnterGame(_game, "games_list");
     }
 
+    /// <summary>Reminds the opponent, or tells that this hasn't worked.</summary>
+    internal static async Task Remind(long game)
+    {
+        if (!await ModelRoot.GamesManager.NudgeGame(game))
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+    }
+
     public void Nudge()
     {
         if (_game is not { Id: { } id } game || Action != GameCellAction.Nudge)
             return;
-        ModelRoot.GamesManager.NudgeGame(id).DoNotAwait(Log<GamesListGameCellViewModel>.Instance);
+        Remind(id).DoNotAwait(Log<GamesListGameCellViewModel>.Instance);
         GameListTaxonomy.TrackNudgePress(game);
         IsNudgeAnimating = true;
         NotifyPropertyChanged(nameof(Action));

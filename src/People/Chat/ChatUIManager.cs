@@ -88,12 +88,19 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             : _conversations.MarkConversationRead(IdOf(opponent));
 
     public void MuteConversation(UserModel opponent) =>
-        _conversations.MuteConversation(opponent.BriskoAccountId).DoNotAwait(Log<ChatUIManager>.Instance);
+        TellFailure(_conversations.MuteConversation(opponent.BriskoAccountId)).DoNotAwait(Log<ChatUIManager>.Instance);
 
     public void UnMuteConversation(UserModel opponent) =>
-        _conversations.UnMuteConversation(opponent.BriskoAccountId).DoNotAwait(Log<ChatUIManager>.Instance);
+        TellFailure(_conversations.UnMuteConversation(opponent.BriskoAccountId))
+            .DoNotAwait(Log<ChatUIManager>.Instance);
 
     public string IdOf(UserModel opponent) => ConversationUtils.GetConversationId(_login.Pid, opponent.BriskoAccountId);
+
+    private async Task TellFailure(Task<bool> change)
+    {
+        if (!await change)
+            _dialogs.SpawnStandardErrorDialog();
+    }
 
     private ConversationModel? GetConversation(UserModel opponent) =>
         _conversations.GetConversationFromId(IdOf(opponent));

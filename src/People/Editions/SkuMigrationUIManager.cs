@@ -86,22 +86,17 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
     // Who gets nothing is asked again another time, unless he has had it.
     private async Task TakeReward()
     {
-        var granted = await _economy.GrantPackage(Reward, HandleRewardError).WrapWithLoadingPage(_dialogs);
-        if (granted?.PackageProducts is not [var product, ..])
-            return;
-        _migration.SetHasCompletedMigration();
-        Show("SkuMigrationRewardDialog", amount: product.Quantity);
-    }
-
-    private void HandleRewardError(string status)
-    {
-        if (status is not ("412" or "422"))
+        var answer = await _economy.GrantPackage(Reward, isWish: true).WrapWithLoadingPage(_dialogs);
+        if (answer.Failure is not (null or GrantFailureReason.Claimed))
         {
-            _dialogs.SpawnStandardErrorDialog();
+            _dialogs.SpawnVerdictDialog(answer.Verdict);
             return;
         }
         _migration.SetHasCompletedMigration();
-        Show("SkuMigrationRewardClaimedDialog");
+        if (answer.ResponseValue?.PackageProducts is [var product, ..])
+            Show("SkuMigrationRewardDialog", amount: product.Quantity);
+        else
+            Show("SkuMigrationRewardClaimedDialog");
     }
 
     private void Show(string dialog, Action? confirm = null, long amount = 0) =>

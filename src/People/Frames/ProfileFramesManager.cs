@@ -165,10 +165,13 @@ public sealed class ProfileFramesManager : InjectableBase
                 profile,
                 new Dictionary<string, object?> { ["profile_frame_id"] = frame }
             );
+            // Without an answer the back end may have it all the same.
+            if (answer is null)
+                await _users.FetchSelf();
             if (_chosen != frame)
                 continue;
             _chosen = null;
-            if (answer is not null)
+            if (answer is not null || ProfileFrameId == frame)
             {
                 InventoryTaxonomy.TrackEquipProfileFrame(
                     frame,

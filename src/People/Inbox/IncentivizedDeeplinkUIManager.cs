@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
 using Lexaloo.Store;
 
@@ -32,13 +33,12 @@ public sealed class IncentivizedDeeplinkUIManager : InjectableBase
     public async Task HandleDeeplink(DeepLinkParameters link, Action onHandled)
     {
         GrantFailureReason? failure = GrantFailureReason.Unknown;
-        GrantPackageResponse? granted = null;
+        ServiceClientResult<GrantPackageResponse>? answer = null;
         try
         {
             IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkAction(link);
-            var status = "";
-            granted = await _economy.GrantPackage(link.LxGrantID ?? "", told => status = told);
-            failure = granted is null ? ReasonOf(status) : null;
+            answer = await _economy.GrantPackage(link.LxGrantID ?? "", isWish: true);
+            failure = answer.Failure;
         }
         finally
         {
@@ -46,20 +46,11 @@ public sealed class IncentivizedDeeplinkUIManager : InjectableBase
             if (link.LxInboxMessageID is { Length: > 0 } message)
                 _inbox().HandleGrant(message, failure);
         }
-        if (granted is null)
-            ShowFailure(failure ?? GrantFailureReason.Unknown, link.LxPhylum);
-        else
+        if (answer.ResponseValue is { } granted)
             await ShowPresent(granted, link.LxPhylum);
+        else
+            ShowFailure(failure ?? GrantFailureReason.Unknown, link.LxPhylum);
     }
-
-    private static GrantFailureReason ReasonOf(string status) =>
-        status switch
-        {
-            "404" => GrantFailureReason.Expired,
-            "422" or "412" => GrantFailureReason.Claimed,
-            "0" => GrantFailureReason.ConnectionError,
-            _ => GrantFailureReason.Unknown,
-        };
 
     private void ShowFailure(GrantFailureReason reason, string? campaign)
     {
@@ -69,6 +60,7 @@ public sealed class IncentivizedDeeplinkUIManager : InjectableBase
             {
                 GrantFailureReason.Expired => "IncentivizedDeeplinkExpiredErrorDialog",
                 GrantFailureReason.Claimed => "IncentivizedDeeplinkClaimedErrorDialog",
+                GrantFailureReason.ConnectionError => "OnItsWayDialog",
                 _ => "IncentivizedDeeplinkUnknownErrorDialog",
             }
         );

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
@@ -9,6 +10,7 @@ namespace Lexaloo.People;
 public sealed class IncentivizedNotificationUIManager
     : InjectableBaseWithModel<IncentivizedNotificationModel>,
         IPopupSource,
+        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<PostHqxMovesEvent>
 {
     private const string RewardPackageId = "lxo_incentivized_push_notifications_reward_1";
@@ -85,6 +87,12 @@ public sealed class IncentivizedNotificationUIManager
         return true;
     }
 
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (eventData.Verdict == Verdict.Taken && eventData.Errand.Read<PackageWish>()?.Package == RewardPackageId)
+            Thank();
+    }
+
     public void OnEvent(PostHqxMovesEvent eventData)
     {
         if (
@@ -103,6 +111,7 @@ public sealed class IncentivizedNotificationUIManager
 
     protected override async Task DoLogin()
     {
+        SessionEvents.Add<JudgedLateEvent>(this);
         await _users.WhenCurrentUser;
         IncentivizedNotificationTaxonomy.TrackPNEnabledSession(
             _permission.AreNotificationsEnabled,
@@ -175,25 +184,23 @@ public sealed class IncentivizedNotificationUIManager
         _reminders.CancelAllLocalNotifications();
     }
 
-    /// <summary>Only coins that came, now or earlier, end it.</summary>
+    /// <summary>Once they are asked for, the coins come by themselves.</summary>
     private async Task KeepPromise()
     {
         if (!Model.UserAcceptedDialogWithReward)
             return;
-        var hadThem = false;
-        var granted = await _economy
-            .GrantPackage(RewardPackageId, status => hadThem = status is "422" or "412")
-            .WrapWithLoadingPage(_dialogs);
-        if (granted is null && !hadThem)
-        {
-            IncentivizedNotificationTaxonomy.TrackCongratulationsDialog(null);
-            return;
-        }
+        var answer = await _economy.GrantPackage(RewardPackageId, isWish: true).WrapWithLoadingPage(_dialogs);
         Model.UserAcceptedDialogWithReward = false;
         Save();
         _remote.Model.DateLastAcceptedOffer.Value = TimeUtils.ServerUnix();
-        if (granted is null)
-            return;
+        if (answer.IsSuccessful)
+            Thank();
+        else
+            IncentivizedNotificationTaxonomy.TrackCongratulationsDialog(null);
+    }
+
+    private void Thank()
+    {
         IncentivizedNotificationTaxonomy.TrackCongratulationsDialog(CoinAmount);
         Ask("NoticesThanksDialog", static () => { }, static () => { });
     }

@@ -112,7 +112,9 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
     {
         try
         {
-            return (await _safety.BlockUser(user.HqxId)).IsSuccessful;
+            // Without an answer it may have happened.
+            return (await _safety.BlockUser(user.HqxId)).IsSuccessful
+                || await _users.FetchBlockedUsers() && user.IsInGroup(UserGroup.BlockedUser);
         }
         catch (Exception e)
         {

@@ -188,17 +188,14 @@ public sealed class IncentivizedFBConnectUIManager
     // The prize counts as taken only when it came, now or earlier.
     private async Task AcceptIncentivizedOffer()
     {
-        var hadIt = false;
-        var granted = await _economy
-            .GrantPackage(RewardPackageId, status => hadIt = status == "422")
-            .WrapWithLoadingPage(_dialogs);
-        if (granted is null && !hadIt)
+        var answer = await _economy.GrantPackage(RewardPackageId, isWish: true).WrapWithLoadingPage(_dialogs);
+        if (answer.Failure is not (null or GrantFailureReason.Claimed))
         {
-            _dialogs.SpawnStandardErrorDialog();
+            _dialogs.SpawnVerdictDialog(answer.Verdict);
             return;
         }
         _offer.DateLastAcceptedOffer = TimeUtils.ServerUnix();
-        if (hadIt)
+        if (answer.Failure is not null)
             Show("IncentivizedFBConnectNoRewardDialog");
         else
             IncentivizedFBConnectTaxonomy.TrackRewardClaimed();

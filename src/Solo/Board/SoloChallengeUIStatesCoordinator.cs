@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.States;
 using Lexaloo.Common.Time;
 
@@ -95,14 +96,13 @@ public sealed class SoloChallengeUIStatesCoordinator(
     }
 
     /// <summary>Pays for another move, and the opponent passes. If it can't be had, the player is told and asked again.</summary>
-    /// <returns>Whether he has it.</returns>
-    public async Task<bool> BuyMove(int cost, DesperateBuyUseType type = DesperateBuyUseType.Regular)
+    public async Task<Verdict> BuyMove(int cost, DesperateBuyUseType type = DesperateBuyUseType.Regular)
     {
         var game = Game;
-        if (!await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost)))
-            return false;
-        await economy.FetchCurrentUserInventory();
-        return true;
+        var verdict = await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost));
+        if (verdict == Verdict.Taken)
+            await economy.FetchCurrentUserInventory();
+        return verdict;
     }
 
     /// <summary>Ends the game as it stands.</summary>

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
 using Lexaloo.Simulation.Rules;
@@ -50,7 +51,7 @@ public sealed partial class LegendaryLadderManager
     {
         if (!Succeeded(await _service.SelectAbility(ability.Id), nameof(SelectAbilityAsync)))
             return false;
-        if (!await _games.UpdateGameData(game, checkForResponseValue: true))
+        if (await _games.UpdateGameData(game, checkForResponseValue: true) != Verdict.Taken)
             return false;
         await FetchChallengeForUpdate();
         // The opponent has waited for this.

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -77,16 +78,21 @@ public sealed partial class LegendaryLadderManager
     }
 
     /// <returns>Whether the player has the move.</returns>
-    public Task<bool> DesperateBuy(GameModel game, int cost) =>
+    public Task<Verdict> DesperateBuy(GameModel game, int cost) =>
         _games.UpdateGameData(
             game,
             game.CreateGameDataForLegendaryLadderDesperateBuy(cost),
-            checkForResponseValue: true
+            checkForResponseValue: true,
+            game.AnswerOffer(isAccepted: true)
         );
 
     /// <returns>Whether the game has ended.</returns>
-    public Task<bool> RejectDesperateBuy(GameModel game) =>
-        _games.UpdateGameData(game, game.CreateGameDataForRejectedDesperateBuy());
+    public Task<Verdict> RejectDesperateBuy(GameModel game) =>
+        _games.UpdateGameData(
+            game,
+            game.CreateGameDataForRejectedDesperateBuy(),
+            offer: game.AnswerOffer(isAccepted: false)
+        );
 
     private GameModel? GetMostRecentGameOverGame() =>
         _games

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -82,14 +83,19 @@ public sealed partial class SoloChallengeManager
         && simulation.GetRemainingMoveCount() == 0;
 
     /// <returns>Whether the back end agreed.</returns>
-    public Task<bool> AcceptDesperateBuy(GameModel game, DesperateBuyUseType type, int cost) =>
+    public Task<Verdict> AcceptDesperateBuy(GameModel game, DesperateBuyUseType type, int cost) =>
         _games.UpdateGameData(
             game,
             game.CreateGameDataForAcceptedDesperateBuy(type, cost),
-            checkForResponseValue: true
+            checkForResponseValue: true,
+            game.AnswerOffer(isAccepted: true)
         );
 
     /// <inheritdoc cref="AcceptDesperateBuy"/>
-    public Task<bool> RejectDesperateBuy(GameModel game) =>
-        _games.UpdateGameData(game, game.CreateGameDataForRejectedDesperateBuy());
+    public Task<Verdict> RejectDesperateBuy(GameModel game) =>
+        _games.UpdateGameData(
+            game,
+            game.CreateGameDataForRejectedDesperateBuy(),
+            offer: game.AnswerOffer(isAccepted: false)
+        );
 }

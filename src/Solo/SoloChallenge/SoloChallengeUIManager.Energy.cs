@@ -104,7 +104,7 @@ public sealed partial class SoloChallengeUIManager
         if (
             _energy.MaxOverCapEnergy(Tickets) > 0
             && !_economy.HasProduct(EconomyManager.InitialGrantFtueSoloSeriesEnergyFlag)
-            && await _economy.GrantPackage(EconomyManager.InitialGrantFtueSoloSeriesEnergyPackage) is not null
+            && (await _economy.GrantPackage(EconomyManager.InitialGrantFtueSoloSeriesEnergyPackage)).IsSuccessful
         )
             await _energy.FetchEnergy();
     }

@@ -9,7 +9,7 @@ public sealed partial class AdsManager
     private TaskCompletionSource<AdEventArgs?>? _sceneShow;
 
     /// <summary>What a scene has earned while nobody waited for it, as after a time without a connection.</summary>
-    public event Action? CreditSettledLater;
+    public event Action<Credit>? CreditSettledLater;
 
     private RewardedAd? Scene =>
         _isDravSdkInitialized.Value && FindSlot("Rewarded") is not "" and var slot
@@ -71,7 +71,7 @@ public sealed partial class AdsManager
     private void OnCreditValidated(Credit credit, CreditAnswer answer)
     {
         if (answer.Reward is not null && _sceneShow is null)
-            CreditSettledLater?.Invoke();
+            CreditSettledLater?.Invoke(credit);
     }
 
     private void EndSceneLoad(bool isLoaded)

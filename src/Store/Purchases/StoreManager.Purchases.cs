@@ -105,7 +105,7 @@ public sealed partial class StoreManager
             _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId) is
             { } package
         )
-            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+            TakeArrival(package);
     }
 
     public void OnEvent(JudgedLateEvent eventData)
@@ -115,7 +115,13 @@ public sealed partial class StoreManager
             && _economy.GetPackageModel(errand.Read<CoinPurchase>()?.Package) is { } package
             && IsPackageInStore(package)
         )
-            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+            TakeArrival(package);
+    }
+
+    private void TakeArrival(PackageModel package)
+    {
+        GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
+        ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
     }
 
     /// <summary>Says so as soon as nothing else is open.</summary>

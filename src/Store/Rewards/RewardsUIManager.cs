@@ -42,15 +42,12 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     public Task ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null) =>
         ShowClaimRewards([LookOf(box.Claimable.Data.PackageIdentifier)], _boxes.Claim([box.Id]), show);
 
-    /// <summary>Asks for a package that the player can have, and shows what was in it. Without it, nothing shows.</summary>
+    /// <summary>Asks for a package that the player can have, and shows what was in it.</summary>
     public async Task ShowClaimRewardDialog(string packageId, RewardsShow? show = null)
     {
-        if (await _economy.GrantPackage(packageId) is not { PackageProducts: { } products })
-        {
-            Log<RewardsUIManager>.Info("Grant package failure, the claim dialog will not displayed");
-            return;
-        }
-        var data = _rewards.GenerateMysteryBoxRewardsData(products);
+        var answer = await _economy.GrantPackage(packageId, isWish: true);
+        _dialogs.SpawnVerdictDialog(answer.Verdict);
+        var data = _rewards.GenerateMysteryBoxRewardsData(answer.ResponseValue?.PackageProducts ?? []);
         if (!data.IsEmpty)
             await ShowClaimRewards([LookOf(packageId)], Task.FromResult<MysteryBoxRewardsData?>(data), show);
     }

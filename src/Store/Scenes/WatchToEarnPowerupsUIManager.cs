@@ -43,6 +43,9 @@ public sealed class WatchToEarnPowerupsUIManager
 
     public IEnumerable<PopupConfig> Popups => [new("WatchToEarnVision", ShouldShowTooltip, ShowTooltip)];
 
+    /// <summary>A scene was seen, but the player had left the board. The next tap on the button gives the clue.</summary>
+    private bool IsOwed => _scenes.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
+
     private bool CanOffer =>
         _experiments
             .GetOptimization(ExvoOptimizations.WatchToEarn)
@@ -72,7 +75,9 @@ public sealed class WatchToEarnPowerupsUIManager
     /// <summary>The offer is for one move only.</summary>
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (_isOffered.Value && !CanOffer)
+        if (IsOwed)
+            _isOffered.Value = true;
+        else if (_isOffered.Value && !CanOffer)
             EndOffer();
     }
 
@@ -86,7 +91,7 @@ public sealed class WatchToEarnPowerupsUIManager
 
     private bool ShouldShowTooltip()
     {
-        if (!CanOffer)
+        if (!CanOffer || IsOwed)
             return false;
         if (Model.TimesDismissedInARow == 0)
             return true;
@@ -130,6 +135,7 @@ public sealed class WatchToEarnPowerupsUIManager
         )
             return;
         WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsVisionGranted();
+        _scenes.MarkGiven(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
         _clues.ActivateWordClue();
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class WatchToEarnUIManager
     public bool IsValid(WatchToEarnSurfacingPoint point) =>
         IsFeatureEnabled
         && point != WatchToEarnSurfacingPoint.Invalid
-        && CountToday(point) < GetViewCap(point)
+        && (CountToday(point) < GetViewCap(point) || IsOwed(point))
         && !(
             point == WatchToEarnSurfacingPoint.DailyBonus
             && (GetCoinRewardAmount(point) == 0 || RewardWouldExceedCoinCap(point))

@@ -1,3 +1,4 @@
+using Brisko.Ads.Engine;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
@@ -81,21 +82,30 @@ public sealed partial class WatchToEarnUIManager
             : null;
 
     /// <summary>Else the reward would wait until the ad server has settled it.</summary>
-    private async Task Grant(string impressionId, WatchToEarnSurfacingPoint point)
+    /// <returns>False when the back end hasn't heard of the scene.</returns>
+    private async Task<bool> Grant(string impressionId, WatchToEarnSurfacingPoint point)
     {
         (_lastPoint, _lastSuccess) = (point, TimeUtils.ServerUnix());
         if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant)
-            return;
+            return true;
         var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
         await Task.WhenAny(grant, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
-        if (!grant.IsCompletedSuccessfully || !(await grant).IsSuccessful)
-            Log<WatchToEarnUIManager>.Warn(
-                "Optimistic Grant Failed. ImpressionId={0} SurfacingPoint={1}",
-                impressionId,
-                point
-            );
+        if (grant.IsCompletedSuccessfully && (await grant).IsSuccessful)
+            return true;
+        Log<WatchToEarnUIManager>.Warn(
+            "Optimistic Grant Failed. ImpressionId={0} SurfacingPoint={1}",
+            impressionId,
+            point
+        );
+        return false;
     }
 
-    private void FetchLateReward() =>
+    private void FetchLateReward(Credit credit)
+    {
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+        if (!Enum.TryParse<WatchToEarnSurfacingPoint>(credit.SurfaceName, out var point))
+            return;
+        Remember(credit.ImpressionId, point);
+        GameEventBus.Instance.Dispatch(new SceneSettledLateEvent(point));
+    }
 }

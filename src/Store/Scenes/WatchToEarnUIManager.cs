@@ -65,9 +65,11 @@ public sealed partial class WatchToEarnUIManager
             : null;
 
     /// <param name="shouldShowRewardDialog">Else whoever asks shows himself what it gave.</param>
-    /// <returns>Whether the player has seen the whole scene.</returns>
+    /// <returns>Whether the player has seen the whole scene, now or before.</returns>
     public async Task<bool> ShowWatchToEarn(WatchToEarnSurfacingPoint point, bool shouldShowRewardDialog)
     {
+        if (IsOwed(point))
+            return true;
         _ads.ReportSurfaceClicked(point);
         if (_isInProgress)
         {
@@ -166,6 +168,7 @@ public sealed partial class WatchToEarnUIManager
         if (!ended.DidReceiveCredit)
             return null;
         RecordViewAt(point);
+        Remember(ended.ImpressionId, point);
         return ended.ImpressionId;
     }
 

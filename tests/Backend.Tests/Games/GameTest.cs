@@ -254,6 +254,22 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_gives_up_may_not_know_what_was_played_meanwhile()
+    {
+        var game = await Open(_ben.Player);
+        await _ann.Send(await _ann.Think(game));
+        await _ben.Send(await _ben.Think(game));
+        var resignation = Pass(game, _ann.Player, index: 1);
+        resignation.FromX = BoardConstants.MetaMoveResign;
+        for (var time = 0; time < 2; time++)
+        {
+            var (status, answer) = await _ann.Send(resignation);
+            Assert.Equal((200, 2), (status, (int)answer.move.move_index));
+        }
+        Assert.Equal(3, (await _ben.Fetch(game)).MovesCount);
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_pass_resigns_once()
     {
         var game = await Open(_ben.Player);

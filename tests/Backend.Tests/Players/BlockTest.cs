@@ -1,5 +1,7 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -30,7 +32,12 @@ public sealed class BlockTest : IDisposable
             Assert.Equal(403, (await phone.Ask(WebMethod.Post, "hqx/games", another)).Status);
             Assert.Equal(404, await Search(phone, other));
             Assert.Empty((await phone.Ask(WebMethod.Post, $"hqx/users/presence?ids={other}")).Answer);
+            Assert.Empty((await phone.Ask(WebMethod.Get, $"hqx/games/show_multiple?game_ids={game.id}")).Answer);
+            Assert.Equal(404, (await phone.Ask(WebMethod.Post, $"hqx/games/{game.id}/nudge")).Status);
         }
+        var seat = new Seat(_ann, new HqxId(ann));
+        var pass = new MoveParams { GameId = (long)game.id, UserId = seat.Player };
+        Assert.Equal(403, (await seat.Send(pass)).Status);
 
         var (_, page) = await _ann.Ask(WebMethod.Get, "pages/blocked?locale=de");
         Assert.Equal("Freigeben", (string)page.blocks[1].detail);
@@ -38,6 +45,7 @@ public sealed class BlockTest : IDisposable
         Assert.Equal([(long)game.id], await GamesOf(_ann));
         Assert.Equal([(long)game.id], await GamesOf(_ben));
         Assert.Equal(200, await Search(_ben, ann));
+        Assert.Equal(200, (await seat.Send(pass)).Status);
     }
 
     [Fact]

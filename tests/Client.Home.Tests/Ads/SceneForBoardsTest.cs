@@ -14,9 +14,13 @@ public sealed class SceneForBoardsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Who_has_quiet_for_good_gets_more_boards_for_a_scene()
+    /// <summary>If the line is away when the scene ends, they come after some minutes.</summary>
+    [Theory]
+    [InlineData(Cut.None)]
+    [InlineData(Cut.BeforeRequest)]
+    public void Who_has_quiet_for_good_gets_more_boards_for_a_scene(Cut cut)
     {
+        using var expected = new RecordedLog();
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("New game"));
@@ -36,11 +40,22 @@ public sealed class SceneForBoardsTest : IDisposable
         Root.DailyChallengeUIManager.StartDailyChallenge(DailyChallengeSurfacingContext.Gameslist);
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then two more boards are yours"));
+        _game.NextCut = _ => cut;
         _game.Stage.Run(11);
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
         _game.Tap("AdScreen/Close");
 
-        _game.Until(() => _game.Stage.HasText("More boards: 2"));
+        if (cut == Cut.None)
+            _game.Until(() => _game.Stage.HasText("More boards: 2"));
+        else
+        {
+            _game.Until(() => !_game.Stage.Has("AdScreen/Room"));
+            _game.Stage.Run(20);
+            _game.NextCut = static _ => Cut.None;
+            _game.Stage.Run(1);
+            _game.Clock.Jump(TimeSpan.FromMinutes(10));
+            _game.Until(() => Root.DailyChallengeManager.FreeBoardsRemaining.Value > 0);
+        }
         Assert.Equal(2, Root.DailyChallengeManager.FreeBoardsRemaining.Value);
     }
 }

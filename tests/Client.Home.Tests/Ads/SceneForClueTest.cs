@@ -3,6 +3,8 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -14,8 +16,10 @@ public sealed class SceneForClueTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void A_scene_shows_a_word_at_the_start_of_a_game_to_who_has_no_clues_left()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_shows_a_word_at_the_start_of_a_game_to_who_has_no_clues_left(bool isClosed)
     {
         _game.Open();
         _game.Tap("Guest");
@@ -42,10 +46,25 @@ public sealed class SceneForClueTest : IDisposable
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then I show you a word"));
         _game.Stage.Run(11);
-        _game.Tap("AdScreen/Close");
+        if (isClosed)
+        {
+            // Whoever closes the game in place of the scene has the clue with his next tap on the button.
+            _game.Open();
+            _game.Until(() =>
+                ModelRoot.Instance?.AllManagersInitialized.Value == true && Root.GamesManager.ActiveGames.Any()
+            );
+            _game.Until(() => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups));
+            _ = Root.GameUIManager.EnterGame(Root.GamesManager.ActiveGames.First(), "test", showChat: false);
+            _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+            _game.Tap("WordClue");
+        }
+        else
+            _game.Tap("AdScreen/Close");
 
         _game.Until(() => Root.WordClueManager.IsWordClueHintsVisible);
         Assert.True(link.IsCompleted);
+        Assert.Equal(0, Root.PowerupManager.GetRemainingUses(PowerupType.WordClue));
         Assert.False(_game.Stage.HasText("A clue for a video?"));
+        Assert.False(Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups));
     }
 }

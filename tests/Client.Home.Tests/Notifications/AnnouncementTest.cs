@@ -47,6 +47,7 @@ public sealed class AnnouncementTest : IDisposable
     private static void GreetOnlyWith(params string[] popups) =>
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = popups },
+            new ProtoPopupTriggerConfig { Id = "OnSeasonPassRollover" },
         ]);
 
     private void LookAtGames()

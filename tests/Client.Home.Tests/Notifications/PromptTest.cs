@@ -33,21 +33,31 @@ public sealed class PromptTest
         }
     }
 
-    [Fact]
-    public void A_yes_brings_the_promised_coins_once()
+    /// <summary>Without an answer they come by themselves.</summary>
+    [Theory]
+    [InlineData(Cut.None)]
+    [InlineData(Cut.BeforeRequest)]
+    public void A_yes_brings_the_promised_coins_once(Cut cut)
     {
+        using var expected = new RecordedLog();
         using TestGame game = new(TestContent.Backend);
         game.Open();
         game.Tap("Guest");
         game.Until(() => game.Stage.Has("NewGame") && ModelRoot.Instance!.EconomyManager.CoinBalance > 0);
         var root = ModelRoot.Instance!;
         var coins = root.EconomyManager.CoinBalance;
+        game.NextCut = address => address.EndsWith("packages/grant", StringComparison.Ordinal) ? cut : Cut.None;
         foreach (var promised in (bool[])[true, false])
         {
             var asked = root.Get<IncentivizedNotificationUIManager>().StartFlow(promised);
             if (promised)
                 game.Tap("NotificationSettings/Toggle");
             game.Tap("NotificationSettings/Back");
+            if (promised && cut != Cut.None)
+            {
+                game.Until(() => asked.IsCompleted);
+                game.NextCut = static _ => Cut.None;
+            }
             if (promised)
                 game.Tap("StandardDialog/Primary");
             game.Until(() => asked.IsCompleted);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -85,8 +86,13 @@ public sealed class EventEndTest : IDisposable
         // As after some floors of a climb that wasn't free.
         var (state, prizes) = (hasMetGhost ? 1 : 0, floor > 1 ? "tower_coins_1 tower_coins_2" : "");
         Game.Backend.Do(call =>
-            call.Data.Run($"update climbs set is_paid = 1, state = {state}, level = {floor}, prizes = {prizes}")
-        );
+        {
+            var player = Root.UserManager.CurrentUserId;
+            Assert.True(call.Feature<Wallet>().Take(call, player, Wallet.Coins, 20, "tower 1"));
+            call.Data.Run($"update climbs set is_paid = 1, state = {state}, level = {floor}, prizes = {prizes}");
+        });
+        var purse = Root.EconomyManager.FetchCurrentUserInventory();
+        Game.Until(() => purse.IsCompleted && Root.EconomyManager.CoinBalance == 80);
         var known = Root.ChallengesManager.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true);
         Game.Until(() => known.IsCompleted && !Root.DialogManager.HasDialogs);
         Game.TapText("Ghost tower");

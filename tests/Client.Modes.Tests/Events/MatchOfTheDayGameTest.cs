@@ -4,6 +4,7 @@ using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -33,6 +34,12 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             _game.Open();
             _game.Until(() => _game.Stage.Has("GamesHomeTab"));
             _game.Until(() => Root.MOTDManager is { UsingPracticePartnerAsMOTD: true, IsAvailable: true });
+            // His last season says good-bye, and the next one greets him.
+            _game.Tap("SeasonEnd/Screen/Panel/Ok");
+            _game.Until(() => Root.DialogManager.HasDialogs && !_game.Stage.Has("SeasonEnd"));
+            _game.Settle();
+            _game.Stage.Press(Key.Back);
+            _game.Until(() => !Root.DialogManager.HasDialogs);
         }
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
         _game.Tap("MatchDialog/Play");

@@ -84,6 +84,57 @@ public sealed class PuzzleEndTest()
         Assert.Null(Top);
     }
 
+    /// <param name="isLineDown">Nor is there an answer to what has become of the row.</param>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void The_end_comes_though_the_answer_to_the_last_row_is_lost(bool isWon, bool isLineDown)
+    {
+        using var log = new RecordedLog();
+        Found("Anteaters");
+        Begin();
+        for (var row = 0; row < 5 && !isWon; row++)
+            Guess(Wrong);
+        App.Answers.Lost = request =>
+            request.RequestId == "post_guilds_daily_puzzle_games_move" ? Loss.Answer
+            : isLineDown && request.RequestId == "get_guilds_daily_puzzle_users_current_game" ? Loss.Request
+            : Loss.Nothing;
+        var word = isWon ? Puzzle.CurrentGame.Word : Wrong;
+        foreach (var letter in word)
+            Puzzle.AddLetterToGuess($"{letter}");
+        App.Run(0.1);
+        App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        if (isLineDown)
+        {
+            RunUntil(() => Top?.ViewModel is StandardDialogViewModel);
+            Dialogs.DialogStack.OnBackButton();
+            RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel);
+        }
+        App.Answers.Lost = null;
+        RunUntil(() => Puzzle.CurrentGame.IsComplete);
+        Assert.Equal(isWon ? EndOfWin : [LossBanner, Offer, Result], Follow());
+        Assert.Null(Top);
+    }
+
+    [Fact]
+    public void Who_uses_foresight_again_as_the_answer_was_lost_gets_the_same_letters()
+    {
+        using var log = new RecordedLog();
+        Begin();
+        var economy = App.Get<EconomyManager>();
+        App.Until(() => Puzzle.ForesightsLeft > 1);
+        var left = Puzzle.ForesightsLeft;
+        App.Answers.Lost = static request =>
+            request.RequestId.Contains("guilds_daily_puzzle", StringComparison.Ordinal) ? Loss.Answer : Loss.Nothing;
+        Assert.Equal(PuzzleAnswer.Lost, App.Wait(Puzzle.UseForesightPowerup()));
+        App.Answers.Lost = null;
+        Assert.Equal(PuzzleAnswer.Done, App.Wait(Puzzle.UseForesightPowerup()));
+        Wait(economy.FetchCurrentUserInventory());
+        Assert.Equal((1, left - 1), (Puzzle.CurrentGame.NumForesightPowerupMoves, Puzzle.ForesightsLeft));
+    }
+
     [Fact]
     public void Nobody_sees_the_word_while_he_pays_for_another_row()
     {

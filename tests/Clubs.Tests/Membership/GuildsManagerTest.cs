@@ -125,7 +125,7 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Answers.Lost = request => request.RequestId == lost ? Loss.Answer : Loss.Nothing;
         var joining = Guilds.RequestToJoinGuildAsync(guild, JoinSource.Search);
         App.Until(() => joining.IsCompleted);
-        Assert.Equal(lost == "post_guild_join", joining.IsFaulted);
+        Assert.False(joining.IsFaulted);
 
         App.Answers.Lost = null;
         App.IsOnline.Value = false;
@@ -153,6 +153,31 @@ public sealed class GuildsManagerTest : ClubsTest
         Wait(Guilds.FetchCurrentUserRequestsAsync());
         Assert.Equal(kind, Guilds.CurrentGuild?.GuildId);
         Assert.False(Guilds.HasJoinRequests || Guilds.IsInCooldown(Guilds.CurrentGuild!));
+    }
+
+    [Fact]
+    public void What_has_happened_counts_though_each_answer_is_lost()
+    {
+        using var expected = new RecordedLog();
+        App.Answers.Lost = static request =>
+            request.RequestId is "post_guild" or "post_guild_request_action" or "post_guild_add_role"
+            || request.RequestId.StartsWith("delete_guild", StringComparison.Ordinal)
+                ? Loss.Answer
+                : Loss.Nothing;
+        var guild = Found("Anteaters");
+        Assert.Same(guild, Guilds.CurrentGuild);
+        var other = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Ask(call, guild.GuildId, other));
+        Wait(Guilds.RefreshCurrentGuild());
+        var pid = Assert.Single(Guilds.CurrentGuildRequests).Id;
+        Wait(Guilds.AcceptOrRejectPlayerToCurrentGuildAsync(pid, accept: true));
+        Wait(Guilds.PromotePlayerToOfficerAsync(pid));
+        Assert.Equal(GuildRole.Officer, GuildsManager.GetPlayerGuildRole(pid, guild));
+        Wait(Guilds.RemovePlayerFromOfficerAsync(pid));
+        Wait(Guilds.RemovePlayerFromCurrentGuildAsync(pid));
+        Assert.Equal(1, guild.MemberCount);
+        Wait(Guilds.LeaveCurrentGuildAsync());
+        Assert.False(Guilds.IsInGuild);
     }
 
     [Fact]

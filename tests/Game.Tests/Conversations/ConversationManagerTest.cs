@@ -217,6 +217,17 @@ public sealed class ConversationManagerTest : IDisposable
         Assert.Equal(["one"], Shown);
     }
 
+    [Theory]
+    [InlineData(Loss.Request, false)]
+    [InlineData(Loss.Answer, true)]
+    public void Without_an_answer_the_back_end_says_who_is_muted(Loss loss, bool isMuted)
+    {
+        var asked = 0;
+        _line.Lost = () => asked++ == 0 ? loss : Loss.Nothing;
+        Assert.Equal(isMuted, _app.Wait(Talks.MuteConversation(Partner)));
+        Assert.Equal(isMuted, Talks.GetConversationFromId(_talk)!.IsMuted);
+    }
+
     [Fact]
     public void Who_was_muted_on_another_device_stays_muted()
     {

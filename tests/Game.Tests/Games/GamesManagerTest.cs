@@ -256,6 +256,9 @@ public sealed class GamesManagerTest : IDisposable
         Assert.False(game.IsNudgeAvailable);
         _app.Skip(TimeSpan.FromHours(25));
         Assert.True(game.IsNudgeAvailable);
+        _app.Answers.Answer("post_games_nudge", static _ => (0, ""));
+        Assert.False(_app.Wait(Games.NudgeGame(1)));
+        Assert.True(game.IsNudgeAvailable);
         _app.Answers.Answer(
             "post_games_nudge",
             """{"game":{"id":1,"client_data_storage":{"nudged":5,"nudge_count":3}}}"""

@@ -127,6 +127,44 @@ public sealed class MovesManagerTest : IDisposable
         Assert.Equal(2, _backEnd[1].Moves!.Count);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_gives_up_without_a_connection_has_done_so_though_the_other_one_plays_on(bool isTold)
+    {
+        Start(games: 1);
+        Play(1, "stone");
+        _backEnd.Instead = _ => (0, "");
+        var game = Games.GetGame(1)!;
+        var resignation = Word(1, "");
+        resignation.FromX = (int)MoveTypeCode.Resign;
+        _app.Wait(Moves.SendMove(game, resignation, sendGameOverMove: true));
+        Hear(_backEnd.Play(1, "tea"), isTold);
+        Assert.True(game.IsGameResigned);
+        _backEnd.Instead = null;
+        Poll(seconds: 1);
+        _app.Until(() => !game.HasPendingMove);
+        Assert.Equal([0, 7, (int)MoveTypeCode.Resign], _backEnd[1].Moves!.Select(static move => move.FromX));
+        Assert.Equal((3, true), (game.Moves.Count, game.IsGameResigned));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_word_comes_after_that_from_his_other_device_is_told_once(bool isTold)
+    {
+        Start(games: 1);
+        var heard = new Heard<GameBecameOutOfSyncEvent>();
+        _backEnd.Instead = _ => (0, "");
+        Play(1, "stone");
+        Hear(_backEnd.Play(1, "tone"), isTold);
+        _backEnd.Instead = null;
+        Poll(seconds: 31);
+        Fetch();
+        Assert.Equal("tone", Assert.Single(Games.GetGame(1)!.Moves)!.Text);
+        Assert.Single(heard.Events);
+    }
+
     [Fact]
     public void What_stands_in_the_line_at_the_log_out_is_not_sent_for_the_next_player()
     {
@@ -294,6 +332,18 @@ public sealed class MovesManagerTest : IDisposable
     }
 
     private void Fetch() => _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+
+    /// <param name="isTold">At once, or with the next fetch.</param>
+    private void Hear(MoveData move, bool isTold)
+    {
+        if (isTold)
+        {
+            ScriptedGames.Push(move);
+            return;
+        }
+        _backEnd.Instead = static request => request.RequestId == "post_moves" ? (0, "") : null;
+        Fetch();
+    }
 
     private void Poll(double seconds)
     {

@@ -1,7 +1,11 @@
 using Brisko.Core.Util;
+using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Goals;
 
@@ -33,6 +37,26 @@ public sealed class DailyChallengeManagerTest : IDisposable
         Assert.Equal(points, Challenge.Points);
         Assert.DoesNotContain(Challenge.DailyChallengeGames, game => game.BoardId == board);
         Assert.Equal(left - 1, Challenge.FreeBoardsRemaining.Value);
+    }
+
+    [Fact]
+    public void What_was_played_on_another_device_first_counts_in_the_place_of_the_own_word()
+    {
+        Begin();
+        var board = Challenge.NextGame!;
+        _app.Answers.Lost = static _ => Loss.Request;
+        var points = Play();
+        _app.Run(1);
+        Assert.Equal(points, Challenge.Points);
+        _app.Answers.Lost = null;
+        var elsewhere = new Bot();
+        elsewhere.AddRule(new ScoreWithinPercentileRule(0, 20));
+        var word = DailyChallengeMoveCreateParams.Create(Think(board.GameModel, elsewhere).Move);
+        _app.Wait(new DailyChallengeService(_app.Kit<IQSRService>()).SendDailyChallengeMove(board.BoardId, word));
+        _app.Run(6);
+        _app.Until(() => !Challenge.HasSomethingToSend);
+        Assert.True(word.Points < points);
+        Assert.Equal(word.Points, Challenge.Points);
     }
 
     [Fact]
@@ -116,10 +140,14 @@ public sealed class DailyChallengeManagerTest : IDisposable
     /// <returns>What the word makes.</returns>
     private int Play()
     {
-        var game = Challenge.NextGame!.GameModel;
-        var simulation = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: false))!;
-        var move = new Bot().PlayTurn(simulation, game.LocalPlayer!.HqxId, new Random(1));
+        var (move, simulation) = Think(Challenge.NextGame!.GameModel, new Bot());
         _app.Get<MovesManager>().CommitNormalMove(move, simulation, sendGameOverMove: false);
         return move.Points;
+    }
+
+    private (MoveData Move, GameSimulation Simulation) Think(GameModel game, Bot bot)
+    {
+        var simulation = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: false))!;
+        return (bot.PlayTurn(simulation, game.LocalPlayer!.HqxId, new Random(1)), simulation);
     }
 }

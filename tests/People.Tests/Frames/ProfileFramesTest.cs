@@ -62,6 +62,16 @@ public sealed class ProfileFramesTest : IDisposable
         Assert.Equal(ProfileFramesManager.NoFrame, _app.Get<ProfileFramesManager>().ProfileFrameId);
     }
 
+    [Fact]
+    public void A_frame_stays_on_when_only_the_answer_was_lost()
+    {
+        using var expected = new RecordedLog();
+        _app.Answers.Lost = static request => request.RequestId == "put_profiles" ? Loss.Answer : Loss.Nothing;
+        var saving = _app.Get<ProfileFramesManager>().EquipProfileFrameAsync("profile_frame_castle");
+        _app.Until(() => saving.IsCompleted);
+        Assert.Equal(("profile_frame_castle", false), (KeptFrame, _app.Get<DialogManager>().HasDialogs));
+    }
+
     private void Open()
     {
         _app.Get<DialogManager>().SpawnDialogWithData<ProfileFramesViewModel>();

@@ -13,9 +13,11 @@ public sealed class BlockFlowTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Theory]
-    [InlineData(true, "is blocked")]
-    [InlineData(false, "Not blocked")]
-    public void The_player_learns_whether_somebody_is_blocked(bool isOnline, string said)
+    [InlineData(true, Loss.Nothing, "is blocked")]
+    [InlineData(true, Loss.Answer, "is blocked")]
+    [InlineData(true, Loss.Request, "Not blocked")]
+    [InlineData(false, Loss.Nothing, "Not blocked")]
+    public void The_player_learns_whether_somebody_is_blocked(bool isOnline, Loss loss, string said)
     {
         using var expected = new RecordedLog();
         _ = _app.Get<ExternalAssetManager>();
@@ -24,6 +26,7 @@ public sealed class BlockFlowTest : IDisposable
         var users = _app.Get<UserManager>();
         _app.Until(() => users.CurrentUserProfile.Value is not null);
         _app.IsOnline.Value = isOnline;
+        _app.Answers.Lost = request => request.RequestId == "post_block" ? loss : Loss.Nothing;
         var maya = users.GetOrAddUser(new HqxId(1007), UserGroup.Miscellaneous);
         maya.Name = "Maya";
 
@@ -31,6 +34,6 @@ public sealed class BlockFlowTest : IDisposable
         _app.Run(1);
         _app.Stage.Tap(text: "Block");
         _app.Until(() => _app.Stage.Stage.Find("Title")?.Get<Label>()?.Text.Contains(said) == true);
-        Assert.Equal(isOnline, maya.IsInGroup(UserGroup.BlockedUser));
+        Assert.Equal(said == "is blocked", maya.IsInGroup(UserGroup.BlockedUser));
     }
 }

@@ -5,7 +5,9 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Solo;
+using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Solo;
@@ -119,6 +121,74 @@ public sealed class SoloBoardTest : IDisposable
         App.Stage.Tap("Buy");
         UntilState(GameboardUIState.Idle);
         Assert.Equal("1 move left", App.Stage.Text("MovesLeft/Count"));
+    }
+
+    /// <summary>The back end hears of it, and its answers are lost, or it hears of it only later.</summary>
+    [Theory]
+    [InlineData("Buy", Loss.Answer)]
+    [InlineData("Buy", Loss.Request)]
+    [InlineData("GiveUp", Loss.Answer)]
+    [InlineData("GiveUp", Loss.Request)]
+    public void What_the_player_wants_of_the_offer_comes_by_itself_when_nobody_answers(string wish, Loss loss)
+    {
+        using var log = new RecordedLog();
+        Enter(0);
+        var coins = App.Get<EconomyManager>().CoinBalance;
+        for (var left = 5; left > 0; left--)
+            Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(3);
+        App.Answers.Lost = request => request.RequestId == "put_games" ? loss : Loss.Nothing;
+        App.Stage.Tap(wish);
+        App.Until(() => App.Stage.HasText("On its way") || Tick());
+        App.Answers.Lost = null;
+        App.Stage.Tap(text: "OK");
+        UntilState(wish == "Buy" ? GameboardUIState.Idle : GameboardUIState.EndOfGame);
+        App.Run(1);
+        Assert.False(App.Stage.Has("GiveUp"));
+        Assert.Equal(wish == "Buy" ? coins - 20 : coins, App.Get<EconomyManager>().CoinBalance);
+    }
+
+    [Fact]
+    public void Whoever_has_seen_the_scene_gets_his_move_without_another_one()
+    {
+        using var log = new RecordedLog();
+        for (var lost = 0; lost < 2; lost++)
+            Lose();
+        Enter(0);
+        for (var left = 5; left > 0; left--)
+            Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(3);
+        App.Stage.Tap("Watch");
+        App.Until(() => App.Stage.Has("AdScreen/Room") || Tick());
+        App.Run(11);
+        App.Connection.NextCut = static _ => Cut.BeforeRequest;
+        App.Stage.Tap("AdScreen/Close");
+        App.Until(() => App.Stage.HasText("Your move is waiting") || Tick());
+        App.Connection.NextCut = static _ => Cut.None;
+        App.Stage.Tap(text: "OK");
+        App.Run(1);
+        App.Stage.Tap(text: "Take your move");
+        UntilState(GameboardUIState.Idle);
+        Assert.Equal("1 move left", App.Stage.Text("MovesLeft/Count"));
+        Assert.False(App.Get<WatchToEarnUIManager>().IsOwed(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy));
+    }
+
+    private bool Tick()
+    {
+        App.Run(0.5);
+        return false;
+    }
+
+    private void Lose()
+    {
+        Enter(0);
+        Board.GameboardState!.PlayResignMove();
+        UntilState(GameboardUIState.EndOfGame);
+        App.Run(1);
+        App.Get<DialogManager>().ForceCloseAllDialogs();
+        App.Get<GameboardManager>().Deactivate();
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -28,7 +29,10 @@ public sealed class SoloGameTest : IDisposable
             _player.Answer(game, passes: true);
         Assert.True(game.IsWaitingForDesperateBuyDecision);
         Assert.Equal(0, SoloChallengeManager.GetLocalPlayerMovesLeft(game));
-        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.Regular, solo.DesperateBuyCost)));
+        Assert.Equal(
+            Verdict.Taken,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.Regular, solo.DesperateBuyCost))
+        );
         app.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
         Assert.Equal(("Pass", 1), ($"{game.LastMoveType}", SoloChallengeManager.GetLocalPlayerMovesLeft(game)));
         Assert.False(game.IsGameOver);
@@ -41,16 +45,25 @@ public sealed class SoloGameTest : IDisposable
         var (app, solo, game) = (_player.App, _player.Solo, _player.Begin(0));
         for (var move = 0; move < 5; move++)
             _player.Answer(game, passes: true);
-        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        Assert.Equal(
+            Verdict.Refused,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0))
+        );
 
         Watch();
-        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        Assert.Equal(Verdict.Taken, app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
         app.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
         _player.Answer(game, passes: true);
-        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        Assert.Equal(
+            Verdict.Refused,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0))
+        );
         // One a day, whatever else was watched.
         Watch();
-        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        Assert.Equal(
+            Verdict.Refused,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0))
+        );
 
         void Watch() =>
             app.Backend.Do(call =>
@@ -72,7 +85,7 @@ public sealed class SoloGameTest : IDisposable
         Assert.True(screens.CanShowW2EDesperateBuy(_player.Sequence, _player.Ladder.Goals[0]));
         Assert.False(IsOffered());
         var game = LoseUntilOffer();
-        Assert.True(app.Wait(solo.RejectDesperateBuy(game)));
+        Assert.Equal(Verdict.Taken, app.Wait(solo.RejectDesperateBuy(game)));
         app.Until(() => game.IsGameOver);
         Assert.True(IsOffered());
         screens.UpdateDesperateBuyDataPostCoins();
@@ -87,7 +100,7 @@ public sealed class SoloGameTest : IDisposable
                 $"insert into seen_scenes values ('seen', {player}, 'SoloChallengeDesperateBuy', {call.Unix}, 0)"
             )
         );
-        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
+        Assert.Equal(Verdict.Taken, app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
         Assert.True(IsOffered(perOpponent: 2));
         Assert.False(IsOffered());
         screens.UpdateDesperateBuyDataPostW2E();
@@ -126,7 +139,10 @@ public sealed class SoloGameTest : IDisposable
         var pass = app.Get<RewardsPassUIManager>();
         for (var move = 0; move < 5; move++)
             _player.Answer(game, passes: true);
-        Assert.False(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.RewardsPassPlus, cost: 0)));
+        Assert.Equal(
+            Verdict.Refused,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.RewardsPassPlus, cost: 0))
+        );
 
         var player = app.Get<UserManager>().CurrentUserId.Value;
         var season = app.Get<RewardsPassManager>().CurrentRewardsPassDooberChallenge!.StartedAtTimestamp;
@@ -135,7 +151,10 @@ public sealed class SoloGameTest : IDisposable
         );
         Refresh();
         Assert.Equal(1, pass.FreeSoloChallengeDesperateBuyCount);
-        Assert.True(app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.RewardsPassPlus, cost: 0)));
+        Assert.Equal(
+            Verdict.Taken,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.RewardsPassPlus, cost: 0))
+        );
         Refresh();
         Assert.Equal(0, pass.FreeSoloChallengeDesperateBuyCount);
         Assert.InRange(pass.TimeRemainingForFreeSoloChallengeDesperateBuy, 86000, 86403);

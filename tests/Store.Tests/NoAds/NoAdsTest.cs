@@ -50,9 +50,13 @@ public sealed class NoAdsTest : IDisposable
         _app.Until(() => _app.Stage.Has("AdStrip"));
     }
 
-    [Fact]
-    public void Who_has_quiet_for_good_gets_coins_for_letting_banners_back()
+    [Theory]
+    [InlineData(Loss.Nothing)]
+    [InlineData(Loss.Answer)]
+    [InlineData(Loss.Request)]
+    public void Who_has_quiet_for_good_gets_coins_for_letting_banners_back(Loss loss)
     {
+        using var expected = new RecordedLog();
         var economy = _app.Get<EconomyManager>();
         var offer = _app.Get<EnableBannerAdsForCoinsManager>();
         _ = _app.Get<InboxManager>();
@@ -68,7 +72,14 @@ public sealed class NoAdsTest : IDisposable
         offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
         _app.Until(() => _app.Stage.HasText("Allow banners again?"));
         _app.Run(1);
+        _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
         _app.Stage.Tap(text: "Allow them");
+        if (loss != Loss.Nothing)
+        {
+            _app.Until(() => _app.Stage.HasText("On its way"));
+            _app.Answers.Lost = null;
+            _app.Run(60);
+        }
 
         _app.Until(() => economy.HasBannerAdsEnabledForCoins());
         Assert.Equal(coins + 100, economy.CoinBalance);

@@ -31,7 +31,8 @@ public sealed class CollectionsService(IQSRService service) : HqxClient(service)
     ) =>
         Post<CollectionsUnlockItemResponse>(
             "collections/unlock_item",
-            new { collection_id = collectionId, item_id = itemIdentifier }
+            new { collection_id = collectionId, item_id = itemIdentifier },
+            with: MustArrive(new CollectionUnlock(collectionId, itemIdentifier))
         );
 
     public Task<ServiceClientResult<LeaderboardRewardResponse>> ExchangeTokens(
@@ -45,7 +46,8 @@ public sealed class CollectionsService(IQSRService service) : HqxClient(service)
             {
                 CollectionId = collectionId,
                 Conversions = [new() { Type = reward, Tokens = tokenBalance }],
-            }
+            },
+            with: MustArrive(new TokenExchange(collectionId, reward))
         );
 
     public Task<ServiceClientResult<EmptyResponse>> ExpireTokens(string collectionId) =>

@@ -41,7 +41,8 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
     public Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageId,
         HqxId userId,
-        string? throttleId
+        string? throttleId,
+        bool isWish = false
     )
     {
         var grant = new Dictionary<string, object?> { ["package_id"] = packageId, ["user_id"] = userId.ToString() };
@@ -49,7 +50,8 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
             grant.Add("throttle_id", throttleId);
         return Post<GrantPackageResponse>(
             "packages/grant",
-            new { data = CryptoUtils.EncryptPayload(grant, Settings.GameType) }
+            new { data = CryptoUtils.EncryptPayload(grant, Settings.GameType) },
+            with: isWish ? MustArrive(new PackageWish(packageId)) : null
         );
     }
 

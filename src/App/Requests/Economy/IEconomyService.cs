@@ -28,7 +28,13 @@ public interface IEconomyService
     );
 
     /// <param name="throttleId">A package is granted once under the same one.</param>
-    Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(string packageId, HqxId userId, string? throttleId);
+    /// <param name="isWish">Whether the player has asked for it, who gets it even if the answer is lost.</param>
+    Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
+        string packageId,
+        HqxId userId,
+        string? throttleId,
+        bool isWish = false
+    );
 
     /// <param name="key">The same for a use that may have been sent before.</param>
     Task<ServiceClientResult<UseInventoryItemResponse>> UseInventoryItem(UseInventoryItemParams use, string key);

@@ -10,5 +10,9 @@ public sealed class EnergyService(IQSRService service) : HqxClient(service), IEn
         Get<EnergyFetchEnergyResponse>("users/current_energy");
 
     public Task<ServiceClientResult<EnergyRefillEnergyResponse>> PurchaseEnergy(EnergyType energyType) =>
-        Post<EnergyRefillEnergyResponse>("energy/purchase", new { energy_type = energyType.GetEnumStringValue() });
+        Post<EnergyRefillEnergyResponse>(
+            "energy/purchase",
+            new { energy_type = energyType.GetEnumStringValue() },
+            with: MustArrive(new TicketPurchase(energyType))
+        );
 }

@@ -54,13 +54,18 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
     public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
         Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish));
 
-    public Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel gameData)
+    public Task<ServiceClientResult<GameResponse>> UpdateGame(
+        long gameId,
+        GameDataModel gameData,
+        MoveOfferAnswer? answer = null
+    )
     {
         Check(gameId, "update");
         return Put<GameResponse>(
             $"games/{gameId}",
             new UpdateGameParams { GameType = Settings.GameType, GameData = gameData },
-            id: "put_games"
+            id: "put_games",
+            with: answer is null ? null : MustArrive(answer)
         );
     }
 

@@ -19,5 +19,9 @@ public interface IGamesService
     /// <param name="wish">Of the player, who gets the game even if the answer is lost.</param>
     Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null);
 
-    Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel gameData);
+    Task<ServiceClientResult<GameResponse>> UpdateGame(
+        long gameId,
+        GameDataModel gameData,
+        MoveOfferAnswer? answer = null
+    );
 }

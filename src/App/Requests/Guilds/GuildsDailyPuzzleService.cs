@@ -32,9 +32,16 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
             }
         );
 
+    /// <param name="key">Of one use. With the same key it happens once.</param>
     public Task<ServiceClientResult<GuildsDailyPuzzleMoveResponse>> UseDailyPuzzlePowerup(
-        GuildsDailyPuzzleMoveType type
-    ) => Post<GuildsDailyPuzzleMoveResponse>($"{Path}/use_powerup", new { type = type.GetEnumStringValue() });
+        GuildsDailyPuzzleMoveType type,
+        string key
+    ) =>
+        Post<GuildsDailyPuzzleMoveResponse>(
+            $"{Path}/use_powerup",
+            new { type = type.GetEnumStringValue() },
+            with: request => request.IdempotencyKey = key
+        );
 
     public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> UseDesperateBuyWithCoins() =>
         Post<GuildsDailyPuzzleGameDataResponse>($"{Path}/desperate_buy");

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.States;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -61,16 +62,16 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
     internal bool IsCovered =>
         SidePane.Exists ? tools.Dialogs.IsShowingOverlayDialog.Value : tools.Dialogs.DialogStack.OpenDialogs().Any();
 
-    /// <summary>Has the player's answer sent. Nobody can act before the back end has heard it.</summary>
-    /// <returns>False when it hasn't. The player was told then, and is asked again.</returns>
-    protected async Task<bool> AnswerOffer(Func<Task<bool>> send)
+    /// <summary>Has the player's answer sent. Unless it is taken, the player is told, and asked again.</summary>
+    protected async Task<Verdict> AnswerOffer(Func<Task<Verdict>> send)
     {
+        var verdict = Verdict.Refused;
         _isWaitingForAnswer.Value = true;
         try
         {
             // Without the last move the back end knows of no offer.
-            if (await tools.Moves.SendPendingActions(Game) && await send())
-                return true;
+            if (await tools.Moves.SendPendingActions(Game))
+                verdict = await send();
         }
         finally
         {
@@ -78,8 +79,8 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
         }
         // Without a connection the offer itself says so.
         if (tools.IsOnline.Value)
-            tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
-        return false;
+            tools.Dialogs.SpawnVerdictDialog(verdict, refused: "SoloChallengeMoveErrorDialog");
+        return verdict;
     }
 
     /// <summary>Finds a move for the opponent, and has it sent.</summary>

@@ -50,10 +50,10 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         return true;
     }
 
-    /// <summary>The day may end meanwhile.</summary>
+    /// <summary>The day may end meanwhile, or the row come without an answer.</summary>
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData)
     {
-        if (Puzzle.HasPuzzleExpired)
+        if (!Puzzle.ShouldOfferDesperateBuy)
             Close();
     }
 

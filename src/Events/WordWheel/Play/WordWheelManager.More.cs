@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -85,6 +86,12 @@ public sealed partial class WordWheelManager
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (eventData.Errand.Read<CoinPurchase>() is not null && ShouldShowEventCard)
+            FetchWheels().DoNotAwait(Log<WordWheelManager>.Instance);
+    }
+
+    public void OnEvent(SceneSettledLateEvent eventData)
+    {
+        if (eventData.Point == WatchToEarnSurfacingPoint.CasualGameEvent)
             FetchWheels().DoNotAwait(Log<WordWheelManager>.Instance);
     }
 

@@ -6,6 +6,7 @@ using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Simulation.WordWheel;
+using Lexaloo.Store;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Events;
@@ -18,7 +19,8 @@ public sealed partial class WordWheelManager
         IFeatureCarouselFeature,
         IGamesListFeature,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<JudgedLateEvent>
+        IEventSubscriber<JudgedLateEvent>,
+        IEventSubscriber<SceneSettledLateEvent>
 {
     private readonly ICasualGameService _service;
     private readonly ChallengesManager _challenges;
@@ -193,6 +195,7 @@ public sealed partial class WordWheelManager
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(this);
         SessionEvents.Add<JudgedLateEvent>(this);
+        SessionEvents.Add<SceneSettledLateEvent>(this);
         Take();
         if (HasSomethingToSend)
             SendNow().DoNotAwait(Log<WordWheelManager>.Instance);

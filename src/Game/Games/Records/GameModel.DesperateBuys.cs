@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Objects;
 using Lexaloo.Wire;
@@ -62,6 +63,9 @@ public sealed partial class GameModel
         FindMoveCountRule(refused)?.GameOverDelay = 0;
         return refused;
     }
+
+    public MoveOfferAnswer AnswerOffer(bool isAccepted) =>
+        new(Id!.Value, GameData.NumOfDesperateBuyUses ?? 0, isAccepted);
 
     public void AddTileFreezeCoordinates(TileFreezeInfo squares)
     {

@@ -117,7 +117,14 @@ public sealed partial class GameModel
     {
         while (move.MoveIndex >= Moves.Count)
             Moves.Add(null);
+        var before = Moves[move.MoveIndex];
         Moves[move.MoveIndex] = move;
+        // Who gives up needs no turn for it: it waits behind what was played meanwhile.
+        if (before is { IsResign: true } && before.IsPending() && !HasGameEndingMove)
+        {
+            before.MoveIndex++;
+            Place(before);
+        }
     }
 
     private void DropUnsentMoves()

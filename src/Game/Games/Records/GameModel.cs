@@ -117,6 +117,8 @@ public sealed partial class GameModel
     /// <summary>Completes a game that was stored.</summary>
     public void Restore(Func<HqxId, UserModel> findUser, GameFlavor flavor)
     {
+        if (_userIds.Count == 0)
+            throw new InvalidDataException("Nobody plays in it.");
         Flavor = flavor;
         Users = [.. _userIds.Select(findUser)];
         RecalculateScores();

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Goals;
 
 namespace Lexaloo.Solo;
@@ -8,6 +9,8 @@ public sealed class DesperateBuyDialogViewModel
         IBackButtonHandler,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
+    private const WatchToEarnSurfacingPoint Scene = WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy;
+
     private SoloChallengeUIStatesCoordinator? _coordinator;
 
     public DesperateBuyDialogFlavor DialogFlavor { get; private set; }
@@ -35,7 +38,10 @@ public sealed class DesperateBuyDialogViewModel
 
     public bool CanShowW2EDesperateBuy =>
         ModelRoot.SoloChallengeUIManager.CanShowW2EDesperateBuy(Sequence, Goal)
-        && ModelRoot.WatchToEarnUIManager.IsValid(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
+        && ModelRoot.WatchToEarnUIManager.IsValid(Scene);
+
+    public string SceneKey =>
+        ModelRoot.WatchToEarnUIManager.IsOwed(Scene) ? "solo_offer_scene_seen" : "solo_offer_scene";
 
     public RewardsPassPlusDialogState RewardsPassPlusDialogState =>
         !Pass.ShouldShowFreeSoloChallengeDesperateBuy ? RewardsPassPlusDialogState.Disabled
@@ -125,13 +131,13 @@ public sealed class DesperateBuyDialogViewModel
 
     private async Task Buy()
     {
-        if (await _coordinator!.BuyMove(CoinCost))
+        if (await _coordinator!.BuyMove(CoinCost) == Verdict.Taken)
             ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostCoins();
     }
 
     private async Task UsePass()
     {
-        if (await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus))
+        if (await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus) == Verdict.Taken)
             SoloChallengeTaxonomy.TrackPPRPClick(
                 ModelRoot.Instance?.RewardsPassManager.CurrentRewardsPassDooberChallenge?.Id
             );
@@ -140,19 +146,21 @@ public sealed class DesperateBuyDialogViewModel
     private async Task Watch()
     {
         SoloChallengeTaxonomy.TrackW2EDesperateBuy("click", Game!, DialogFlavor);
-        var scenes = ModelRoot.WatchToEarnUIManager;
-        if (
-            await scenes.ShowWatchToEarn(
-                WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy,
-                shouldShowRewardDialog: false
-            )
-            && this.IsAlive()
-            && await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.WatchToEarn)
-        )
+        var (scenes, dialogs) = (ModelRoot.WatchToEarnUIManager, ModelRoot.DialogManager);
+        if (!await scenes.ShowWatchToEarn(Scene, shouldShowRewardDialog: false) || !this.IsAlive())
+            return;
+        if (!await scenes.TellOfOwed(Scene).WrapWithLoadingPage(dialogs))
         {
-            ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostW2E();
-            SoloChallengeTaxonomy.TrackW2EDesperateBuy("completed", Game!, DialogFlavor);
+            NotifyPropertyChanged(nameof(SceneKey));
+            dialogs.SpawnStandardDialog("MoveForSceneWaitsDialog");
+            return;
         }
+        var verdict = await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.WatchToEarn);
+        if (verdict == Verdict.Refused)
+            return;
+        scenes.MarkGiven(Scene);
+        ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostW2E();
+        SoloChallengeTaxonomy.TrackW2EDesperateBuy("completed", Game!, DialogFlavor);
     }
 
     private IEnumerator<object?> AllowClose(int seconds)

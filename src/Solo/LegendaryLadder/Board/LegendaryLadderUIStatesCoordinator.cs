@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.States;
 using static Lexaloo.Board.GameboardUIState;
 
@@ -30,7 +31,7 @@ public sealed class LegendaryLadderUIStatesCoordinator(
     public async Task BuyMove(int cost)
     {
         var game = Game;
-        if (await AnswerOffer(() => ladder.DesperateBuy(game, cost)))
+        if (await AnswerOffer(() => ladder.DesperateBuy(game, cost)) == Verdict.Taken)
             await Task.WhenAll(economy.FetchCurrentUserInventory(), ladder.FetchChallengeForUpdate());
     }
 

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Solo;
 
 /// <summary>Offers tickets for coins, and then the game for which there were too few.</summary>
@@ -112,10 +114,10 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             return;
         var cost = RefillEnergyCost;
         Become(RefillButtonState.Refilling);
-        var isBought = await Energy.PurchaseEnergy(Tickets);
+        var verdict = await Energy.PurchaseEnergy(Tickets);
         EnergyTaxonomy.TrackGetEnergyButtonClicked(
             _request.TaxonomyFrom,
-            isBought,
+            verdict == Verdict.Taken,
             cost,
             Energy.GetEnergySingleCoinCost(Tickets),
             EventAndLevel
@@ -123,8 +125,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         if (!this.IsAlive())
             return;
         Become(HasEnough ? RefillButtonState.Filled : RefillButtonState.Refill);
-        if (!isBought)
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
     }
 
     /// <returns>Whether there are enough now.</returns>

@@ -11,7 +11,7 @@ namespace Lexaloo.Ui;
 /// Knows where the pictures are that aren't part of the game, and finds them for whoever loads them. Rows say for each
 /// kind where its pictures lie; who learns of others registers them.
 /// </summary>
-public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAssetManager, IContentLocator
+public sealed class ExternalAssetManager : PersistentInjectableBase, IContentLocator
 {
     private const long BytesPerMB = 1024 * 1024;
     private const int MostPixels = 2048 * 2048;
@@ -35,6 +35,13 @@ public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAs
         Init();
     }
 
+    /// <summary>
+    /// For what isn't where its kind usually is, or has changed. What isn't registered is looked for at the usual place.
+    /// </summary>
+    /// <param name="hqxIdentifier">As the back end's data names it.</param>
+    /// <param name="urlAssetName">What to look for on the network, if that isn't the identifier.</param>
+    /// <param name="urlOverride">The whole address, if the data carries one.</param>
+    /// <returns>Whether it can be loaded now.</returns>
     public bool RegisterAssetWithType(
         string hqxIdentifier,
         TextureAssetType type,

@@ -3,11 +3,8 @@ using System.Reflection;
 namespace Lexaloo.Ui;
 
 /// <summary>Reads a property by a typed delegate.</summary>
-public abstract class PropertyGetter(Type propertyType)
+public abstract class PropertyGetter
 {
-    /// <summary>As the class declares it.</summary>
-    public Type PropertyType => propertyType;
-
     public abstract object? Read(object owner);
 
     internal static PropertyGetter Of(PropertyInfo property) =>
@@ -19,7 +16,7 @@ public abstract class PropertyGetter(Type propertyType)
 }
 
 /// <summary>Gives values of its type without boxing them.</summary>
-public abstract class PropertyGetter<TValue>() : PropertyGetter(typeof(TValue))
+public abstract class PropertyGetter<TValue> : PropertyGetter
 {
     public abstract TValue ReadValue(object owner);
 

@@ -1,4 +1,0 @@
-namespace Lexaloo.Goals;
-
-/// <summary>The board is to say what its bar is about.</summary>
-public sealed class DailyChallengeTooltipFtueEvent : SingletonEvent<DailyChallengeTooltipFtueEvent>;

@@ -1,0 +1,27 @@
+namespace Lexaloo.Tests;
+
+/// <summary>What a player does, buys or wins.</summary>
+/// <param name="Begin">Leads him to the last tap.</param>
+/// <param name="Brings">How much more he has afterwards, or less.</param>
+internal sealed record Deed(
+    string Name,
+    Action<TestGame> Begin,
+    Action<TestGame> Tap,
+    params (Belonging Of, long Count)[] Brings
+)
+{
+    /// <summary>When he begins. On a Monday all events of the week have just come.</summary>
+    public DateTimeOffset Time { get; init; } = new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>After so long its day, week, event or season is over.</summary>
+    public TimeSpan Life { get; init; } = TimeSpan.FromDays(1);
+
+    /// <summary>Then it is of no use, or the store has never heard of it: nothing is paid and nothing comes.</summary>
+    public bool ComesToNothingLate { get; init; }
+
+    /// <summary>The game shows the next one then. What he did still counts for the last.</summary>
+    public bool IsOutOfSightLate { get; init; }
+
+    /// <summary>Without an answer nothing is taken, and all of it waits for his next tap.</summary>
+    public bool Waits { get; init; }
+}
