@@ -194,8 +194,11 @@ internal static class GamesBench
         public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
             throw new NotSupportedException();
 
-        public Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel data, MoveOfferAnswer? answer = null) =>
-            throw new NotSupportedException();
+        public Task<ServiceClientResult<GameResponse>> UpdateGame(
+            long gameId,
+            GameDataModel data,
+            MoveOfferAnswer? answer = null
+        ) => throw new NotSupportedException();
 
         private static async Task<ServiceClientResult<T>> Answer<T>(T value)
         {

@@ -10,9 +10,11 @@ internal static class GameWindow
     /// <param name="endWhenShown">Says when the first frame is on the screen, and ends.</param>
     public static void Run(CommandLine line, bool endWhenShown = false)
     {
-        if (Prepare(line) is not var (profile, place))
+        var opened = new TaskCompletionSource<Stage>();
+        if (Prepare(line, link => _ = Return(opened.Task, link)) is not var (profile, doorbell, place))
             return;
         using var taken = profile;
+        using var answered = doorbell;
         WarmStart.Begin(profile.Path);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
         using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl) { NoticeIcon = ProgramIcon.File };
@@ -24,7 +26,7 @@ internal static class GameWindow
         if (OperatingSystem.IsLinux())
             window.Icon = ProgramIcon.Picture;
         GameComponent.Open(place);
-        using var doorbell = new Doorbell(profile.Path, link => stage.Post(() => Return(stage, link)));
+        opened.SetResult(stage);
         if (endWhenShown)
         {
             window.Appeared += () =>
@@ -36,31 +38,45 @@ internal static class GameWindow
         window.Run();
     }
 
-    /// <summary>The player has started the game once more.</summary>
-    private static void Return(Stage stage, string link)
+    /// <summary>The player has started the game once more, perhaps before this one had its window.</summary>
+    private static async Task Return(Task<Stage> opened, string link)
     {
-        Host.BringForward();
-        if (link.Length > 0)
-            stage.OpenLink(link);
+        var stage = await opened;
+        stage.Post(() =>
+        {
+            Host.BringForward();
+            if (link.Length > 0)
+                stage.OpenLink(link);
+        });
     }
 
+    /// <param name="open">Takes the link of a second start.</param>
     /// <returns>None when the game is open already, or can't begin.</returns>
-    private static (ProfileFolder Profile, GamePlace Place)? Prepare(CommandLine line)
+    private static (ProfileFolder Profile, Doorbell Doorbell, GamePlace Place)? Prepare(
+        CommandLine line,
+        Action<string> open
+    )
     {
         while (true)
         {
             ProfileFolder? profile = null;
+            Doorbell? doorbell = null;
             try
             {
                 profile = ProfileFolder.TryTake(line);
                 if (profile is not null)
-                    return (profile, OwnBackend.Place(line));
+                {
+                    // The back end may take seconds, in which an impatient player starts the game again.
+                    doorbell = new Doorbell(profile.Path, open);
+                    return (profile, doorbell, OwnBackend.Place(line));
+                }
                 if (!Doorbell.Ring(ProfileFolder.PathOf(line), line.Link ?? "").GetAwaiter().GetResult())
                     throw new HostProblem(StartWords.Find(line.Locale, LocStartup.Key("GameIsOpen")));
                 return null;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
+                doorbell?.Dispose();
                 profile?.Dispose();
                 if (!StartTrouble.Show(line, e))
                     return null;

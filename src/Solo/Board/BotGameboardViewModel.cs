@@ -101,6 +101,10 @@ public abstract class BotGameboardViewModel
     private static async Task Leave()
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
-        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
+        // A result stays to be read, and its buttons say that time is up.
+        if (Game is { IsGameOver: false })
+            ModelRoot.LegendaryLadderUIManager.Leave();
+        else
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
     }
 }

@@ -18,17 +18,20 @@ public sealed class LadderEndTest : IDisposable
     [Fact]
     public void Whoever_wants_to_play_on_hears_that_the_solo_ladder_is_over()
     {
-        Begin();
-        var ladder = Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
-        // The first game begins by itself.
-        _game.Until(() => Root.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
-        _ = Root.GameUIManager.EnterGame(
-            Root.GamesManager.ActiveGames.First(static game => game.IsSoloSeries),
-            "games_list",
-            showChat: false
-        );
+        var end = EnterSoloGame();
         GiveUp();
-        End(ladder.SequenceChallengeModel.EndedAtTimestamp, "Result/Screen/Panel/Next");
+        End(end, "Result/Screen/Panel/Next");
+    }
+
+    [Fact]
+    public void Whoever_thinks_about_his_move_when_the_solo_ladder_ends_hears_that_it_is_over()
+    {
+        var end = EnterSoloGame();
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(end + 1));
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
     }
 
     [Fact]
@@ -92,6 +95,21 @@ public sealed class LadderEndTest : IDisposable
             && Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is not null
             && Root.LegendaryLadderManager.IsChallengeActive
         );
+    }
+
+    /// <returns>When its ladder ends.</returns>
+    private long EnterSoloGame()
+    {
+        Begin();
+        var ladder = Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
+        // The first game begins by itself.
+        _game.Until(() => Root.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
+        _ = Root.GameUIManager.EnterGame(
+            Root.GamesManager.ActiveGames.First(static game => game.IsSoloSeries),
+            "games_list",
+            showChat: false
+        );
+        return ladder.SequenceChallengeModel.EndedAtTimestamp;
     }
 
     private void GiveUp()

@@ -53,7 +53,7 @@ public sealed class GuildsManagerTest : ClubsTest
         Assert.False(Flows.ShouldGrantJoinReward);
         Join(guild.GuildId);
         using var expected = new RecordedLog();
-        Assert.Null(App.Wait(economy.GrantPackage(GuildsUIManager.JoinRewardPackageId)));
+        Assert.False(App.Wait(economy.GrantPackage(GuildsUIManager.JoinRewardPackageId)).IsSuccessful);
 
         void Come(string name)
         {
