@@ -24,4 +24,7 @@ internal sealed record Deed(
 
     /// <summary>Without an answer nothing is taken, and all of it waits for his next tap.</summary>
     public bool Waits { get; init; }
+
+    /// <summary>What he does himself once the line is back, where the game waits for that.</summary>
+    public Action<TestGame>? Return { get; init; }
 }

@@ -70,7 +70,7 @@ internal static class Deeds
         new("the daily gift", OpenGift, Tap("Week/Claim"), (Belonging.DailyGifts, 1)),
         new("a new game", ChooseOpponent, Tap("CreateGameDialog/Play"), (Belonging.Games, 1)),
         new("a resignation", WantToResign, Tap("StandardDialog/Primary"), (Belonging.EndedGames, 1)),
-        new("a film's prize", WatchFilm, EndFilm, (Belonging.Coins, 5)),
+        new("a film's prize", WatchFilm, EndFilm, (Belonging.Coins, 5)) { Return = ComeHomeLater },
         new("a daily board", OpenDailyBoard, Tap("Tools/Play"), (Belonging.DailyBoards, 1)) { IsOutOfSightLate = true },
         new("a word wheel's box", OpenLastWheel, DrawLastWord, (Belonging.Wheels, 1))
         {
@@ -256,6 +256,18 @@ internal static class Deeds
         game.Clock.Jump(TimeSpan.FromSeconds(10));
         game.Until(() => game.Stage.HasText("5 coins are yours!"));
         game.Tap("AdScreen/Close");
+    }
+
+    /// <summary>What nobody could ask for is asked for every five minutes, and shown among the games.</summary>
+    private static void ComeHomeLater(TestGame game)
+    {
+        var end = game.Clock.GetUtcNow().AddMinutes(6);
+        game.Until(() => game.Clock.GetUtcNow() > end);
+        if (!game.Stage.HasText("Your prize is waiting"))
+            return;
+        game.Tap("StandardDialog/Primary");
+        game.Tap("StoreHomeTab");
+        game.Tap("GamesHomeTab");
     }
 
     private static void OpenDailyBoard(TestGame game)

@@ -41,6 +41,7 @@ public sealed class PromisesTest : IDisposable
         Game.Settle();
         var before = Count(deed);
         Tap(deed, mishap);
+        deed.Return?.Invoke(Game);
 
         var isLate = mishap == Mishap.BackAfterItsTime;
         var all = Describe(deed.Brings.Select(static one => (one.Of, one.Count, one.Count)));
@@ -74,6 +75,7 @@ public sealed class PromisesTest : IDisposable
                 var end = Game.Clock.GetUtcNow().AddSeconds(20);
                 Game.NextCut = _ => Game.Clock.GetUtcNow() < end ? Cut.BeforeAnswer : Cut.None;
                 deed.Tap(Game);
+                Game.Until(() => Game.Clock.GetUtcNow() >= end);
                 break;
             case Mishap.HourWithoutConnection:
                 TapWithoutConnection(deed);
