@@ -176,8 +176,8 @@ public sealed class GameboardManager
     {
         if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
             return;
-        // Nothing follows on the board, though the other one may have moved before he heard of it.
-        if (simulation.IsResigned())
+        // Nothing follows for who has resigned, though the other one may have moved before he heard of it.
+        if (simulation.GetPlayerWhoResigned() == simulation.LocalPlayerIndex)
             return;
         var hasOtherEnd = simulation.UpdateGameOverMoveCount();
         simulation.UpdateTileFreezeRuleData();

@@ -13,9 +13,6 @@ public abstract class AfterTurnDialogViewModelBase
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<AfterTurnBannersChangedEvent>
 {
-    /// <summary>Cards and banners for which a short screen has room.</summary>
-    private const int MostRows = 7;
-
     private Action? _whenCellPressed;
 
     public IReadOnlyList<AfterTurnBanner> Banners { get; private set; } = [];
@@ -30,8 +27,7 @@ public abstract class AfterTurnDialogViewModelBase
 
     public bool HasNextGame => NextGame.Any();
 
-    /// <summary>Banners take the places of the last ones.</summary>
-    public IEnumerable<AfterTurnCellModel> OtherCells => CellData.Take(MostRows - Banners.Count).Except(NextGame);
+    public IEnumerable<AfterTurnCellModel> OtherCells => CellData.Except(NextGame);
 
     /// <summary>The player has asked for it, and closes it himself.</summary>
     public bool StaysOpen { get; set; }
@@ -66,7 +62,6 @@ public abstract class AfterTurnDialogViewModelBase
         Banners = FindBanners();
         NotifyPropertyChanged(nameof(Banners));
         NotifyPropertyChanged(nameof(HasBanners));
-        NotifyPropertyChanged(nameof(OtherCells));
     }
 
     /// <summary>The crossword that the player has just solved.</summary>
@@ -88,6 +83,7 @@ public abstract class AfterTurnDialogViewModelBase
         Events.Add<AfterTurnBannersChangedEvent>(this);
         NotifyPropertyChanged(nameof(NextGame));
         NotifyPropertyChanged(nameof(HasNextGame));
+        NotifyPropertyChanged(nameof(OtherCells));
         OnEvent(AfterTurnBannersChangedEvent.Instance);
         AfterTurnTaxonomy.TrackDialogView(Puzzle);
         ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);

@@ -61,6 +61,7 @@ internal static class Deeds
             (Belonging.StandingsPrizes, 1)
         )
         {
+            Return = LookAtStandings,
             Life = TimeSpan.FromDays(7),
         },
         new("a season's prize", OpenSeason, Tap("PassLevel_02/Free"), (Belonging.Boxes, -1), (Belonging.Coins, 10))
@@ -161,6 +162,18 @@ internal static class Deeds
         game.Tap("StandingsHomeTab");
         // Behind the introduction the week's result is asked for.
         game.Until(() => game.Stage.HasText("Got it"));
+    }
+
+    private static void LookAtStandings(TestGame game)
+    {
+        // A season may have ended meanwhile.
+        game.Until(() => game.Stage.CanTap("GamesHomeTab") || game.Stage.CanTap("SeasonEnd/Screen/Panel/Ok"));
+        game.Settle();
+        if (game.Stage.Has("SeasonEnd"))
+            game.Tap("SeasonEnd/Screen/Panel/Ok");
+        game.Tap("GamesHomeTab");
+        game.Tap("StandingsHomeTab");
+        game.Tap("LeaderboardResult/Screen/Panel/Continue");
     }
 
     private static void OpenClubOffer(TestGame game)
