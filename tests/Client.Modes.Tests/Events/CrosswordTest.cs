@@ -91,7 +91,8 @@ public sealed class CrosswordTest : IDisposable
         };
         _game.GoTo(_game.Clock.GetUtcNow().AddHours(1));
         _game.Tap("Back");
-        _game.Until(() => wasAsked);
+        // Its title is on the screen that closes, too.
+        _game.Until(() => wasAsked && !_game.Stage.Has("Keys"));
         _game.TapText("Crossword");
         _game.Until(() => _game.Stage.Has("Keys"));
 
