@@ -94,7 +94,8 @@ public sealed class CrosswordTest : IDisposable
         // Its title is on the screen that closes, too.
         _game.Until(() => wasAsked && !_game.Stage.Has("Keys"));
         _game.TapText("Crossword");
-        _game.Until(() => _game.Stage.Has("Keys"));
+        _game.Until(() => _game.Stage.CanTap("Back") && _game.Stage.Has("Keys"));
+        _game.Settle();
 
         _game.NextCut = static _ => Cut.None;
         _game.GoTo(_game.Clock.GetUtcNow().AddSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
