@@ -330,9 +330,10 @@ public sealed class TestStage : IDisposable
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
 
+    // Within one frame: what appears by chance under a slower finger would take the tap.
     private void Tap(Vector2 point)
     {
-        Put(point, finger: 0);
+        Point(PointerAction.Press, point, finger: 0);
         Lift(finger: 0);
     }
 

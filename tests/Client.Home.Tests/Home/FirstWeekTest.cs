@@ -160,15 +160,16 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         _found.Clear();
         foreach (var name in taps)
         {
-            // What greets him there may come late.
+            // What greets him there may come late, and anew as long as something moves.
             _game.Until(() =>
             {
+                _game.Settle();
                 if (_game.Stage.CanTap(name))
                     return true;
                 Look($"{day}, before {name}", most: 1);
                 return false;
             });
-            _game.Tap(name);
+            _game.Stage.Tap(name);
             Look($"{day}, {name} tapped", most: 1);
         }
         _game.Until(() => wanted.All(_found.Contains));
