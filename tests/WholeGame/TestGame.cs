@@ -290,10 +290,12 @@ public sealed class TestGame : IDisposable
     /// <summary>Taps on it as soon as it is in sight and stands still, and nothing lies over it.</summary>
     public void Tap(string name)
     {
-        Until(() => Stage.Has(name));
-        Settle();
-        Until(() => Stage.CanTap(name));
-        Stage.Tap(name);
+        do
+        {
+            Until(() => Stage.Has(name));
+            Settle();
+            Until(() => Stage.CanTap(name));
+        } while (!Stage.Tap(name));
     }
 
     /// <summary>Like <see cref="Tap"/>, and once more on the same place. The back end answers at once meanwhile.</summary>
@@ -326,10 +328,12 @@ public sealed class TestGame : IDisposable
     /// </summary>
     public void TapText(string text)
     {
-        Until(() => Stage.HasText(text));
-        Settle();
-        Until(() => Stage.CanTapText(text));
-        Stage.Tap(text: text);
+        do
+        {
+            Until(() => Stage.HasText(text));
+            Settle();
+            Until(() => Stage.CanTapText(text));
+        } while (!Stage.Tap(text: text));
     }
 
     /// <summary>What comes late moves what is there already, and a finger would miss it.</summary>

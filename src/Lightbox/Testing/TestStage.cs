@@ -94,10 +94,14 @@ public sealed class TestStage : IDisposable
 
     public bool CanTapText(string text) => CanTap(item => IsText(item, text));
 
-    public void Tap(string? name = null, string? text = null)
+    /// <returns>False when something else came to lie under the finger before it was lifted, and took the tap.</returns>
+    public bool Tap(string? name = null, string? text = null)
     {
         var target = text is null ? Find(name!) : FindText(text) ?? throw Problem($"No text \"{text}\" is shown.");
-        Tap(PointOn(target));
+        Put(PointOn(target), finger: 0);
+        var isHit = target.IsAlive() && StageTouch.WhatCovers(Stage, target) is null;
+        Lift(finger: 0);
+        return isHit;
     }
 
     /// <summary>The second tap hits whatever lies there then.</summary>
@@ -330,10 +334,9 @@ public sealed class TestStage : IDisposable
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
 
-    // Within one frame: what appears by chance under a slower finger would take the tap.
     private void Tap(Vector2 point)
     {
-        Point(PointerAction.Press, point, finger: 0);
+        Put(point, finger: 0);
         Lift(finger: 0);
     }
 

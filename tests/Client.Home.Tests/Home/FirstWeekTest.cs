@@ -164,12 +164,11 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             _game.Until(() =>
             {
                 _game.Settle();
-                if (_game.Stage.CanTap(name))
+                if (_game.Stage.CanTap(name) && _game.Stage.Tap(name))
                     return true;
                 Look($"{day}, before {name}", most: 1);
                 return false;
             });
-            _game.Stage.Tap(name);
             Look($"{day}, {name} tapped", most: 1);
         }
         _game.Until(() => wanted.All(_found.Contains));
@@ -182,7 +181,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     {
         _game.Until(() =>
         {
-            if (_game.Stage.CanTap("GamesHomeTab"))
+            if (_game.Stage.CanTap("GamesHomeTab") && _game.Stage.Tap("GamesHomeTab"))
                 return true;
             if (UnaskedDialog is not null)
                 Look(when, most: 1);
@@ -191,7 +190,6 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             return false;
         });
         _wanted = [];
-        _game.Stage.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.Has("GameCell"));
         Look($"{when}, back home", most: 1);
     }
