@@ -17,7 +17,8 @@ public sealed partial class GuildsManager
         IMiniStoreClubs,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>,
+        IEventSubscriber<JudgedLateEvent>
 {
     public const string GuildCreatePackageId = "lxo3_guilds_create";
     private const int GuildsDefaultMaxMembers = 30;
@@ -215,6 +216,7 @@ public sealed partial class GuildsManager
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        _events.Add<JudgedLateEvent>(this);
         _events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;

@@ -107,7 +107,9 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (_followers.TryGetValue(errand.Kind, out var follower))
             await follower.Manager.WhenInitialized;
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
-        if (answer.Verdict != Verdict.Open)
+        if (answer.ResponseValue is EmptyResponse { Status: "fail" or "error" })
+            Judge(errand, Verdict.Refused);
+        else if (answer.Verdict != Verdict.Open)
             Judge(errand, answer.Verdict);
         return answer;
     }
