@@ -67,7 +67,8 @@ public static class ClubManagers
                 root.Plenk.Get<GuildsNotifierBase>(),
                 root.Find<HubletHelper>(),
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ));
     }
 }

@@ -60,12 +60,6 @@ public sealed partial class GuildsManager
             nameof(RemovePlayerFromOfficerAsync)
         );
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<ClubChange>() is not null)
-            RefreshCurrentGuild().DoNotAwait(Log<GuildsManager>.Instance);
-    }
-
     /// <summary>The others' clients are told of it. The player's own line may be down, so it asks.</summary>
     /// <returns>Whether it is done, or on its way.</returns>
     /// <exception cref="GuildErrorException">The back end said no.</exception>

@@ -17,8 +17,7 @@ public sealed partial class GuildsManager
         IMiniStoreClubs,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>,
-        IEventSubscriber<JudgedLateEvent>
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
     public const string GuildCreatePackageId = "lxo3_guilds_create";
     private const int GuildsDefaultMaxMembers = 30;
@@ -66,7 +65,8 @@ public sealed partial class GuildsManager
         GuildsNotifierBase notifier,
         HubletHelper? line,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         GameRequestTimes = new Moments(scheduler);
@@ -90,6 +90,7 @@ public sealed partial class GuildsManager
             progression.IsFeatureProgressionReadyObservable,
             _isInGuild
         );
+        outbox.WhenLate<ClubChange>(this, (_, _) => RefreshCurrentGuild());
         Init(remoteStorage, users, talks, economy, config, games, navigation, progression);
     }
 
@@ -216,7 +217,6 @@ public sealed partial class GuildsManager
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;

@@ -17,7 +17,6 @@ namespace Lexaloo.Game;
 public sealed class EnergyManager
     : InjectableBaseWithModel<EnergyManagerModel>,
         IEventSubscriber<EnergyUpdatedHubletEvent>,
-        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<CurrentUserHqxDataLoadedEvent>
 {
     private readonly IEnergyService _service;
@@ -27,9 +26,16 @@ public sealed class EnergyManager
     private readonly EventSubscriptions _events = new();
     private Moments? _moments;
 
-    public EnergyManager(IEnergyService service, UserManager users, EconomyManager economy, Scheduler scheduler)
+    public EnergyManager(
+        IEnergyService service,
+        UserManager users,
+        EconomyManager economy,
+        Scheduler scheduler,
+        Outbox outbox
+    )
     {
         (_service, _economy, _scheduler) = (service, economy, scheduler);
+        outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
     }
 
@@ -114,12 +120,6 @@ public sealed class EnergyManager
         return Verdict.Taken;
     }
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<TicketPurchase>() is not null)
-            FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
-    }
-
     public void UpdateEnergyWithServerResponse(EnergyFetchEnergyResponse? response)
     {
         foreach (var (type, told) in response?.Energies ?? [])
@@ -137,7 +137,6 @@ public sealed class EnergyManager
     protected override void InitializeAfterHydrate()
     {
         _events.Add<EnergyUpdatedHubletEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _events.Add<CurrentUserHqxDataLoadedEvent>(this);
         _moments = new Moments(_scheduler);
         _moments.Changed += OnMoment;
