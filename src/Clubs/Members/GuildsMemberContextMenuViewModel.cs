@@ -182,9 +182,8 @@ public sealed class GuildsMemberContextMenuViewModel
         }
         if (this.IsAlive())
             Close();
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
         if (verdict == Verdict.Taken)
             tell?.Invoke();
-        else
-            ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
     }
 }

@@ -68,8 +68,6 @@ public sealed partial class GuildsManager
     {
         var id = CurrentValidGuildId;
         var answer = await change(id);
-        if (answer.Verdict != Verdict.Open)
-            GuildsUtils.ValueOrThrow(answer, methodName);
         try
         {
             await FetchGuildFullAsync(id);
@@ -78,6 +76,8 @@ public sealed partial class GuildsManager
         {
             Log<GuildsManager>.Warn("What has changed in the club is seen later: {0}", e.Message);
         }
+        if (answer.Verdict != Verdict.Open)
+            GuildsUtils.ValueOrThrow(answer, methodName);
         return answer.Verdict;
     }
 }

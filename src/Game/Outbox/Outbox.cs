@@ -46,13 +46,15 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     /// <summary>For who shows what a deed changes. Once it is judged, and nobody waits for that any more, he looks anew.</summary>
     public void WhenLate<T>(InjectableBase manager, Func<T, Verdict, Task> look)
         where T : class =>
-        _late.Add(async (errand, verdict) =>
-        {
-            if (errand.Read<T>() is not { } deed)
-                return;
-            await manager.WhenInitialized;
-            await look(deed, verdict);
-        });
+        _late.Add(
+            async (errand, verdict) =>
+            {
+                if (errand.Read<T>() is not { } deed)
+                    return;
+                await manager.WhenInitialized;
+                await look(deed, verdict);
+            }
+        );
 
     /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
     public bool IsOpen(object deed) => Find(deed) is not null;
@@ -119,10 +121,9 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (_followers.TryGetValue(errand.Kind, out var follower))
             await follower.Manager.WhenInitialized;
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
-        if (answer.ResponseValue is EmptyResponse { Status: "fail" or "error" })
-            Judge(errand, Verdict.Refused);
-        else if (answer.Verdict != Verdict.Open)
-            Judge(errand, answer.Verdict);
+        var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
+        if (answer.Verdict != Verdict.Open)
+            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict);
         return answer;
     }
 

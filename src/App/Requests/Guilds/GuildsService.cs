@@ -28,14 +28,14 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
             "guild/request_action",
             new { is_accept = accept },
             Query(guild, player),
-            with: MustArrive(guild, player, $"accept {accept}")
+            with: Change($"{guild} {player}", $"accept {accept}")
         );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> InvitePlayerToGuild(Pid player, GuildId guild) =>
         Post<GuildsBaseDataResponse>(
             "guild/invite",
             query: Query(guild, player),
-            with: MustArrive(guild, player, "invite")
+            with: Change($"{guild} {player}", "invite")
         );
 
     /// <param name="isLeader">Of who leaves by himself; none for who is removed.</param>
@@ -47,7 +47,7 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
         Delete<GuildsBaseDataResponse>(
             "guild/remove",
             query: [.. Query(guild, player), ("is_leader", isLeader == true)],
-            with: isLeader is null ? MustArrive(guild, player, "remove") : null
+            with: isLeader is null ? Change($"{guild} {player}", "remove") : null
         );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> RemoveRoleFromPlayer(
@@ -58,7 +58,7 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
         Delete<GuildsBaseDataResponse>(
             "guild/remove_role",
             query: [.. Query(guild, player), ("role", role.GetEnumStringValue())],
-            with: MustArrive(guild, player, $"no {role}")
+            with: Change($"{guild} {player}", $"no {role}")
         );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> AddRoleToPlayer(
@@ -69,7 +69,7 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
         Post<GuildsBaseDataResponse>(
             "guild/add_role",
             query: [.. Query(guild, player), ("role", role.GetEnumStringValue())],
-            with: MustArrive(guild, player, $"{role}")
+            with: Change($"{guild} {player}", $"{role}")
         );
 
     /// <summary>Has the week that is over counted, and says where it has brought the club.</summary>
@@ -125,7 +125,7 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
                 Meta = new() { GuildProfile = new() { GuildIcon = icon } },
             },
             [("app_id", appId), ("guild_id", guild), ("locales", GuildLocales.Of(countryCode))],
-            with: MustArrive(new ClubChange($"{guild}", $"{inviteStatus} {icon} {countryCode} {description}"))
+            with: Change($"{guild}", $"{inviteStatus} {icon} {countryCode} {description}")
         );
 
     public Task<ServiceClientResult<GuildsDataResponse<GuildFullDataBatch>>> FetchGuildInfoBatch(
@@ -138,8 +138,8 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
             hash: string.Join(',', guilds)
         );
 
-    private static Action<QSRRequest> MustArrive(GuildId guild, Pid player, string change) =>
-        MustArrive(new ClubChange($"{guild} {player}", change));
+    private static Action<QSRRequest> Change(string about, string change) =>
+        MustArrive(new ClubChange(about, change), latestOf: about);
 
     private (string Key, object? Value)[] Query(GuildId guild, Pid player) =>
         [("app_id", appId), ("conversation_id", GuildTalk.IdOf(guild)), ("guild_id", guild), ("player_id", player)];
