@@ -102,8 +102,8 @@ public sealed class CrosswordTest : IDisposable
         GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
         _game.Settle();
         Assert.Single(Crosswords.Model.FilledCells);
-        _game.Tap("Back");
-        _game.Until(() => Crosswords.Model.FilledCells.Count == 0);
+        // It closes by itself.
+        _game.Until(() => !_game.Stage.Has("Keys") && Crosswords.Model.FilledCells.Count == 0);
     }
 
     [Fact]
