@@ -112,6 +112,9 @@ public sealed class CrosswordTest : IDisposable
         _game.OpenClubs();
         var root = ModelRoot.Instance!;
         _game.Until(() => root.GuildsUIManager.FirstOpenRecommendation is not null);
+        _game.Tap("EventsHomeTab");
+        // Its card comes with the clubs, and moves the crossword's.
+        _game.Until(() => _game.Stage.HasText("Daily puzzle"));
         OpenFirstCrossword();
         Solve();
         _game.TapText("Join a club");
