@@ -4,7 +4,6 @@ using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
