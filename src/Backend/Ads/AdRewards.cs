@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
@@ -85,13 +84,13 @@ internal sealed class AdRewards : IBackendFeature
             """
         ) > 0;
 
-    /// <summary>Those for which the player has got what he asked, since the start of the UTC day.</summary>
+    /// <summary>Those for which the player has got what he asked today.</summary>
     public static long CountUsedToday(Call call, HqxId player, WatchToEarnSurfacingPoint surface) =>
         call.Data.Number(
             $"""
             select count(*) from seen_scenes
             where player = {player.Value} and surface = {surface.ToString()} and used = 1
-                and time >= {call.Unix - (long)call.Now.UtcDateTime.TimeOfDay.TotalSeconds}
+                and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
             """
         ) ?? 0;
 
@@ -189,18 +188,14 @@ internal sealed class AdRewards : IBackendFeature
         return true;
     }
 
-    // The day of whoever offers scenes.
-    private static long CountToday(Call call, string surface)
-    {
-        var now = TimeZoneInfo.ConvertTime(call.Now, TimeUtils.PstTimeZoneInfo);
-        var midnight = call.Unix - (long)now.TimeOfDay.TotalSeconds;
-        return call.Data.Number(
+    private static long CountToday(Call call, string surface) =>
+        call.Data.Number(
             $"""
             select count(*) from seen_scenes
-                where player = {call.Player.Value} and surface = {surface} and time >= {midnight}
+                where player = {call.Player.Value} and surface = {surface}
+                    and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
             """
         ) ?? 0;
-    }
 
     // What it is depends on where the scene is shown.
     private static JObject DescribeReward() =>

@@ -7,7 +7,7 @@ namespace Lexaloo.Store;
 public sealed partial class WatchToEarnUIManager
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.WatchToEarn> _remote;
-    private readonly Alarm _midnight;
+    private readonly Alarm _tomorrow;
 
     public bool IsFeatureEnabled => Optimization?.GetOrDefaultVariable("WatchToEarnEnabled", false) == true;
 
@@ -21,7 +21,7 @@ public sealed partial class WatchToEarnUIManager
 
     public int CardCount =>
         IsInitialized.Value
-        && Model.LastFeatureCarouselClick < TimeUtils.PstMidnightUtcMS()
+        && Model.LastFeatureCarouselClick < TimeUtils.DayStartMS()
         && Optimization?.GetOrDefaultVariable("fc_enabled", false) == true
         && IsValid(WatchToEarnSurfacingPoint.FeatureCarousel)
             ? 1
@@ -87,26 +87,23 @@ public sealed partial class WatchToEarnUIManager
 
     private int CountToday(WatchToEarnSurfacingPoint point)
     {
-        var midnight = TimeUtils.PstMidnightUtcMS();
-        return _remote.Model.LocalImpressions.Count(seen => seen.Date >= midnight && seen.SurfacingPoint == $"{point}");
+        var today = TimeUtils.DayStartMS();
+        return _remote.Model.LocalImpressions.Count(seen => seen.Date >= today && seen.SurfacingPoint == $"{point}");
     }
 
     private void RecordViewAt(WatchToEarnSurfacingPoint point)
     {
-        var midnight = TimeUtils.PstMidnightUtcMS();
+        var today = TimeUtils.DayStartMS();
         var seen = _remote.Model.LocalImpressions;
-        seen.RemoveWhere(earlier => earlier.Date < midnight);
+        seen.RemoveWhere(earlier => earlier.Date < today);
         seen.Add(new(TimeUtils.ServerUnixMS(), $"{point}"));
     }
 
-    private void AwaitMidnight()
-    {
+    private void AwaitTomorrow() =>
         // A moment later it is the next day for sure.
-        var left = TimeUtils.PstMidnight().AddDays(1) - TimeUtils.PstDateTime() + TimeSpan.FromSeconds(1);
-        _midnight.Set(left, () =>
+        _tomorrow.Set(TimeUtils.TimeUntilTomorrow() + TimeSpan.FromSeconds(1), () =>
         {
-            AwaitMidnight();
+            AwaitTomorrow();
             UpdateCard();
         });
-    }
 }
