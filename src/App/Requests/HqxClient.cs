@@ -67,10 +67,11 @@ public abstract class HqxClient(IQSRService service)
 
     /// <summary>For what the player does: it is asked until there is an answer, and happens once.</summary>
     /// <param name="key">Of one that has been asked with it before.</param>
-    protected static Action<QSRRequest> MustArrive(object deed, string? key = null) =>
+    /// <param name="latestOf">What it is about, when the latest one about that counts.</param>
+    protected static Action<QSRRequest> MustArrive(object deed, string? key = null, string? latestOf = null) =>
         request =>
         {
-            request.Deed = deed;
+            (request.Deed, request.LatestOf) = (deed, latestOf);
             request.IdempotencyKey = key ?? request.IdempotencyKey;
         };
 

@@ -22,6 +22,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly IQSRService _service;
     private readonly RepeatedRequest _sending;
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
+    private readonly List<Func<Errand, Verdict, Task>> _late = [];
 
     public Outbox(IQSRService service, IReadOnlyObservable<bool> isOnline)
     {
@@ -41,6 +42,19 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     public void Follow<T>(InjectableBase manager, Action<T, Verdict> take)
         where T : class =>
         _followers.Add(typeof(T).Name, (manager, (errand, verdict) => take(errand.Read<T>()!, verdict)));
+
+    /// <summary>For who shows what a deed changes. Once it is judged, and nobody waits for that any more, he looks anew.</summary>
+    public void WhenLate<T>(InjectableBase manager, Func<T, Verdict, Task> look)
+        where T : class =>
+        _late.Add(
+            async (errand, verdict) =>
+            {
+                if (errand.Read<T>() is not { } deed)
+                    return;
+                await manager.WhenInitialized;
+                await look(deed, verdict);
+            }
+        );
 
     /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
     public bool IsOpen(object deed) => Find(deed) is not null;
@@ -107,8 +121,9 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (_followers.TryGetValue(errand.Kind, out var follower))
             await follower.Manager.WhenInitialized;
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
+        var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
-            Judge(errand, answer.Verdict);
+            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict);
         return answer;
     }
 
@@ -120,7 +135,10 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         Save();
         if (_followers.TryGetValue(errand.Kind, out var follower))
             follower.Take(errand, verdict);
-        if (errand.Waiting == 0)
-            GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
+        if (errand.Waiting > 0)
+            return;
+        GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
+        foreach (var look in _late)
+            look(errand, verdict).DoNotAwait(Log<Outbox>.Instance);
     }
 }

@@ -9,8 +9,7 @@ namespace Lexaloo.Goals;
 public sealed class DailyLoginBonusManagerV2
     : InjectableBaseWithModel<DailyLoginCalendarModel>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<JudgedLateEvent>
+        IEventSubscriber<WarmLaunchedEvent>
 {
     private const int SecondsPerDay = 24 * 3600;
 
@@ -30,13 +29,15 @@ public sealed class DailyLoginBonusManagerV2
         FeatureProgressionManager progression,
         DialogManager dialogs,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _experiments, _progression, _dialogs) = (service, experiments, progression, dialogs);
         _moments = new Moments(scheduler);
         _fetching = new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar);
         _dayEnds = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
+        outbox.WhenLate<DailyLoginClaimRequest>(this, (_, _) => _fetching.Begin());
         Init(experiments, progression);
     }
 
@@ -164,17 +165,10 @@ public sealed class DailyLoginBonusManagerV2
 
     public void OnEvent(WarmLaunchedEvent eventData) => LookWhetherOutdated();
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<DailyLoginClaimRequest>() is not null)
-            Fetch();
-    }
-
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 
@@ -188,7 +182,7 @@ public sealed class DailyLoginBonusManagerV2
     protected override Task DoLogin()
     {
         if (Enabled)
-            Fetch();
+            _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;
     }
 
@@ -199,8 +193,6 @@ public sealed class DailyLoginBonusManagerV2
         _fetching.Dispose();
         base.Dispose(disposing);
     }
-
-    private void Fetch() => _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
 
     private void LookWhetherOutdated() => FetchIfOutdated().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
 

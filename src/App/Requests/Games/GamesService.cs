@@ -65,7 +65,7 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
             $"games/{gameId}",
             new UpdateGameParams { GameType = Settings.GameType, GameData = gameData },
             id: "put_games",
-            with: answer is null ? null : MustArrive(answer)
+            with: answer is null ? null : MustArrive(answer, latestOf: $"{gameId}")
         );
     }
 
