@@ -1,5 +1,4 @@
 using Brisko.Core.Net;
-using Lexaloo.Backend;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -23,21 +22,6 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
             await _phones[0].Return();
         }
         Assert.Equal(_players[1].Value, met[0]);
-    }
-
-    [Fact]
-    public async Task It_stays_until_the_games_day_ends()
-    {
-        var end = GameDay.Of(_time.GetUtcNow()).AddDays(2);
-        _time.Advance(end.AddHours(-23) - _time.GetUtcNow());
-        await _phones[0].Return();
-        var match = await Suggest([]);
-        _time.Advance(TimeSpan.FromHours(22.5));
-        await _phones[0].Return();
-        Assert.Equal(match, await Suggest([match]));
-        _time.Advance(TimeSpan.FromHours(1));
-        await _phones[0].Return();
-        Assert.NotEqual(match, await Suggest([match]));
     }
 
     [Fact]

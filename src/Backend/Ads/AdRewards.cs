@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
@@ -84,13 +85,13 @@ internal sealed class AdRewards : IBackendFeature
             """
         ) > 0;
 
-    /// <summary>Those for which the player has got what he asked today.</summary>
+    /// <summary>Those for which the player has got what he asked, since the start of the UTC day.</summary>
     public static long CountUsedToday(Call call, HqxId player, WatchToEarnSurfacingPoint surface) =>
         call.Data.Number(
             $"""
             select count(*) from seen_scenes
             where player = {player.Value} and surface = {surface.ToString()} and used = 1
-                and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
+                and time >= {call.Unix - (long)call.Now.UtcDateTime.TimeOfDay.TotalSeconds}
             """
         ) ?? 0;
 
@@ -188,14 +189,18 @@ internal sealed class AdRewards : IBackendFeature
         return true;
     }
 
-    private static long CountToday(Call call, string surface) =>
-        call.Data.Number(
+    // The day of whoever offers scenes.
+    private static long CountToday(Call call, string surface)
+    {
+        var now = TimeZoneInfo.ConvertTime(call.Now, TimeUtils.PstTimeZoneInfo);
+        var midnight = call.Unix - (long)now.TimeOfDay.TotalSeconds;
+        return call.Data.Number(
             $"""
             select count(*) from seen_scenes
-                where player = {call.Player.Value} and surface = {surface}
-                    and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
+                where player = {call.Player.Value} and surface = {surface} and time >= {midnight}
             """
         ) ?? 0;
+    }
 
     // What it is depends on where the scene is shown.
     private static JObject DescribeReward() =>

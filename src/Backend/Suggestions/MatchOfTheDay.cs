@@ -69,13 +69,13 @@ internal sealed class MatchOfTheDay : IBackendFeature
         return new() { GameCreateType = Partners.Has(today.Id) ? "motd_partner" : "motd_player", User = today };
     }
 
-    private static long DayOf(Call call) => GameDay.Of(call.Now).ToUnixTimeSeconds() / TimeSpan.SecondsPerDay;
+    private static long DayOf(Call call) => call.Unix / TimeSpan.SecondsPerDay;
 
     private static Reply? Begin(Call call, GameCreated news)
     {
         var game = news.Game;
         if (game.CreateType.Contains("motd", StringComparison.OrdinalIgnoreCase))
-            // The day may have ended since he was suggested, and whoever was away for weeks meets a partner instead.
+            // Midnight may have passed since he was suggested, and whoever was away for weeks meets a partner instead.
             call.Data.Run(
                 $"""
                 insert into day_matches (player, day, opponent, game)

@@ -1,11 +1,9 @@
-using Lexaloo.Common.Time;
-
 namespace Lexaloo.Backend;
 
 /// <summary>The game's days begin at 07:00 UTC, its weeks on Monday at that hour.</summary>
 public static class GameDay
 {
-    private static readonly TimeSpan Start = TimeSpan.FromHours(TimeUtils.DayStartHour);
+    private static readonly TimeSpan Start = TimeSpan.FromHours(7);
 
     public static DateTimeOffset Of(DateTimeOffset time) =>
         new DateTimeOffset((time.ToUniversalTime() - Start).Date, TimeSpan.Zero) + Start;

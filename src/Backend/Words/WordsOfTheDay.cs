@@ -19,7 +19,7 @@ internal sealed class WordsOfTheDay : IBackendFeature
         _words ??= ReadWords(call.Options.Content);
         if (_words.Length == 0)
             return;
-        var today = DateOnly.FromDateTime(GameDay.Of(call.Now).UtcDateTime);
+        var today = DateOnly.FromDateTime(call.Now.UtcDateTime);
         news.Document[nameof(ConfigResponse.WordOfTheDay)] = JObject.FromObject(
             Enumerable
                 .Range(-DaysBefore, DaysBefore + 1 + DaysAhead)

@@ -50,7 +50,7 @@ public sealed partial class GuildsManager
             JoinCooldownType.Rejected => Until(EndOf(_remote.Model.RejectedCooldownEndTimestampsMillis, guild)),
             JoinCooldownType.Ejected => Until(EndOf(_remote.Model.EjectedCooldownEndTimestampsMillis, guild)),
             null => TimeSpan.Zero,
-            _ => TimeUtils.TimeUntilTomorrow(),
+            _ => TimeUtils.MidnightNextDay(TimeUtils.ServerDateTime()) - TimeUtils.ServerDateTime(),
         };
 
     /// <summary>Takes the player's wish back.</summary>

@@ -4,22 +4,12 @@ namespace Lexaloo.Common.Time;
 
 public static partial class TimeUtils
 {
-    /// <summary>The game's days begin at this hour in UTC, for everybody.</summary>
-    public const int DayStartHour = 7;
-
     private static DateTime DeviceDateTime => TimeUtil.Clock.GetLocalNow().DateTime;
 
     public static bool SameCalendarDay(DateTime aDate, DateTime bDate) => aDate.Date == bDate.Date;
 
-    /// <summary>When the game's current day began, in UTC. All that comes each day comes anew then.</summary>
-    public static DateTime DayStart() => ServerDateTime().AddHours(-DayStartHour).Date.AddHours(DayStartHour);
-
-    public static long DayStartMS() => DateTimeToTimestampMS(DayStart());
-
-    public static TimeSpan TimeUntilTomorrow() => DayStart().AddDays(1) - ServerDateTime();
-
-    /// <summary>Whether the UTC date is on the game's current day.</summary>
-    public static bool IsToday(DateTime dateTime) => DayStart() <= dateTime && dateTime < DayStart().AddDays(1);
+    /// <summary>Whether the UTC date is on the server's current day.</summary>
+    public static bool IsToday(DateTime dateTime) => SameCalendarDay(ServerDateTime(), dateTime);
 
     public static int GetCalendarDay() => ServerDateTime().Day;
 

@@ -1,6 +1,6 @@
 namespace Lexaloo.Common.Time;
 
-// The calendar of the Pacific time zone. Days of the game begin in its summer with it, in winter an hour earlier.
+// The game's days begin at midnight in the Pacific time zone.
 public static partial class TimeUtils
 {
     public const int PstTimeZoneSubtractOffset = 8;
@@ -13,7 +13,7 @@ public static partial class TimeUtils
 
     public static DateTime PstDateTime() => TimeZoneInfo.ConvertTimeFromUtc(ServerDateTime(), PstTimeZoneInfo);
 
-    /// <summary>When the current day began there, by its clocks.</summary>
+    /// <summary>When the current day of the game began, in its own time.</summary>
     public static DateTime PstMidnight() => PstDateTime().Date;
 
     public static DateTime PstMidnightUtc() => PstDateTimeAsUtcDateTime(PstMidnight());

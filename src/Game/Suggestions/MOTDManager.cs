@@ -94,7 +94,7 @@ public sealed class MOTDManager
     {
         if (_partners.NextBotUser is not { } partner)
             return;
-        partner.MotdDate = TimeUtils.DayStart().Ticks;
+        partner.MotdDate = TimeUtils.ServerDateTime().Date.Ticks;
         (_partner, UsingPracticePartnerAsMOTD) = (partner.HqxId, true);
     }
 

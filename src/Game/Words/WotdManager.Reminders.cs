@@ -70,20 +70,11 @@ public sealed partial class WotdManager
         _areRemindersOn = IsWotdLocalNotifEnabled;
         if (!_areRemindersOn || _experiments.GetOptimization(ExvoOptimizations.WOTDLocalNotif) is not { } rules)
             return;
-        foreach (
-            var start in (rules.GetJSONVariable<int[]>("alert_days") ?? []).Select(static day =>
-                TimeUtils.DayStart().AddDays(day)
-            )
-        )
+        foreach (var date in (rules.GetJSONVariable<int[]>("alert_days") ?? []).Select(day => Now.Date.AddDays(day)))
         {
-            var date = start.Date;
             if (GetWotdForDate(date) is not { Word.Length: > 0 } word)
                 continue;
-            // The game's day begins at any hour of the player's, and has each of them once.
-            var begin = TimeZoneInfo.ConvertTimeFromUtc(start, TimeUtil.Clock.LocalTimeZone);
-            var time = begin.Date + HourOf(word, rules);
-            if (time < begin)
-                time = time.AddDays(1);
+            var time = date + HourOf(word, rules);
             var due = new DateTimeOffset(time, TimeUtil.Clock.LocalTimeZone.GetUtcOffset(time)).ToUnixTimeSeconds();
             if (due >= TimeUtils.ServerUnix())
                 _reminders.ScheduleLocalNotification(

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -9,7 +10,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
-/// <summary>Knows the word of the day.</summary>
+/// <summary>Knows the word of the day. It begins at midnight where the player is.</summary>
 public sealed partial class WotdManager
     : InjectableBaseWithModel<WotdManagerModel>,
         IFeatureCarouselFeature,
@@ -19,7 +20,7 @@ public sealed partial class WotdManager
 
     private readonly ConfigManager _config;
     private readonly DictionaryManager _dictionary;
-    private readonly Alarm _tomorrow;
+    private readonly Alarm _midnight;
     private readonly Func<IWotdTakeover?> _takeover;
     private readonly EventSubscriptions _events = new();
 
@@ -35,13 +36,13 @@ public sealed partial class WotdManager
         Scheduler scheduler
     )
     {
-        (_config, _dictionary, _tomorrow, _takeover) = (config, dictionary, new Alarm(scheduler), takeover);
+        (_config, _dictionary, _midnight, _takeover) = (config, dictionary, new Alarm(scheduler), takeover);
         (_settings, _experiments, _reminders, _links) = (settings, experiments, reminders, links);
         reminders.RegisterProvider(LocalNotificationFeature.WOTD, this);
         Init(config, dictionary, settings, experiments, reminders, links);
     }
 
-    public string? WordOfTheDay => GetWotdForDate(Today)?.Word;
+    public string? WordOfTheDay => GetWotdForDate(Now)?.Word;
 
     /// <summary>What it means, once that is known.</summary>
     public DictionaryDefinitionResponse? Definition =>
@@ -52,7 +53,7 @@ public sealed partial class WotdManager
         [
             .. (WotdList ?? new Dictionary<string, WotdModel>())
                 .Select(day => (Date: ParseDate(day.Key), day.Value.Word))
-                .Where(day => day.Date < Today && !string.IsNullOrEmpty(day.Word))
+                .Where(day => day.Date < Now.Date && !string.IsNullOrEmpty(day.Word))
                 .OrderByDescending(day => day.Date)
                 .Select((day, index) => new WotdListItem(day.Word!, day.Date!.Value, index == 0)),
         ];
@@ -72,7 +73,8 @@ public sealed partial class WotdManager
 
     private IReadOnlyDictionary<string, WotdModel>? WotdList => _config.CurrentConfiguration.WordOfTheDay;
 
-    private static DateTime Today => TimeUtils.DayStart().Date;
+    private static DateTime Now =>
+        TimeZoneInfo.ConvertTimeFromUtc(TimeUtils.ServerDateTime(), TimeUtil.Clock.LocalTimeZone);
 
     public WotdModel? GetWotdForDate(DateTime date) => WotdList?.GetValueOrDefault(KeyOf(date));
 
@@ -95,7 +97,7 @@ public sealed partial class WotdManager
         _events.Add<ConfigUpdatedEvent>(this);
         _events.Add<SettingsUpdatedEvent>(this);
         _events.Add<RescheduleLocalNotificationsEvent>(this);
-        AwaitTomorrow();
+        AwaitMidnight();
     }
 
     protected override Task DoLogin()
@@ -107,7 +109,7 @@ public sealed partial class WotdManager
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
-        _tomorrow.Cancel();
+        _midnight.Cancel();
     }
 
     private static string KeyOf(DateTime date) => date.ToString(KeyFormat, CultureInfo.InvariantCulture);
@@ -117,13 +119,16 @@ public sealed partial class WotdManager
             ? date
             : null;
 
-    private void AwaitTomorrow() =>
+    private void AwaitMidnight()
+    {
+        var now = Now;
         // A moment later it is the next day for sure.
-        _tomorrow.Set(TimeUtils.TimeUntilTomorrow() + TimeSpan.FromSeconds(1), () =>
+        _midnight.Set(now.Date.AddDays(1) - now + TimeSpan.FromSeconds(1), () =>
         {
-            AwaitTomorrow();
+            AwaitMidnight();
             TellNewWords();
         });
+    }
 
     private void TellNewWords()
     {

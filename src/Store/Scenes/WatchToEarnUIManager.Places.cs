@@ -7,7 +7,7 @@ namespace Lexaloo.Store;
 public sealed partial class WatchToEarnUIManager
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.WatchToEarn> _remote;
-    private readonly Alarm _tomorrow;
+    private readonly Alarm _midnight;
 
     public bool IsFeatureEnabled => Optimization?.GetOrDefaultVariable("WatchToEarnEnabled", false) == true;
 
@@ -21,7 +21,7 @@ public sealed partial class WatchToEarnUIManager
 
     public int CardCount =>
         IsInitialized.Value
-        && Model.LastFeatureCarouselClick < TimeUtils.DayStartMS()
+        && Model.LastFeatureCarouselClick < TimeUtils.PstMidnightUtcMS()
         && Optimization?.GetOrDefaultVariable("fc_enabled", false) == true
         && IsValid(WatchToEarnSurfacingPoint.FeatureCarousel)
             ? 1
@@ -87,23 +87,26 @@ public sealed partial class WatchToEarnUIManager
 
     private int CountToday(WatchToEarnSurfacingPoint point)
     {
-        var today = TimeUtils.DayStartMS();
-        return _remote.Model.LocalImpressions.Count(seen => seen.Date >= today && seen.SurfacingPoint == $"{point}");
+        var midnight = TimeUtils.PstMidnightUtcMS();
+        return _remote.Model.LocalImpressions.Count(seen => seen.Date >= midnight && seen.SurfacingPoint == $"{point}");
     }
 
     private void RecordViewAt(WatchToEarnSurfacingPoint point)
     {
-        var today = TimeUtils.DayStartMS();
+        var midnight = TimeUtils.PstMidnightUtcMS();
         var seen = _remote.Model.LocalImpressions;
-        seen.RemoveWhere(earlier => earlier.Date < today);
+        seen.RemoveWhere(earlier => earlier.Date < midnight);
         seen.Add(new(TimeUtils.ServerUnixMS(), $"{point}"));
     }
 
-    private void AwaitTomorrow() =>
+    private void AwaitMidnight()
+    {
         // A moment later it is the next day for sure.
-        _tomorrow.Set(TimeUtils.TimeUntilTomorrow() + TimeSpan.FromSeconds(1), () =>
+        var left = TimeUtils.PstMidnight().AddDays(1) - TimeUtils.PstDateTime() + TimeSpan.FromSeconds(1);
+        _midnight.Set(left, () =>
         {
-            AwaitTomorrow();
+            AwaitMidnight();
             UpdateCard();
         });
+    }
 }

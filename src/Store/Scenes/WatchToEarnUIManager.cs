@@ -48,7 +48,7 @@ public sealed partial class WatchToEarnUIManager
     )
     {
         (_ads, _config, _experiments, _economy, _dialogs) = (ads, config, experiments, economy, dialogs);
-        (_shows, _rewards, _service, _tomorrow) = (shows, rewards, service, new Alarm(scheduler));
+        (_shows, _rewards, _service, _midnight) = (shows, rewards, service, new Alarm(scheduler));
         (_privacy, _offerwall) = (privacy, offerwall);
         _remote = remoteStorage.Facade<RemoteStorageModel.WatchToEarn>();
         _ads.CreditSettledLater += FetchLateReward;
@@ -107,7 +107,7 @@ public sealed partial class WatchToEarnUIManager
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ExvoExperimentsFetchedEvent>(this);
-        AwaitTomorrow();
+        AwaitMidnight();
     }
 
     protected override Task DoLogin()
@@ -120,7 +120,7 @@ public sealed partial class WatchToEarnUIManager
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
-        _tomorrow.Cancel();
+        _midnight.Cancel();
     }
 
     private async Task Prepare()

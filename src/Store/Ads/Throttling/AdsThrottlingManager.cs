@@ -36,7 +36,8 @@ public sealed class AdsThrottlingManager : InjectableBaseWithModel<AdsThrottling
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.AdsThrottling);
 
-    private int AdsViewedToday => TimeUtils.IsToday(Model.LastAdViewedDate) ? Model.AdsViewedToday : 0;
+    private int AdsViewedToday =>
+        Model.LastAdViewedDate.Date == TimeUtils.ServerDateTime().Date ? Model.AdsViewedToday : 0;
 
     /// <returns>Whether a card comes after this move; none where the game's own rules hold.</returns>
     public bool? IsInterstitialDue(IGameModel game)

@@ -36,7 +36,7 @@ public sealed class TimeUtilsTest
     [InlineData("2026-11-01T09:30:00Z", "2026-11-01 01:30:00", "2026-11-01T07:00Z")]
     [InlineData("2026-11-02T07:59:59Z", "2026-11-01 23:59:59", "2026-11-01T07:00Z")]
     [InlineData("2026-11-02T08:00:00Z", "2026-11-02 00:00:00", "2026-11-02T08:00Z")]
-    public void Days_of_the_Pacific_begin_at_its_midnight(string now, string pacific, string midnight)
+    public void Days_of_the_game_begin_at_midnight_in_the_Pacific(string now, string pacific, string midnight)
     {
         _clock.Turn(now);
 
@@ -59,22 +59,9 @@ public sealed class TimeUtilsTest
         TimeUtils.ProcessServerDate(Utc("2028-02-29T23:30:00"));
 
         Assert.Equal((29, 29), (TimeUtils.GetCalendarDay(), TimeUtils.GetDaysInMonth()));
-        Assert.True(TimeUtils.IsToday(Utc("2028-02-29T07:00:00")));
-        Assert.False(TimeUtils.IsToday(Utc("2028-03-01T07:30:00")));
+        Assert.True(TimeUtils.IsToday(Utc("2028-02-29T01:00:00")));
+        Assert.False(TimeUtils.IsToday(Utc("2028-03-01T00:30:00")));
         Assert.Equal("2028-03-01T00:00:00", TimeUtils.MidnightNextDay(TimeUtils.ServerDateTime()).ToString("s"));
-    }
-
-    [Theory]
-    [InlineData("2028-02-29T06:59:59", false)]
-    [InlineData("2028-02-29T07:00:00", true)]
-    [InlineData("2028-03-01T06:59:59", true)]
-    [InlineData("2028-03-01T07:00:00", false)]
-    [InlineData("0001-01-01T00:00:00", false)]
-    public void A_day_of_the_game_lasts_until_the_next_one_begins(string time, bool isToday)
-    {
-        _clock.Turn("2028-03-01T01:00Z");
-        Assert.Equal(isToday, TimeUtils.IsToday(Utc(time)));
-        Assert.Equal(TimeSpan.FromHours(6), TimeUtils.TimeUntilTomorrow());
     }
 
     [Theory]
