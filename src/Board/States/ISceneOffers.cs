@@ -10,6 +10,9 @@ public interface ISceneOffers
     void ReportSurfaced(WatchToEarnSurfacingPoint point);
 
     /// <param name="shouldShowRewardDialog">Else whoever asks shows himself what it gave.</param>
-    /// <returns>Whether the player has seen the whole scene.</returns>
+    /// <returns>Whether the player has seen the whole scene, now or before.</returns>
     Task<bool> ShowWatchToEarn(WatchToEarnSurfacingPoint point, bool shouldShowRewardDialog);
+
+    /// <summary>He has got what the scene is for, and needs another one for more.</summary>
+    void MarkGiven(WatchToEarnSurfacingPoint point);
 }

@@ -55,10 +55,12 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
     public async Task WatchAndActivate()
     {
         if (
-            _scenes() is { } scenes
-            && await scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WordStrengthMeter, shouldShowRewardDialog: false)
+            _scenes() is not { } scenes
+            || !await scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WordStrengthMeter, shouldShowRewardDialog: false)
         )
-            await ActivateWordStrengthMeter();
+            return;
+        await ActivateWordStrengthMeter();
+        scenes.MarkGiven(WatchToEarnSurfacingPoint.WordStrengthMeter);
     }
 
     public async Task ActivateWordStrengthMeter()

@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -11,6 +12,8 @@ public sealed class SceneForMeterTest : IDisposable
     private readonly TestGame _game = new(TestContent.With(("lxo3_wordstrength2", "cost", "w2e")));
 
     private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static bool IsOwed => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter);
 
     public void Dispose() => _game.Dispose();
 
@@ -24,9 +27,11 @@ public sealed class SceneForMeterTest : IDisposable
         Assert.False(meter.IsActive);
         _game.Stage.Run(11);
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        // Who ends the game here needs no second one.
+        _game.Until(static () => IsOwed);
         _game.Tap("AdScreen/Close");
 
-        _game.Until(() => meter.IsActive);
+        _game.Until(() => meter.IsActive && !IsOwed);
         Assert.NotEqual(WordStrengthActivationType.W2E, meter.ActivationType);
     }
 
