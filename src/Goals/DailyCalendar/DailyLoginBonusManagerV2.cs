@@ -11,6 +11,8 @@ public sealed class DailyLoginBonusManagerV2
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
+    private const int SecondsPerDay = 24 * 3600;
+
     private readonly IDailyLoginBonusV2Service _service;
     private readonly IExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
@@ -102,7 +104,7 @@ public sealed class DailyLoginBonusManagerV2
     public Task FetchIfOutdated() => IsOutdated ? _fetching.Begin() : Task.CompletedTask;
 
     /// <param name="time">In seconds of Unix time, not after now. Before the week has begun, nothing is of its days.</param>
-    public bool IsToday(long time) => HasBegun && time >= TimestampForExpiration - TimeUtils.DayInSeconds;
+    public bool IsToday(long time) => HasBegun && time >= TimestampForExpiration - SecondsPerDay;
 
     /// <summary>Takes today's gift, also when the answer is lost. What came shows by itself.</summary>
     public async Task ClaimDailyLoginBonusCalendar()
