@@ -52,7 +52,7 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
             if (await ModelRoot.VadevIdeveManager.AutoStartPracticePartnerGame() is { Id: { } id })
                 Seen.LatestAutoStartedGameId.Value = id;
         }
-        catch (CreateGameException refusal)
+        catch (Exception refusal) when (refusal is CreateGameException or IOException)
         {
             Log<VadevIdeveEventStartDialogViewModel>.Warn(refusal, "No practice partner begins a super-score game");
         }
