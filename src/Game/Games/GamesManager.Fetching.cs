@@ -127,7 +127,7 @@ public sealed partial class GamesManager
             waiting is not null
             && !(game.IsGameOver && waiting.IsGameEndingMove())
             && game.Moves.ElementAtOrDefault(waiting.MoveIndex) is { Id: > 0 } taken
-            && !MoveAnswer.IsSame(waiting, taken)
+            && !MoveAnswer.Counts(waiting, taken)
         )
             GameEventBus.Instance.Dispatch(
                 new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)

@@ -159,7 +159,9 @@ public sealed class MovesManagerTest : IDisposable
         var heard = new Heard<GameBecameOutOfSyncEvent>();
         _backEnd.Instead = _ => (0, "");
         Play(1, "stone");
-        var taken = _backEnd.Play(1, "tone");
+        var (waiting, taken) = (Games.GetGame(1)!.Moves.Single()!, _backEnd.Play(1, "tone"));
+        // At the same place.
+        (taken.FromX, taken.FromY, taken.ToX, taken.ToY) = (waiting.FromX, waiting.FromY, waiting.ToX, waiting.ToY);
         if (isOver)
             taken.FromX = (int)MoveTypeCode.Resign;
         Hear(taken, isTold);
