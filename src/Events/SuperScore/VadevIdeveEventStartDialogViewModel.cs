@@ -52,9 +52,14 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
             if (await ModelRoot.VadevIdeveManager.AutoStartPracticePartnerGame() is { Id: { } id })
                 Seen.LatestAutoStartedGameId.Value = id;
         }
-        catch (Exception refusal) when (refusal is CreateGameException or IOException)
+        catch (CreateGameException refusal)
         {
             Log<VadevIdeveEventStartDialogViewModel>.Warn(refusal, "No practice partner begins a super-score game");
+        }
+        catch (IOException)
+        {
+            // Without an answer he may have begun one.
+            await ModelRoot.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
         }
     }
 
