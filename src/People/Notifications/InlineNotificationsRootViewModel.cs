@@ -67,8 +67,12 @@ public sealed class InlineNotificationsRootViewModel
             Block(false);
     }
 
-    /// <summary>A banner goes along.</summary>
-    public void OnEvent(DidNavigateEvent eventData) => TakePlace();
+    /// <summary>A banner goes along, unless the player now sees what it tells.</summary>
+    public void OnEvent(DidNavigateEvent eventData)
+    {
+        _shown?.CloseIfOver();
+        TakePlace();
+    }
 
     public void OnEvent(DialogShownEvent eventData) => TakePlace();
 

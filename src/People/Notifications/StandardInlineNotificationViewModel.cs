@@ -144,6 +144,13 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         GameEventBus.Instance.Dispatch(HideInlineNotificationEvent.Instance);
     }
 
+    /// <summary>What it tells isn't so any more.</summary>
+    public void CloseIfOver()
+    {
+        if (_config?.IsStillTrue?.Invoke() == false)
+            Close();
+    }
+
     protected override void OnDestroyed()
     {
         _end?.Kill();
