@@ -88,6 +88,9 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public bool UseGradientBackground => _config?.UseGradientBackground == true;
 
+    /// <summary>None once it leaves.</summary>
+    internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
+
     private InlineNotificationDialogTweenController TweenController =>
         Object.Get<InlineNotificationDialogTweenController>()!;
 
