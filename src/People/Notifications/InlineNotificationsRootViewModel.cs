@@ -55,9 +55,7 @@ public sealed class InlineNotificationsRootViewModel
 
     /// <summary>Hints on a board, and their buttons, are where banners lie there.</summary>
     private bool IsHintInTheWay =>
-        ModelRoot.Find<ActiveTooltipManager>() is { HasRoom: false }
-        && Gameboard is { } board
-        && !HasRoomBeside(board);
+        ModelRoot.Find<ActiveTooltipManager>() is { HasRoom: false } && Gameboard is { } board && !HasRoomBeside(board);
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
