@@ -102,8 +102,7 @@ public sealed class EconomyManagerTest : IDisposable
         const string gift = "lxo2_hindsight_ftue";
         _app.Answers.Answer("get_packages_purchased", $"{{\"{gift}\": \"\"}}");
         var comes = new TaskCompletionSource();
-        _app.Answers.Held = request =>
-            request.RequestId == "get_packages_purchased" ? comes.Task : Task.CompletedTask;
+        _app.Answers.Held = request => request.RequestId == "get_packages_purchased" ? comes.Task : Task.CompletedTask;
         var fetching = Economy.FetchPackages();
         _app.Until(() => _app.Answers.Asked.Count > 0);
         Assert.True(_app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).IsSuccessful);
