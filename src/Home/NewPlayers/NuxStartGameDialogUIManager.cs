@@ -98,18 +98,13 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     /// <summary>For what is counted.</summary>
     public string GetUserTypes() => string.Join('-', UserSlots);
 
-    /// <summary>One game after the other. The first one opens.</summary>
+    /// <summary>All are asked for at once: whoever closes the game then gets them too. The first one opens.</summary>
     public async Task StartGames(IReadOnlyList<UserModel> opponents)
     {
-        GameModel? first = null;
-        foreach (var opponent in opponents)
-        {
-            first = await CreateGame(opponent) is { } game ? first ?? game : first;
-            // There is nobody left for the others.
-            if (!_login.IsLoggedIn.Value)
-                return;
-        }
-        if (first is not null)
+        var games = await Task.WhenAll(opponents.Select(CreateGame));
+        if (!_login.IsLoggedIn.Value)
+            return;
+        if (Array.Find(games, static game => game is not null) is { } first)
             _board()?.EnterGame(first, "games_list");
         else if (opponents.Count > 0)
             _dialogs.SpawnStandardErrorDialog();
