@@ -38,7 +38,8 @@ public sealed class FirstOpponentsTest : IDisposable
         Open();
         _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
         _app.Run(1);
-        _app.Answers.Held = static asked => asked.RequestId == "post_games" ? new TaskCompletionSource().Task : Task.CompletedTask;
+        _app.Answers.Held = static asked =>
+            asked.RequestId == "post_games" ? new TaskCompletionSource().Task : Task.CompletedTask;
         _app.Stage.Tap("StartGameDialog/Play");
         _app.Run(1);
         _app = _app.Restart();
