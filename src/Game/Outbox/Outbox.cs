@@ -20,12 +20,15 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private const long Life = 30 * TimeUtils.DayInSeconds;
 
     private readonly IQSRService _service;
+    private readonly NetworkCallCoordinator _players;
     private readonly RepeatedRequest _sending;
+    private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
 
-    public Outbox(IQSRService service, IReadOnlyObservable<bool> isOnline)
+    /// <param name="players">Knows when the one who did something logs out.</param>
+    public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
     {
-        _service = service;
+        (_service, _players) = (service, players);
         _sending = new(isOnline, SendAll);
         Init();
     }
@@ -61,12 +64,16 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             Model.Errands.Add(errand);
         }
         errand.Waiting++;
+        using var player = _players.StartHandle(errand.Key, shouldTrackFreshness: false);
+        using var turn = request.Deed is IGoesInTurn ? _turns.GetTaskSlot() : null;
         try
         {
             await SaveNow();
             // It looks after some seconds whether this one is still open.
             SendNow().DoNotAwait(Log<Outbox>.Instance);
-            return await Ask<T>(errand);
+            if (turn is not null)
+                await turn.WhenReady();
+            return player.LoggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Ask<T>(errand);
         }
         finally
         {
