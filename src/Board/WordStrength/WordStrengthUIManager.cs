@@ -44,6 +44,12 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         }
         if (_meter.IsActive)
             _dialogs.SpawnDialogWithData<WordStrengthCountdownDialogViewModel>();
+        else if (
+            _meter.ActivationType == WordStrengthActivationType.W2E
+            && _scenes()?.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter) == true
+        )
+            // The game ended before the scene had given it.
+            WatchAndActivate().DoNotAwait(Log<WordStrengthUIManager>.Instance);
         else if (_meter.ActivationType is not WordStrengthActivationType.None and var type)
         {
             _dialogs.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type);
@@ -58,7 +64,10 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
             _scenes() is { } scenes
             && await scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WordStrengthMeter, shouldShowRewardDialog: false)
         )
+        {
+            scenes.MarkGiven(WatchToEarnSurfacingPoint.WordStrengthMeter);
             await ActivateWordStrengthMeter();
+        }
     }
 
     public async Task ActivateWordStrengthMeter()

@@ -9,6 +9,7 @@ public sealed partial class WatchToEarnUIManager
     [
         WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy,
         WatchToEarnSurfacingPoint.WatchToEarnPowerups,
+        WatchToEarnSurfacingPoint.WordStrengthMeter,
     ];
 
     /// <summary>Whether a scene that was seen at the place in the last day has given nothing yet.</summary>

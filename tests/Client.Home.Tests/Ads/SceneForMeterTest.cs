@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -14,8 +15,10 @@ public sealed class SceneForMeterTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Where_the_word_meter_is_for_scenes_it_begins_after_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Where_the_word_meter_is_for_scenes_it_begins_after_one(bool isClosed)
     {
         OpenMeter();
         _game.TapText("Watch");
@@ -24,7 +27,21 @@ public sealed class SceneForMeterTest : IDisposable
         Assert.False(meter.IsActive);
         _game.Stage.Run(11);
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
-        _game.Tap("AdScreen/Close");
+        if (isClosed)
+        {
+            // Whoever closes the game in place of the scene has the meter with his next tap on it.
+            _game.Open();
+            _game.Until(static () =>
+                ModelRoot.Instance?.AllManagersInitialized.Value == true && Root.GamesManager.ActiveGames.Any()
+            );
+            _game.Until(static () => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter));
+            _ = Root.GameUIManager.EnterGame(Root.GamesManager.ActiveGames.First(), "test", showChat: false);
+            _game.Until(() => _game.Stage.Has("Tools/Play"));
+            meter = Root.WordStrengthManager;
+            Root.WordStrengthUIManager.HandleMeterClicked();
+        }
+        else
+            _game.Tap("AdScreen/Close");
 
         _game.Until(() => meter.IsActive);
         Assert.NotEqual(WordStrengthActivationType.W2E, meter.ActivationType);
