@@ -115,11 +115,11 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             await follower.Manager.WhenInitialized;
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
         if (answer.Verdict != Verdict.Open)
-            Judge(errand, answer.Verdict);
+            Judge(errand, answer.Verdict, answer.Response?.Text);
         return answer;
     }
 
-    private void Judge(Errand errand, Verdict verdict)
+    private void Judge(Errand errand, Verdict verdict, string? answer = null)
     {
         // Two may have asked, and the player may have logged out.
         if (!Model.Errands.Remove(errand))
@@ -128,6 +128,6 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (_followers.TryGetValue(errand.Kind, out var follower))
             follower.Take(errand, verdict);
         if (errand.Waiting == 0)
-            GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
+            GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict, answer));
     }
 }

@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
@@ -166,8 +167,11 @@ public sealed class DailyLoginBonusManagerV2
 
     public void OnEvent(JudgedLateEvent eventData)
     {
-        if (eventData.Errand.Read<DailyLoginClaimRequest>() is not null)
-            Fetch();
+        if (eventData.Errand.Read<DailyLoginClaimRequest>() is null)
+            return;
+        Fetch();
+        if (eventData.ReadAnswer<DailyLoginBonusV2ClaimResponse>() is { } gift)
+            ShowArrival(gift).DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
     }
 
     protected override void InitializeAfterHydrate()
@@ -201,6 +205,13 @@ public sealed class DailyLoginBonusManagerV2
     }
 
     private void Fetch() => _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
+
+    /// <summary>As soon as nothing else is open.</summary>
+    private async Task ShowArrival(DailyLoginBonusV2ClaimResponse gift)
+    {
+        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
+    }
 
     private void LookWhetherOutdated() => FetchIfOutdated().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
 

@@ -58,11 +58,14 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             if (CurrentChallenge is not { } challenge)
                 return false;
             _played.Add(word.BoardId);
+            var points = Points;
             if (!await Send(word, challenge))
                 return false;
             Model.WaitingWords.Remove(word);
             Save();
             TellProgress();
+            if (challenge == CurrentChallenge && Points < points)
+                GameEventBus.Instance.Dispatch(DailyChallengeLostPointsEvent.Instance);
         }
         return true;
     }
