@@ -7,7 +7,7 @@ namespace Lexaloo.Store;
 /// Shows players what they got, for all features. The boxes open while the claim is on its way; what was in them follows.
 /// A show waits until the one before has closed.
 /// </summary>
-public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
+public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager, IEventSubscriber<JudgedLateEvent>
 {
     private const string PrizeWaitsDialog = "PrizeWaitsDialog";
 
@@ -17,6 +17,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly RewardsManager _rewards;
     private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
+    private readonly EventSubscriptions _events = new();
     private Task _lastShow = Task.CompletedTask;
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
@@ -32,6 +33,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     )
     {
         (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
+        _events.Add<JudgedLateEvent>(this);
         Init(dialogs, economy, boxes, rewards, tiles);
     }
 
@@ -45,7 +47,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     /// <summary>Asks for a package that the player can have, and shows what was in it.</summary>
     public async Task ShowClaimRewardDialog(string packageId, RewardsShow? show = null)
     {
-        var answer = await _economy.GrantPackage(packageId, isWish: true);
+        var answer = await _economy.GrantPackage(packageId, wish: new(packageId, IsShown: true));
         _dialogs.SpawnVerdictDialog(answer.Verdict);
         var data = _rewards.GenerateMysteryBoxRewardsData(answer.ResponseValue?.PackageProducts ?? []);
         if (!data.IsEmpty)
@@ -107,7 +109,34 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         }
     }
 
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (
+            eventData.Errand.Read<PackageWish>() is { IsShown: true }
+            && eventData.ReadAnswer<GrantPackageResponse>() is { PackageProducts: { Count: > 0 } products }
+        )
+            ShowArrival(products).DoNotAwait(Log<RewardsUIManager>.Instance);
+    }
+
     protected override void DeInitializeInternal() => _player++;
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>As soon as nothing else is open.</summary>
+    private async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
+    {
+        var player = _player;
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        if (player == _player)
+            await ShowSummary(
+                Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
+            );
+    }
 
     private async Task InTurn(Func<Task> show)
     {
