@@ -68,6 +68,21 @@ public sealed class LadderTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task Somebody_new_with_two_splendid_words_meets_an_easy_opponent_first()
+    {
+        _backend.Do(call =>
+        {
+            for (var move = 0; move < 2; move++)
+                call.Data.Run(
+                    $"insert into plays values ({_ann.Value}, 1001, 1, {call.Unix}, 45, 'TEA', 3, 0, 0, 0, 0, '')"
+                );
+        });
+        var level = JObject.Parse($"{(await Challenge())["progress"]![0]!["goal_config_data"]}")["config"]!;
+        var config = new LegendaryLadderBotConfig(level.ToObject<LegendaryLadderGameConfigData>()!, false, 1);
+        Assert.InRange(config.PlaybackBase + 45 * config.PlaybackAmsWeight + config.PlaybackRangePlus, 5, 15);
+    }
+
+    [Fact]
     public async Task A_lost_level_ends_the_run_and_further_ones_cost_coins()
     {
         var coins = CountCoins();

@@ -74,6 +74,13 @@ internal sealed partial class PlayedBoard
         OpenForHelpers();
     }
 
+    /// <summary>Of the points that the player makes with a move.</summary>
+    public void SetAverage(float points) =>
+        _app.Get<PlayerStatsManager>().GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats = new()
+        {
+            AverageMoveScore = points,
+        };
+
     /// <summary>Whether the helper would help the player now.</summary>
     public bool Reminds<T>()
         where T : HelperUIManager => _app.Wait(_app.Get<T>().Popups.Last().ShouldShow());

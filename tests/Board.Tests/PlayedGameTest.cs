@@ -24,6 +24,7 @@ public sealed class PlayedGameTest
         board.Lay("C", 5, 7);
         board.Lay("A", 6, 7);
         board.Lay("blank", 7, 7);
+        Assert.False(stage.Has("MoveText") || stage.Has("WordMark"));
         stage.Type("r");
         board.Settle();
         board.Lay("S", 8, 7);

@@ -191,13 +191,13 @@ internal sealed partial class ClubRequests : IBackendFeature
         return Done();
     }
 
-    /// <summary>Everybody may go. The leader removes anybody, officers plain members.</summary>
+    /// <summary>Everybody may go. The leader removes anybody, officers plain members, and who has left is gone already.</summary>
     private static Reply Remove(Call call)
     {
         var (guild, player) = (GuildOf(call), PlayerOf(call));
-        if (Clubs.FindMember(call, guild, player) is not { } member)
-            return Refuse("GUILD_MEMBER_NOT_FOUND");
         var isOwnWish = player == call.Player;
+        if (Clubs.FindMember(call, guild, player) is not { } member)
+            return isOwnWish ? Refuse("GUILD_MEMBER_NOT_FOUND") : Done();
         if (!isOwnWish && !(Clubs.FindMember(call, guild, call.Player)?.Rank > member.Rank))
             return Refuse("PERMISSION_DENIED");
         Clubs.Leave(call, Clubs.Find(call, guild)!, player, isRemoved: !isOwnWish);

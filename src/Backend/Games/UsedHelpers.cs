@@ -14,6 +14,7 @@ internal sealed class UsedHelpers : IBackendFeature
                 data.LastHeatMapMoveIndex = sent.LastHeatMapMoveIndex;
                 data.LastHeatMapPlusMoveIndex = sent.LastHeatMapPlusMoveIndex;
                 data.LastWordclueMoveIndex = sent.LastWordclueMoveIndex;
+                data.AverageWordScore = sent.AverageWordScore;
                 data.LastWordclueSuperchargeMoveIndex = sent.LastWordclueSuperchargeMoveIndex;
             }
         );

@@ -38,11 +38,11 @@ internal static class LadderShown
             ClientAuthoritative = true,
             ServerBot = true,
             Moves = level.Moves,
-            // Clients may know an older average.
+            // Clients may know another average, and that of a new player is one of few moves.
             TargetScoreBase = (int)(level.TargetBase + average * level.TargetMoves),
             TargetScoreMin = level.TargetMin,
             TargetScoreMax = level.TargetMax,
-            PlaybackAmsWeight = level.Strength,
+            PlaybackBase = (int)(average * level.Strength),
             PlaybackMin = level.StrengthMin,
             PlaybackMax = level.StrengthMax,
             PlaybackRangeMinus = level.RangeMinus,

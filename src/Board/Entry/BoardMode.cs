@@ -39,6 +39,9 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>By which name the player knows him there.</summary>
     public virtual string NameOpponent(GameModel game) => game.Opponent?.DisplayName ?? "";
 
+    /// <summary>His face there. None where he shows his own.</summary>
+    public virtual AssetRef<object>? FindOpponentPicture(GameModel game) => null;
+
     /// <summary>Where "back" leads from the board, unless it is where the player came from.</summary>
     public virtual BackNavigationParams? FindWayBack(GameModel game) => null;
 

@@ -63,7 +63,11 @@ public sealed class BoardWidgetsViewModel
             : default;
         var staged = GameboardState.GetStagedMove();
         // The tiles of who resigned are falling.
-        if (!simulation.IsGameOver && simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement)
+        if (
+            !simulation.IsGameOver
+            && !GameboardState.IsLetterMissing
+            && simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement
+        )
         {
             var word = GameboardState.GetCoordsOfMove(staged);
             var invalid = GameboardState.GetInvalidWords(staged);

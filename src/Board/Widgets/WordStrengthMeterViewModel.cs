@@ -125,7 +125,7 @@ public sealed partial class WordStrengthMeterViewModel
             HideMeterHint();
     }
 
-    /// <returns>None while no tiles lie on the board.</returns>
+    /// <returns>None while no tiles lie on the board, or nobody knows their word.</returns>
     private string? DescribeMove()
     {
         if (!_hasMovesAvailable)
@@ -135,6 +135,8 @@ public sealed partial class WordStrengthMeterViewModel
             return null;
         if (placement != StagedMoveState.ValidPlacement)
             return placement.GetShortLocKey();
+        if (_gameboardState.IsLetterMissing)
+            return null;
         if (_gameboardState.GetInvalidWords() is [var invalid, ..])
         {
             Word = Paint(invalid, InvalidWordColor);

@@ -91,7 +91,7 @@ public sealed class WordClueManager
     {
         if (WordClue is not { } clue || _gameboard is not { GameboardState: { } state, Game: { } game })
             return PowerupUse.NotNow;
-        var turn = game.CurrentMoveIndex;
+        var (turn, average) = (game.CurrentMoveIndex, _choice.AverageMoveScore);
         var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordClue);
         var isBought = !isFree && _powerups.GetRemainingUses(PowerupType.WordClue) < 1;
         var use = await _powerups.UseOrBuy(PowerupType.WordClue);
@@ -103,8 +103,7 @@ public sealed class WordClueManager
             WordClueTaxonomy.TrackWordClueUse();
         if (isBought)
             WordClueTaxonomy.TrackWordClueSpend(clue.Score);
-        game.GameData.LastWordclueMoveIndex = turn;
-        _games.KeepHelpedTurn(game);
+        KeepClue(game, turn, average);
         if (_gameboard.GameboardState != state)
             return use;
         state.RecallTiles(isLocalPlayerAction: true);
@@ -117,8 +116,7 @@ public sealed class WordClueManager
     {
         if (WordClue is null || _gameboard.Game is not { } game)
             return;
-        game.GameData.LastWordclueMoveIndex = game.CurrentMoveIndex;
-        _games.KeepHelpedTurn(game);
+        KeepClue(game, game.CurrentMoveIndex, _choice.AverageMoveScore);
         _gameboard.GameboardState?.RecallTiles(isLocalPlayerAction: true);
         Show(isVisible: true);
     }
@@ -142,7 +140,9 @@ public sealed class WordClueManager
         _choice = new(
             ReadConfig("bot_config"),
             ReadConfig("plus_bot_config"),
-            _playerStats.GetLoggedInUserAverageMoveScore()
+            // He has paid for a word, and finds the same one when he comes back.
+            (IsWordCluePowerUsedThisTurn ? _gameboard.Game?.GameData.AverageWordScore : null)
+                ?? _playerStats.GetLoggedInUserAverageMoveScore()
         );
 
     protected override Clues? Find(GameSimulation simulation, AllMovesCollector moves)
@@ -156,6 +156,12 @@ public sealed class WordClueManager
     }
 
     protected override void Show(bool isVisible) => Show(isVisible, isNew: false);
+
+    private void KeepClue(GameModel game, int turn, float average)
+    {
+        (game.GameData.LastWordclueMoveIndex, game.GameData.AverageWordScore) = (turn, average);
+        _games.KeepHelpedTurn(game);
+    }
 
     private void Show(bool isVisible, bool isNew)
     {

@@ -8,14 +8,16 @@ public sealed class WordsPlayedListItemViewModel : ViewModelBase
 
     public UserModel? User => _item?.UserModel;
 
+    /// <summary>Of an opponent who has one on this board only.</summary>
+    public AssetRef<object>? OpponentPicture =>
+        User is { IsCurrentUser: false } && Game is { } game
+            ? ModelRoot.GameUIManager.ModeOf(game.GameType).FindOpponentPicture(game)
+            : null;
+
+    public bool HasOpponentPicture => OpponentPicture is not null;
+
     /// <summary>That of the player.</summary>
-    public CustomTileModel? TileStyle =>
-        User is null
-            ? null
-            : ModelRoot.CustomTilesManager.GetShownStyle(
-                ModelRoot.GameboardManager.GameSimulation?.Game as GameModel,
-                User
-            );
+    public CustomTileModel? TileStyle => User is null ? null : ModelRoot.CustomTilesManager.GetShownStyle(Game, User);
 
     public int Score => _item?.Score ?? 0;
 
@@ -23,6 +25,8 @@ public sealed class WordsPlayedListItemViewModel : ViewModelBase
     public bool ShowAvatar => _item?.ShowAvatar == true;
 
     public bool ShowColorAccent => _item?.ShowColorAccent == true;
+
+    private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
 
     public void OnWordSelected() => GameEventBus.Instance.Dispatch(new DictionaryWordSelectedEvent(_item?.Word));
 
@@ -33,6 +37,8 @@ public sealed class WordsPlayedListItemViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(TileStyle));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(User));
+        NotifyPropertyChanged(nameof(OpponentPicture));
+        NotifyPropertyChanged(nameof(HasOpponentPicture));
         NotifyPropertyChanged(nameof(Score));
         NotifyPropertyChanged(nameof(ShowAvatar));
         NotifyPropertyChanged(nameof(ShowColorAccent));

@@ -24,12 +24,10 @@ public sealed partial class GuildsUIManager
         && _economy.HasFetchedPackages.Value
         && _economy.GetPackageModel(JoinRewardPackageId) is { Purchased: false };
 
-    public async Task GrantJoinReward()
+    public Task GrantJoinReward()
     {
-        // Without an answer the back end says at the next start whether the gift is still to come.
         _economy.UpdatePackageToPurchased(JoinRewardPackageId);
-        await _economy.GrantPackage(JoinRewardPackageId);
-        await _economy.FetchCurrentUserInventory();
+        return _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
     }
 
     /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>

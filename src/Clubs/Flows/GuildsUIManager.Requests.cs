@@ -29,7 +29,7 @@ public sealed partial class GuildsUIManager
             throw new GuildErrorException(GuildError.GuildIsFull, "Guild is full");
         try
         {
-            await _guilds.AcceptOrRejectPlayerToCurrentGuildAsync(player, accept: true);
+            _dialogs.SpawnVerdictDialog(await _guilds.AcceptOrRejectPlayerToCurrentGuildAsync(player, accept: true));
             GuildsTaxonomy.TrackAcceptJoinRequest(player);
         }
         catch (GuildErrorException e)
@@ -52,7 +52,7 @@ public sealed partial class GuildsUIManager
             return;
         try
         {
-            await _guilds.AcceptOrRejectPlayerToCurrentGuildAsync(player, accept: false);
+            _dialogs.SpawnVerdictDialog(await _guilds.AcceptOrRejectPlayerToCurrentGuildAsync(player, accept: false));
             GuildsTaxonomy.TrackRejectJoinRequest(player);
         }
         catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerWasNotRequested)

@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 
 namespace Lexaloo.Clubs;
@@ -193,7 +194,7 @@ public sealed class GuildsInviteScreenViewModel
         Log<GuildsInviteScreenViewModel>.Warn("Not invited: {0}", string.Join(", ", failed));
         if (failed.Values.Contains(GuildError.Internal))
         {
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
             return;
         }
         // They would say no again.

@@ -60,7 +60,9 @@ public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
         NotifyEverything();
         try
         {
-            await ModelRoot.GuildsManager.PromotePlayerToLeaderAsync(player);
+            ModelRoot.DialogManager.SpawnVerdictDialog(
+                await ModelRoot.GuildsManager.PromotePlayerToLeaderAsync(player)
+            );
         }
         catch (GuildErrorException e)
         {

@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
@@ -158,7 +159,7 @@ public sealed class GuildsMemberContextMenuViewModel
         };
 
     /// <param name="tell">Says so afterwards.</param>
-    private void Change(Func<Task> change, Action? tell = null)
+    private void Change(Func<Task<Verdict>> change, Action? tell = null)
     {
         if (!_changing.IsCompleted)
             return;
@@ -166,11 +167,12 @@ public sealed class GuildsMemberContextMenuViewModel
         _changing.DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
     }
 
-    private async Task ChangeAsync(Func<Task> change, Action? tell)
+    private async Task ChangeAsync(Func<Task<Verdict>> change, Action? tell)
     {
+        Verdict verdict;
         try
         {
-            await change();
+            verdict = await change();
         }
         catch (GuildErrorException e)
         {
@@ -180,6 +182,8 @@ public sealed class GuildsMemberContextMenuViewModel
         }
         if (this.IsAlive())
             Close();
-        tell?.Invoke();
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
+        if (verdict == Verdict.Taken)
+            tell?.Invoke();
     }
 }

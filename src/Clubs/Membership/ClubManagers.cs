@@ -62,12 +62,13 @@ public static class ClubManagers
                 root.GamesManager,
                 root.NavigationManager,
                 root.FeatureProgressionManager,
-                new GuildsService(root.Plenk.Get<IQSRService>(), root.Plenk.Get<AppInfo>().MasterAppId),
+                new GuildsService(root.Get<Outbox>(), root.Plenk.Get<AppInfo>().MasterAppId),
                 root.Plenk.Get<GuildsServiceBase>(),
                 root.Plenk.Get<GuildsNotifierBase>(),
                 root.Find<HubletHelper>(),
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ));
     }
 }

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;
 
@@ -52,8 +53,8 @@ public sealed partial class GuildsManager
     }
 
     /// <summary>A club keeps its name.</summary>
-    /// <exception cref="GuildErrorException">A text isn't allowed, the player doesn't lead the club, or nothing came.</exception>
-    public async Task EditGuildAsync(
+    /// <exception cref="GuildErrorException">A text isn't allowed, or the player doesn't lead the club.</exception>
+    public async Task<Verdict> EditGuildAsync(
         string description,
         GuildInviteStatus inviteStatus,
         string guildIcon,
@@ -61,12 +62,12 @@ public sealed partial class GuildsManager
     )
     {
         var id = CurrentValidGuildId;
-        var answer = GuildsUtils.ValueOrThrow(
-            await _service.EditGuild(id, description, inviteStatus, guildIcon, countryCode),
+        var verdict = await Change(
+            guild => _service.EditGuild(guild, description, inviteStatus, guildIcon, countryCode),
             nameof(EditGuildAsync)
         );
         GuildsTaxonomy.TrackGuildCreate(id, countryCode, guildIcon, inviteStatus, isEdit: true);
-        Take(answer.Data!);
+        return verdict;
     }
 
     public Task LeaveCurrentGuildAsync()

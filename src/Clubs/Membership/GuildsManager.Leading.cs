@@ -28,70 +28,56 @@ public sealed partial class GuildsManager
         CurrentGuildRequests.AddRange(requests.Except(CurrentGuildRequests).ToList());
     }
 
-    public async Task AcceptOrRejectPlayerToCurrentGuildAsync(Pid player, bool accept)
+    public async Task<Verdict> AcceptOrRejectPlayerToCurrentGuildAsync(Pid player, bool accept)
     {
-        await Change(
+        var verdict = await Change(
             guild => _service.AcceptOrDeclineRequestToJoinGuild(player, guild, accept),
-            nameof(AcceptOrRejectPlayerToCurrentGuildAsync),
-            guild => accept && guild.FindMember(player) is not null
+            nameof(AcceptOrRejectPlayerToCurrentGuildAsync)
         );
         CurrentGuildRequests.RemoveAll(request => request.Id == player);
+        return verdict;
     }
 
-    public Task RemovePlayerFromCurrentGuildAsync(Pid player) =>
+    public Task<Verdict> RemovePlayerFromCurrentGuildAsync(Pid player) =>
         Change(
-            guild => _service.RemovePlayerFromGuild(player, guild, isLeader: false),
-            nameof(RemovePlayerFromCurrentGuildAsync),
-            guild => guild.FindMember(player) is null
+            guild => _service.RemovePlayerFromGuild(player, guild, isLeader: null),
+            nameof(RemovePlayerFromCurrentGuildAsync)
         );
 
     /// <summary>The lead passes over in one step.</summary>
-    public Task PromotePlayerToLeaderAsync(Pid player) =>
-        Change(
-            guild => _service.AddRoleToPlayer(player, guild, GuildRole.Leader),
-            nameof(PromotePlayerToLeaderAsync),
-            guild => HasRole(guild, player, GuildRole.Leader)
-        );
+    public Task<Verdict> PromotePlayerToLeaderAsync(Pid player) =>
+        Change(guild => _service.AddRoleToPlayer(player, guild, GuildRole.Leader), nameof(PromotePlayerToLeaderAsync));
 
-    public Task PromotePlayerToOfficerAsync(Pid player) =>
+    public Task<Verdict> PromotePlayerToOfficerAsync(Pid player) =>
         Change(
             guild => _service.AddRoleToPlayer(player, guild, GuildRole.Officer),
-            nameof(PromotePlayerToOfficerAsync),
-            guild => HasRole(guild, player, GuildRole.Officer)
+            nameof(PromotePlayerToOfficerAsync)
         );
 
-    public Task RemovePlayerFromOfficerAsync(Pid player) =>
+    public Task<Verdict> RemovePlayerFromOfficerAsync(Pid player) =>
         Change(
             guild => _service.RemoveRoleFromPlayer(player, guild, GuildRole.Officer),
-            nameof(RemovePlayerFromOfficerAsync),
-            guild => !HasRole(guild, player, GuildRole.Officer)
+            nameof(RemovePlayerFromOfficerAsync)
         );
 
-    private static bool HasRole(GuildModel guild, Pid player, GuildRole role) =>
-        guild.FindMember(player)?.Roles.Contains(role) == true;
-
-    /// <summary>
-    /// The others' clients are told of it. The player's own line may be down, so it asks, and goes by the club if the
-    /// answer was lost.
-    /// </summary>
-    private async Task Change(
-        Func<GuildId, Task<ServiceClientResult<GuildsBaseDataResponse>>> change,
-        string methodName,
-        Func<GuildModel, bool> hasChanged
-    )
+    /// <summary>The others' clients are told of it. The player's own line may be down, so it asks.</summary>
+    /// <returns>Whether it is done, or on its way.</returns>
+    /// <exception cref="GuildErrorException">The back end said no.</exception>
+    private async Task<Verdict> Change<T>(Func<GuildId, Task<ServiceClientResult<T>>> change, string methodName)
+        where T : GuildsBaseDataResponse
     {
         var id = CurrentValidGuildId;
         var answer = await change(id);
-        var isThere = false;
         try
         {
-            isThere = hasChanged(await FetchGuildFullAsync(id));
+            await FetchGuildFullAsync(id);
         }
         catch (GuildErrorException e)
         {
             Log<GuildsManager>.Warn("What has changed in the club is seen later: {0}", e.Message);
         }
-        if (!isThere)
+        if (answer.Verdict != Verdict.Open)
             GuildsUtils.ValueOrThrow(answer, methodName);
+        return answer.Verdict;
     }
 }

@@ -65,7 +65,8 @@ public sealed partial class GuildsManager
         GuildsNotifierBase notifier,
         HubletHelper? line,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         GameRequestTimes = new Moments(scheduler);
@@ -89,6 +90,7 @@ public sealed partial class GuildsManager
             progression.IsFeatureProgressionReadyObservable,
             _isInGuild
         );
+        outbox.WhenLate<ClubChange>(this, (_, _) => RefreshCurrentGuild());
         Init(remoteStorage, users, talks, economy, config, games, navigation, progression);
     }
 

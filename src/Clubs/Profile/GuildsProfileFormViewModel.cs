@@ -204,7 +204,9 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         {
             var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());
             if (IsInGuild)
-                await guilds.EditGuildAsync(motto, _inviteStatus, _icon, CountryCode);
+                ModelRoot.DialogManager.SpawnVerdictDialog(
+                    await guilds.EditGuildAsync(motto, _inviteStatus, _icon, CountryCode)
+                );
             else
                 await guilds.CreateGuildAsync(
                     GuildNameInputField.Text.Trim(),

@@ -36,6 +36,13 @@ public sealed partial class GameboardState
             select new TileMove(state.Tile!, state.BoardPosition!.Value, wordIndex: -1),
         ];
 
+    /// <summary>The player is choosing the letter of a blank, so there is no word yet.</summary>
+    public bool IsLetterMissing =>
+        States.Any(state =>
+            state is { IsOnBoard: true, Tile: { IsBlankTile: true } blank }
+            && blank.LetterIndex == BlankLetter.WordIndex
+        );
+
     public StagedMoveState GetStagedMoveState() => Simulation.CheckValidPlacement(GetStagedMove());
 
     public int GetStagedMoveScore() => ComputeStagedMove().MoveScore;

@@ -4,7 +4,6 @@ using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -17,7 +16,6 @@ namespace Lexaloo.Game;
 public sealed class EnergyManager
     : InjectableBaseWithModel<EnergyManagerModel>,
         IEventSubscriber<EnergyUpdatedHubletEvent>,
-        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<CurrentUserHqxDataLoadedEvent>
 {
     private readonly IEnergyService _service;
@@ -27,9 +25,16 @@ public sealed class EnergyManager
     private readonly EventSubscriptions _events = new();
     private Moments? _moments;
 
-    public EnergyManager(IEnergyService service, UserManager users, EconomyManager economy, Scheduler scheduler)
+    public EnergyManager(
+        IEnergyService service,
+        UserManager users,
+        EconomyManager economy,
+        Scheduler scheduler,
+        Outbox outbox
+    )
     {
         (_service, _economy, _scheduler) = (service, economy, scheduler);
+        outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
     }
 
@@ -114,12 +119,6 @@ public sealed class EnergyManager
         return Verdict.Taken;
     }
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<TicketPurchase>() is not null)
-            FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
-    }
-
     public void UpdateEnergyWithServerResponse(EnergyFetchEnergyResponse? response)
     {
         foreach (var (type, told) in response?.Energies ?? [])
@@ -137,7 +136,6 @@ public sealed class EnergyManager
     protected override void InitializeAfterHydrate()
     {
         _events.Add<EnergyUpdatedHubletEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _events.Add<CurrentUserHqxDataLoadedEvent>(this);
         _moments = new Moments(_scheduler);
         _moments.Changed += OnMoment;

@@ -19,7 +19,8 @@ public static class EnergyManagers
             new EnergyService(root.Get<Outbox>()),
             root.UserManager,
             root.EconomyManager,
-            root.RealtimeScheduler
+            root.RealtimeScheduler,
+            root.Get<Outbox>()
         ));
     }
 }

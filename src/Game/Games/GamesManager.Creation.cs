@@ -58,14 +58,6 @@ public sealed partial class GamesManager : IDeepLinkHelper
     /// <summary>Nobody knows yet whether it has begun. It comes by itself.</summary>
     public bool IsOnItsWay(HqxId opponent, GameType gameType) => _outbox.IsOpen(new NewGame(opponent, gameType));
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<NewGame>() is not null)
-            FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true).DoNotAwait(Log<GamesManager>.Instance);
-        else if (eventData.Errand.Read<MoveOfferAnswer>() is { Game: var game })
-            ResyncGame(game).DoNotAwait(Log<GamesManager>.Instance);
-    }
-
     public LocaleCode StandardLanguage(LocaleCode? language) =>
         language ?? _users.CurrentUser?.DefaultLocale() ?? LocaleCode.EN;
 

@@ -36,6 +36,7 @@ public sealed partial class GamesManager : IWaitingToSend
         data.LastWordclueSuperchargeMoveIndex ??= kept.BetterClue;
         data.LastHeatMapMoveIndex ??= kept.Radar;
         data.LastHeatMapPlusMoveIndex ??= kept.BetterRadar;
+        data.AverageWordScore ??= kept.AverageWordScore;
     }
 
     /// <summary>Boards for one word come anew with each start. Their ids count those of a start, but their seeds last.</summary>
@@ -50,7 +51,8 @@ public sealed partial class GamesManager : IWaitingToSend
             data.LastWordclueMoveIndex,
             data.LastWordclueSuperchargeMoveIndex,
             data.LastHeatMapMoveIndex,
-            data.LastHeatMapPlusMoveIndex
+            data.LastHeatMapPlusMoveIndex,
+            data.AverageWordScore
         );
         SaveNow().DoNotAwait(Log<GamesManager>.Instance);
     }

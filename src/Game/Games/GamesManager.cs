@@ -10,6 +10,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -22,8 +23,7 @@ public sealed partial class GamesManager
         IGamesManager,
         IExvoCustomAttributesProvider,
         IEventSubscriber<GameMessageReceivedHubletEvent>,
-        IEventSubscriber<ConfigUpdatedEvent>,
-        IEventSubscriber<JudgedLateEvent>
+        IEventSubscriber<ConfigUpdatedEvent>
 {
     private readonly IGamesService _service;
     private readonly UserManager _users;
@@ -73,6 +73,8 @@ public sealed partial class GamesManager
         _appInfo = appInfo;
         _isOnline = isOnline;
         _outbox = outbox;
+        outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
+        outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         _chance = chance;
         _filters = filters;
         _firstFetch = new RepeatedRequest(isOnline, FetchFirstGames);
@@ -209,7 +211,6 @@ public sealed partial class GamesManager
         ReadGames();
         _events.Add<GameMessageReceivedHubletEvent>(this);
         _events.Add<ConfigUpdatedEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _rows.Changed += OnProtoDBChanged;
         _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
         OnCurrentUserChanged(this, null);

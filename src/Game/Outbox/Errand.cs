@@ -41,7 +41,7 @@ public sealed record Errand(
         new(
             request.Deed!.GetType().Name,
             Write(request.Deed),
-            (request.Deed as ILatestCounts)?.Subject,
+            request.LatestOf,
             time,
             request.IdempotencyKey,
             request.RequestId,

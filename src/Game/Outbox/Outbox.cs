@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Json;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
@@ -24,6 +25,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly RepeatedRequest _sending;
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
+    private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
 
     /// <param name="players">Knows when the one who did something logs out.</param>
     public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
@@ -45,6 +47,22 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         where T : class =>
         _followers.Add(typeof(T).Name, (manager, (errand, verdict) => take(errand.Read<T>()!, verdict)));
 
+    /// <summary>For who shows what a deed changes. Once it is judged, and nobody waits for that any more, he looks anew.</summary>
+    public void WhenLate<T>(InjectableBase manager, Func<T, Verdict, Task> look)
+        where T : class => WhenLate<T>(manager, (deed, verdict, _) => look(deed, verdict));
+
+    /// <summary>For who shows what a deed has brought, also when nobody waits for that any more.</summary>
+    public void ShowLate<T, TAnswer>(InjectableBase manager, Func<T, TAnswer, Task> show)
+        where T : class
+        where TAnswer : class =>
+        WhenLate<T>(manager, (deed, verdict, answer) =>
+            verdict == Verdict.Taken
+            && !string.IsNullOrEmpty(answer)
+            && LexaJsonSerializer.ReadResponse<TAnswer>(answer) is { } brought
+                ? show(deed, brought)
+                : Task.CompletedTask
+        );
+
     /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
     public bool IsOpen(object deed) => Find(deed) is not null;
 
@@ -65,7 +83,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         }
         errand.Waiting++;
         using var player = _players.StartHandle(errand.Key, shouldTrackFreshness: false);
-        using var turn = request.Deed is IGoesInTurn ? _turns.GetTaskSlot() : null;
+        using var turn = request.GoesInTurn ? _turns.GetTaskSlot() : null;
         try
         {
             await SaveNow();
@@ -91,6 +109,18 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         base.Dispose(disposing);
     }
 
+    private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, string?, Task> look)
+        where T : class =>
+        _late.Add(
+            async (errand, verdict, answer) =>
+            {
+                if (errand.Read<T>() is not { } deed)
+                    return;
+                await manager.WhenInitialized;
+                await look(deed, verdict, answer);
+            }
+        );
+
     private Errand? Find(object deed)
     {
         var (kind, text) = (deed.GetType().Name, Errand.Write(deed));
@@ -114,8 +144,9 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (_followers.TryGetValue(errand.Kind, out var follower))
             await follower.Manager.WhenInitialized;
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
+        var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
-            Judge(errand, answer.Verdict, answer.Response?.Text);
+            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);
         return answer;
     }
 
@@ -127,7 +158,10 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         Save();
         if (_followers.TryGetValue(errand.Kind, out var follower))
             follower.Take(errand, verdict);
-        if (errand.Waiting == 0)
-            GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict, answer));
+        if (errand.Waiting > 0)
+            return;
+        GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
+        foreach (var look in _late)
+            look(errand, verdict, answer).DoNotAwait(Log<Outbox>.Instance);
     }
 }

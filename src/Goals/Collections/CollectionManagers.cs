@@ -23,7 +23,8 @@ public static class CollectionManagers
                 root.FeatureProgressionManager,
                 root.Plenk.Get<HttpService>(),
                 root.Plenk.Get<QSRServiceSettings>(),
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root =>
                 root.RegisterThemedSystem(

@@ -46,12 +46,6 @@ public sealed partial class CollectionsManager
         return Verdict.Taken;
     }
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<CollectionUnlock>() is { } unlock)
-            Refresh(GetCollectionModel(unlock.Collection)).DoNotAwait(Log<CollectionsManager>.Instance);
-    }
-
     /// <summary>What all tokens of the collection can become. Coins stand last, and don't go beyond what one can have.</summary>
     public IReadOnlyList<CollectionExcessTokensRewardModel> GetExcessTokenRewards(CollectionModel? collection)
     {

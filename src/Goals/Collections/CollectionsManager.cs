@@ -11,7 +11,6 @@ public sealed partial class CollectionsManager
         ICollectionsShelf,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<CoinProductsUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
@@ -39,13 +38,15 @@ public sealed partial class CollectionsManager
         FeatureProgressionManager features,
         HttpService documents,
         QSRServiceSettings app,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_experiments, _config, _economy, _tiles) = (experiments, config, economy, tiles);
         (_service, _features, _documents, _app) = (service, features, documents, app);
         _fetching = new RepeatedRequest(isOnline, TryFetchCollections);
         _fetchingPrices = new RepeatedRequest(isOnline, TryFetchPrices);
+        outbox.WhenLate<CollectionUnlock>(this, (unlock, _) => Refresh(GetCollectionModel(unlock.Collection)));
         Init(config, economy, tiles, features);
     }
 
@@ -145,7 +146,6 @@ public sealed partial class CollectionsManager
     {
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _events.Add<CoinProductsUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _features.IsFeatureProgressionReadyObservable.Changed += UnlockSeason;

@@ -19,7 +19,8 @@ public static class DailyCalendarManagers
                 root.FeatureProgressionManager,
                 root.DialogManager,
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root => new DailyLoginBonusManagerV1(
                 root.Plenk.Get<IUserService>(),

@@ -10,8 +10,7 @@ namespace Lexaloo.Goals;
 public sealed class DailyLoginBonusManagerV2
     : InjectableBaseWithModel<DailyLoginCalendarModel>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<JudgedLateEvent>
+        IEventSubscriber<WarmLaunchedEvent>
 {
     private const int SecondsPerDay = 24 * 3600;
 
@@ -31,13 +30,16 @@ public sealed class DailyLoginBonusManagerV2
         FeatureProgressionManager progression,
         DialogManager dialogs,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _experiments, _progression, _dialogs) = (service, experiments, progression, dialogs);
         _moments = new Moments(scheduler);
         _fetching = new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar);
         _dayEnds = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
+        outbox.WhenLate<DailyLoginClaimRequest>(this, (_, _) => _fetching.Begin());
+        outbox.ShowLate<DailyLoginClaimRequest, DailyLoginBonusV2ClaimResponse>(this, (_, gift) => ShowArrival(gift));
         Init(experiments, progression);
     }
 
@@ -165,20 +167,10 @@ public sealed class DailyLoginBonusManagerV2
 
     public void OnEvent(WarmLaunchedEvent eventData) => LookWhetherOutdated();
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<DailyLoginClaimRequest>() is null)
-            return;
-        Fetch();
-        if (eventData.ReadAnswer<DailyLoginBonusV2ClaimResponse>() is { } gift)
-            ShowArrival(gift).DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
-    }
-
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 
@@ -192,7 +184,7 @@ public sealed class DailyLoginBonusManagerV2
     protected override Task DoLogin()
     {
         if (Enabled)
-            Fetch();
+            _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;
     }
 
@@ -203,8 +195,6 @@ public sealed class DailyLoginBonusManagerV2
         _fetching.Dispose();
         base.Dispose(disposing);
     }
-
-    private void Fetch() => _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
 
     /// <summary>As soon as nothing else is open.</summary>
     private async Task ShowArrival(DailyLoginBonusV2ClaimResponse gift)

@@ -14,8 +14,9 @@ public sealed partial class AfterTurnUIManager
         {
             var games = _list
                 .GetGamesInSection(GamesListSectionType.YourTurn)
-                .Where(static game =>
+                .Where(game =>
                     game is { Id: not null, IsSoloSeries: false, IsLegendaryLadder: false, IsPracticeMode: false }
+                    && game != _board.GameSimulation?.Game
                 );
             return Config.SortsByStreakExpiration ? games.OrderBy(GetStreakDeadline) : games;
         }

@@ -48,6 +48,11 @@ public sealed class SoloChallengeBoardMode(
             ? name
             : base.NameOpponent(game);
 
+    public override AssetRef<object>? FindOpponentPicture(GameModel game) =>
+        solo.GetSoloChallengeSequenceForGame(game)?.ThemeKey is { } theme
+            ? AssetRef.Of($"{theme}/{SoloChallengeThemeHelper.GetBotPicKeyForGoal(solo.GetGoalModelForGame(game))}")
+            : null;
+
     public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) =>
         new SoloChallengeUIStatesCoordinator(context, tools, solo, opponent, challenges, economy, streak);
 }

@@ -7,7 +7,7 @@ namespace Lexaloo.Store;
 /// Shows players what they got, for all features. The boxes open while the claim is on its way; what was in them follows.
 /// A show waits until the one before has closed.
 /// </summary>
-public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager, IEventSubscriber<JudgedLateEvent>
+public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
 {
     private const string PrizeWaitsDialog = "PrizeWaitsDialog";
 
@@ -17,7 +17,6 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly RewardsManager _rewards;
     private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
-    private readonly EventSubscriptions _events = new();
     private Task _lastShow = Task.CompletedTask;
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
@@ -29,11 +28,14 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         MysteryBoxManager boxes,
         RewardsManager rewards,
         CustomTilesManager tiles,
-        IProtoDatabase rows
+        IProtoDatabase rows,
+        Outbox outbox
     )
     {
         (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
-        _events.Add<JudgedLateEvent>(this);
+        outbox.ShowLate<PackageWish, GrantPackageResponse>(this, (wish, given) =>
+            wish.IsShown ? ShowArrival(given.PackageProducts ?? []) : Task.CompletedTask
+        );
         Init(dialogs, economy, boxes, rewards, tiles);
     }
 
@@ -109,22 +111,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         }
     }
 
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (
-            eventData.Errand.Read<PackageWish>() is { IsShown: true }
-            && eventData.ReadAnswer<GrantPackageResponse>() is { PackageProducts: { Count: > 0 } products }
-        )
-            ShowArrival(products).DoNotAwait(Log<RewardsUIManager>.Instance);
-    }
-
     protected override void DeInitializeInternal() => _player++;
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
 
     /// <summary>As soon as nothing else is open.</summary>
     private async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
@@ -132,10 +119,9 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         var player = _player;
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        if (player == _player)
-            await ShowSummary(
-                Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
-            );
+        var data = _rewards.GenerateMysteryBoxRewardsData(products);
+        if (player == _player && !data.IsEmpty)
+            await ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
     }
 
     private async Task InTurn(Func<Task> show)

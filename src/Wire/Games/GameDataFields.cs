@@ -51,6 +51,8 @@ public class GameDataFields
 
     [JsonProperty("ad_after_x_user_moves")]
     public int? AdAfterXUserMoves { get; set; }
+
+    /// <summary>Of the player, when he last had a word clue. That follows his average, and shows one word in its turn.</summary>
     public float? AverageWordScore { get; set; }
     public bool? ServerCreateGameOverMove { get; set; }
     public bool? IsOnboarding { get; set; }

@@ -55,6 +55,7 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
         GameVersion = response.GameVersion;
         var (radar, radarPlus) = (LastHeatMapMoveIndex, LastHeatMapPlusMoveIndex);
         var (clue, cluePlus) = (LastWordclueMoveIndex, LastWordclueSuperchargeMoveIndex);
+        var average = AverageWordScore;
         var known = IntermediateState?.PartialMoves ?? [];
         var hasSwappedElsewhere =
             response.IntermediateState?.PartialMoves?.All(step => known.Any(one => one.Id == step.Id)) == false;
@@ -66,6 +67,8 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
         LastHeatMapPlusMoveIndex = Choose(radarPlus, LastHeatMapPlusMoveIndex);
         LastWordclueMoveIndex = Choose(clue, LastWordclueMoveIndex);
         LastWordclueSuperchargeMoveIndex = Choose(cluePlus, LastWordclueSuperchargeMoveIndex);
+        if (LastWordclueMoveIndex == clue)
+            AverageWordScore = average ?? AverageWordScore;
         return LastHeatMapMoveIndex > (response.LastHeatMapMoveIndex ?? -1)
             || LastHeatMapPlusMoveIndex > (response.LastHeatMapPlusMoveIndex ?? -1)
             || LastWordclueMoveIndex > (response.LastWordclueMoveIndex ?? -1)

@@ -57,6 +57,27 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void A_clue_shows_the_same_word_when_the_player_comes_back_with_another_average()
+    {
+        _board.SetAverage(5);
+        _board.OpenForHelpers();
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        var clue = _board.Get<WordClueManager>().WordClue!;
+        _board.SetAverage(40);
+        _board.OpenForHelpers();
+        Assert.True(_board.Get<WordClueManager>().WordClue!.IsWordClueMove(clue.PieceMoves));
+
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+        var better = _board.Get<WordClueManager>().WordClue!;
+        _board.SetAverage(5);
+        _board.OpenForHelpers();
+        Assert.False(_board.Get<WordClueManager>().WordClue!.IsWordClueMove(better.PieceMoves));
+    }
+
+    [Fact]
     public void Helpers_are_away_while_the_board_is_near_until_one_has_something_to_say()
     {
         _board.Screen.Board!.ZoomIn(new(7, 7));

@@ -102,8 +102,8 @@ public sealed class CrosswordTest : IDisposable
         GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
         _game.Settle();
         Assert.Single(Crosswords.Model.FilledCells);
-        _game.Tap("Back");
-        _game.Until(() => Crosswords.Model.FilledCells.Count == 0);
+        // It closes by itself.
+        _game.Until(() => !_game.Stage.Has("Keys") && Crosswords.Model.FilledCells.Count == 0);
     }
 
     [Fact]
@@ -112,6 +112,9 @@ public sealed class CrosswordTest : IDisposable
         _game.OpenClubs();
         var root = ModelRoot.Instance!;
         _game.Until(() => root.GuildsUIManager.FirstOpenRecommendation is not null);
+        _game.Tap("EventsHomeTab");
+        // Its card comes with the clubs, and moves the crossword's.
+        _game.Until(() => _game.Stage.HasText("Daily puzzle"));
         OpenFirstCrossword();
         Solve();
         _game.TapText("Join a club");

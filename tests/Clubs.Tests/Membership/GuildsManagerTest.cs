@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -178,6 +179,50 @@ public sealed class GuildsManagerTest : ClubsTest
         Assert.Equal(1, guild.MemberCount);
         Wait(Guilds.LeaveCurrentGuildAsync());
         Assert.False(Guilds.IsInGuild);
+    }
+
+    [Theory]
+    [InlineData(Loss.Request)]
+    [InlineData(Loss.Answer)]
+    public void What_a_leader_wants_comes_by_itself_when_nobody_answers(Loss loss)
+    {
+        using var expected = new RecordedLog();
+        var guild = Found("Anteaters");
+        var other = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Ask(call, guild.GuildId, other));
+        Wait(Guilds.RefreshCurrentGuild());
+        Flows.Seen.HasSeenFirstRejectDialog.Value = true;
+        App.Answers.Lost = request =>
+            request.RequestId is "post_guild_request_action" or "put_guild_edit" ? loss : Loss.Nothing;
+        Wait(Flows.RejectJoinRequestAsync(Guilds.CurrentGuildRequests.Single().Id));
+        App.Run(1);
+        Assert.True(App.Stage.HasText("On its way"));
+        Assert.Equal(Verdict.Open, App.Wait(Guilds.EditGuildAsync("No bees", GuildInviteStatus.Closed, "bear", "ZZ")));
+
+        App.Answers.Lost = null;
+        App.Run(30);
+        App.Until(() => !App.Get<Outbox>().HasSomethingToSend && guild.Description == "No bees");
+        Wait(Guilds.RefreshCurrentGuild());
+        Assert.Empty(Guilds.CurrentGuildRequests);
+    }
+
+    [Fact]
+    public void A_club_that_refuses_late_counts_as_a_refusal()
+    {
+        using var expected = new RecordedLog();
+        var guild = Found("Anteaters");
+        var other = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Ask(call, guild.GuildId, other));
+        Wait(Guilds.RefreshCurrentGuild());
+        App.Answers.Lost = static request =>
+            request.RequestId == "post_guild_request_action" ? Loss.Request : Loss.Nothing;
+        Wait(Guilds.AcceptOrRejectPlayerToCurrentGuildAsync(Guilds.CurrentGuildRequests.Single().Id, accept: true));
+        App.Backend.Do(call => ClubWaiting.DeleteRequest(call, guild.GuildId, other));
+        var heard = new Heard<JudgedLateEvent>();
+        App.Answers.Lost = null;
+        App.Run(30);
+        App.Until(() => heard.Events.Count > 0);
+        Assert.Equal(Verdict.Refused, heard.Events.Single().Verdict);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class HelpedTurnTest : IDisposable
         Start();
         var game = _app.Wait(Games.CreateStandardGame(Partner, GameCreateType.Discover, GameType.Classic))!;
         _app.Answers.Lost = static _ => Loss.Request;
-        game.GameData.LastWordclueMoveIndex = game.CurrentMoveIndex;
+        (game.GameData.LastWordclueMoveIndex, game.GameData.AverageWordScore) = (game.CurrentMoveIndex, 12);
         Games.KeepHelpedTurn(game);
         _app.Until(() => _app.Storage.Texts.ContainsKey($"GamesManager/{game.Id}"));
         if (isKilled)
@@ -52,7 +52,8 @@ public sealed class HelpedTurnTest : IDisposable
         _app.Preferences.SetString(StoredAccounts, account);
         Start();
         Fetch();
-        Assert.Equal(0, Games.GetGame(game.Id!.Value)!.GameData.LastWordclueMoveIndex);
+        var data = Games.GetGame(game.Id!.Value)!.GameData;
+        Assert.Equal((0, 12), (data.LastWordclueMoveIndex, data.AverageWordScore));
     }
 
     /// <summary>It was about other tiles, and the back end hears of the new ones last.</summary>
@@ -90,16 +91,16 @@ public sealed class HelpedTurnTest : IDisposable
     {
         Start();
         var board = BoardOf(seed: 7);
-        board.GameData.LastWordclueMoveIndex = 0;
+        (board.GameData.LastWordclueMoveIndex, board.GameData.AverageWordScore) = (0, 12);
         Games.KeepHelpedTurn(board);
         _app.Run(1);
         _app = _app.Restart();
         Start();
-        foreach (var (seed, clue) in new (int, int?)[] { (7, 0), (8, null) })
+        foreach (var (seed, clue, average) in new (int, int?, float?)[] { (7, 0, 12), (8, null, null) })
         {
             board = BoardOf(seed);
             Games.RecallHelpers(board);
-            Assert.Equal(clue, board.GameData.LastWordclueMoveIndex);
+            Assert.Equal((clue, average), (board.GameData.LastWordclueMoveIndex, board.GameData.AverageWordScore));
         }
 
         static GameModel BoardOf(int seed)

@@ -112,7 +112,12 @@ public sealed class OutboxTest : IDisposable
         foreach (var (partner, isMuted) in new[] { (1, true), (2, true), (1, false) })
             _app.Wait(
                 Outbox.Send<EmptyResponse>(
-                    new("mute", "test") { Deed = new Mute(partner, isMuted), Data = new { partner, isMuted } },
+                    new("mute", "test")
+                    {
+                        Deed = new Mute(partner, isMuted),
+                        LatestOf = $"{partner}",
+                        Data = new { partner, isMuted },
+                    },
                     WebMethod.Post
                 )
             );
@@ -137,10 +142,7 @@ public sealed class OutboxTest : IDisposable
         Assert.Single(_app.Answers.Asked.Select(static request => request.IdempotencyKey).Distinct());
     }
 
-    private sealed record Mute(int Partner, bool IsMuted) : ILatestCounts
-    {
-        public string Subject => $"{Partner}";
-    }
+    private sealed record Mute(int Partner, bool IsMuted);
 
     private sealed record Postcard(int Number);
 

@@ -71,6 +71,29 @@ public sealed class ComingAndGoingTest : IDisposable
     }
 
     [Fact]
+    public void Who_taps_for_the_next_game_as_the_opponent_answers_gets_there()
+    {
+        var (game, next) = (Begin(new HqxId(1002)), Begin(new HqxId(1003)));
+        Enter(game);
+        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
+        var board = _app.Get<GameboardManager>().GameboardState!;
+        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
+        _app.Run(1);
+        _app.Stage.Tap("Tools/Play");
+        _app.Until(() => State == GameboardUIState.Idle && _app.Stage.Has("Main/NextGame"));
+        _app.Run(1);
+        while (!game.IsLocalPlayersTurn)
+        {
+            _app.Skip(TimeSpan.FromSeconds(10));
+            _app.Wait(_app.Get<GamesManager>().FetchGames(GamePollSubType.Timer, forceRefresh: true));
+        }
+        _app.Stage.RunUntil(() => _app.Stage.Has("Main/Play"));
+        _app.Run(0.2);
+        _app.Stage.Tap("Main/NextGame");
+        _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value == next.Id);
+    }
+
+    [Fact]
     public void Who_taps_a_tab_while_the_board_comes_is_there_when_it_has_gone()
     {
         var game = Begin(new HqxId(1002));

@@ -105,6 +105,19 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void The_words_of_a_game_show_the_opponents_face_from_the_board()
+    {
+        _ = App.Get<SoloChallengeDLCSystem>();
+        Enter(0);
+        var face = App.Stage.Find("BotFace").Get<Picture>()!.Sprite;
+        App.Get<DialogManager>().SpawnDialogWithData<WordsPlayedDictionaryViewModel>();
+        App.Until(() => App.Stage.Has("WordPlayed_02/Opponent"));
+        App.Run(1);
+        Assert.EndsWith("bot_pic_index_0", face!.Name, StringComparison.Ordinal);
+        Assert.Equal(face, App.Stage.Find("WordPlayed_02/Opponent").Get<Picture>()!.Sprite);
+    }
+
+    [Fact]
     public void Whose_last_move_got_lost_can_have_another_one()
     {
         using var log = new RecordedLog();

@@ -47,7 +47,7 @@ public sealed class CollectionsService(IQSRService service) : HqxClient(service)
                 CollectionId = collectionId,
                 Conversions = [new() { Type = reward, Tokens = tokenBalance }],
             },
-            with: MustArrive(new TokenExchange(collectionId, reward))
+            with: MustArrive(new TokenExchange(collectionId, reward), latestOf: collectionId)
         );
 
     public Task<ServiceClientResult<EmptyResponse>> ExpireTokens(string collectionId) =>

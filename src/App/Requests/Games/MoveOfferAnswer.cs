@@ -2,7 +2,4 @@ namespace Lexaloo.App;
 
 /// <summary>The player has no moves left in a game, and buys another one or gives up.</summary>
 /// <param name="Bought">How many he had bought before.</param>
-public sealed record MoveOfferAnswer(long Game, int Bought, bool IsAccepted) : ILatestCounts
-{
-    string ILatestCounts.Subject => $"{Game}";
-}
+public sealed record MoveOfferAnswer(long Game, int Bought, bool IsAccepted);

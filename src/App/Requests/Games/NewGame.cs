@@ -4,4 +4,4 @@ using Lexaloo.Simulation;
 namespace Lexaloo.App;
 
 /// <summary>A game that the player wants to begin.</summary>
-public sealed record NewGame(HqxId Opponent, GameType Type) : IGoesInTurn;
+public sealed record NewGame(HqxId Opponent, GameType Type);

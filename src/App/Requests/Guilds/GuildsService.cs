@@ -23,17 +23,32 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
         Pid player,
         GuildId guild,
         bool accept
-    ) => Post<GuildsBaseDataResponse>("guild/request_action", new { is_accept = accept }, Query(guild, player));
+    ) =>
+        Post<GuildsBaseDataResponse>(
+            "guild/request_action",
+            new { is_accept = accept },
+            Query(guild, player),
+            with: Change($"{guild} {player}", $"accept {accept}")
+        );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> InvitePlayerToGuild(Pid player, GuildId guild) =>
-        Post<GuildsBaseDataResponse>("guild/invite", query: Query(guild, player));
+        Post<GuildsBaseDataResponse>(
+            "guild/invite",
+            query: Query(guild, player),
+            with: Change($"{guild} {player}", "invite")
+        );
 
-    /// <param name="isLeader">Whether the leader leaves by himself.</param>
+    /// <param name="isLeader">Of who leaves by himself; none for who is removed.</param>
     public Task<ServiceClientResult<GuildsBaseDataResponse>> RemovePlayerFromGuild(
         Pid player,
         GuildId guild,
-        bool isLeader
-    ) => Delete<GuildsBaseDataResponse>("guild/remove", query: [.. Query(guild, player), ("is_leader", isLeader)]);
+        bool? isLeader
+    ) =>
+        Delete<GuildsBaseDataResponse>(
+            "guild/remove",
+            query: [.. Query(guild, player), ("is_leader", isLeader == true)],
+            with: isLeader is null ? Change($"{guild} {player}", "remove") : null
+        );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> RemoveRoleFromPlayer(
         Pid player,
@@ -42,7 +57,8 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
     ) =>
         Delete<GuildsBaseDataResponse>(
             "guild/remove_role",
-            query: [.. Query(guild, player), ("role", role.GetEnumStringValue())]
+            query: [.. Query(guild, player), ("role", role.GetEnumStringValue())],
+            with: Change($"{guild} {player}", $"no {role}")
         );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> AddRoleToPlayer(
@@ -52,7 +68,8 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
     ) =>
         Post<GuildsBaseDataResponse>(
             "guild/add_role",
-            query: [.. Query(guild, player), ("role", role.GetEnumStringValue())]
+            query: [.. Query(guild, player), ("role", role.GetEnumStringValue())],
+            with: Change($"{guild} {player}", $"{role}")
         );
 
     /// <summary>Has the week that is over counted, and says where it has brought the club.</summary>
@@ -107,7 +124,8 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
                 ExtendedAttributes = new() { CountryCode = countryCode },
                 Meta = new() { GuildProfile = new() { GuildIcon = icon } },
             },
-            [("app_id", appId), ("guild_id", guild), ("locales", GuildLocales.Of(countryCode))]
+            [("app_id", appId), ("guild_id", guild), ("locales", GuildLocales.Of(countryCode))],
+            with: Change($"{guild}", $"{inviteStatus} {icon} {countryCode} {description}")
         );
 
     public Task<ServiceClientResult<GuildsDataResponse<GuildFullDataBatch>>> FetchGuildInfoBatch(
@@ -119,6 +137,9 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
             [("app_id", appId)],
             hash: string.Join(',', guilds)
         );
+
+    private static Action<QSRRequest> Change(string about, string change) =>
+        MustArrive(new ClubChange(about, change), latestOf: about);
 
     private (string Key, object? Value)[] Query(GuildId guild, Pid player) =>
         [("app_id", appId), ("conversation_id", GuildTalk.IdOf(guild)), ("guild_id", guild), ("player_id", player)];

@@ -82,13 +82,6 @@ public sealed partial class WordWheelManager
         return await FetchWheels() ? Verdict.Taken : purchase.Verdict;
     }
 
-    /// <summary>The wheels may have been paid for.</summary>
-    public void OnEvent(JudgedLateEvent eventData)
-    {
-        if (eventData.Errand.Read<CoinPurchase>() is not null && ShouldShowEventCard)
-            FetchWheels().DoNotAwait(Log<WordWheelManager>.Instance);
-    }
-
     public void OnEvent(SceneSettledLateEvent eventData)
     {
         if (eventData.Point == WatchToEarnSurfacingPoint.CasualGameEvent)

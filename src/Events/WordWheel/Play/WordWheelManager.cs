@@ -19,7 +19,6 @@ public sealed partial class WordWheelManager
         IFeatureCarouselFeature,
         IGamesListFeature,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<SceneSettledLateEvent>
 {
     private readonly ICasualGameService _service;
@@ -57,6 +56,8 @@ public sealed partial class WordWheelManager
         _sending = new(isOnline, Send);
         _outbox = outbox;
         outbox.Follow<WheelHint>(this, Take);
+        // Wheels may have been paid for.
+        outbox.WhenLate<CoinPurchase>(this, (_, _) => ShouldShowEventCard ? FetchWheels() : Task.CompletedTask);
         _askingForMore = new(isOnline, AskForMore);
         Settings = new(experiments);
         Init(challenges, economy, remoteStorage, outbox);
@@ -194,7 +195,6 @@ public sealed partial class WordWheelManager
     protected override Task DoLogin()
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(this);
-        SessionEvents.Add<JudgedLateEvent>(this);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         Take();
         if (HasSomethingToSend)

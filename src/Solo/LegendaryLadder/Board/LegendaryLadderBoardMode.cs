@@ -88,6 +88,11 @@ public sealed class LegendaryLadderBoardMode(
             ? name
             : base.NameOpponent(game);
 
+    public override AssetRef<object>? FindOpponentPicture(GameModel game) =>
+        ladder.ThemeKey is { } theme
+            ? AssetRef.Of($"{theme}/{LegendaryLadderThemeHelper.GetBotPicKeyForGoal(game.GameData.GoalIndex ?? 0)}")
+            : null;
+
     public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) =>
         new LegendaryLadderUIStatesCoordinator(context, tools, ladder, screens(), opponent, economy);
 }
