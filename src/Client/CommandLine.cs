@@ -120,8 +120,9 @@ internal sealed record CommandLine
         }
         return line;
 
+        // An empty one comes from a variable that isn't set.
         string[] Take(string name, int count) =>
-            words.Count >= count
+            words.Count >= count && !words.Take(count).Any(string.IsNullOrWhiteSpace)
                 ? [.. Enumerable.Range(0, count).Select(_ => words.Dequeue())]
                 : throw new FormatException($"{name} needs {(count == 1 ? "a word" : "two words")} after it.");
     }

@@ -89,6 +89,32 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_row_of_a_puzzle_that_was_opened_in_its_day_counts_for_it_within_a_week()
+    {
+        JoinClub();
+        var (first, ends) = await OpenDay();
+        await NextDay();
+        Assert.Equal(410, (await Guess(0, first)).Status);
+        var (second, _) = await OpenDay();
+        for (var times = 0; times < 2; times++)
+        {
+            var late = await Guess(0, first, ends);
+            Assert.Equal((200, "win", ends), (late.Status, (string?)late.Answer["data"]!["state"], EndOf(late.Answer)));
+        }
+        Assert.Equal(10, Count("clubs_coin"));
+        var now = await Guess(0, second);
+        Assert.Equal((200, 2), (now.Status, (int)now.Answer["user_streak_data"]!["long_term_streak"]!));
+
+        await NextDay();
+        var (third, end) = await OpenDay();
+        _time.Advance(TimeSpan.FromDays(8));
+        await _ann.Return();
+        Assert.Equal(410, (await Guess(0, third, end)).Status);
+        // That one was never seen in its day.
+        Assert.Equal(410, (await Guess(0, third, end + 86400)).Status);
+    }
+
+    [Fact]
     public async Task Foresight_names_letters_that_are_nowhere_and_costs_one_each()
     {
         _backend.Do(call => call.Feature<Wallet>().Give(call, _annsId, "lxo3_foresight_powerup_ftue", "test"));
@@ -127,7 +153,15 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
 
     private async Task<JToken> Open() => (JToken)(await _ann.Ask(WebMethod.Post, Games)).Item2;
 
-    private async Task<(int Status, JToken Answer)> Guess(int index, string word)
+    private static int EndOf(JToken game) => (int)game["data"]!["ends_at"]!;
+
+    private async Task<(string Word, int End)> OpenDay()
+    {
+        var game = await Open();
+        return (Word(game), EndOf(game));
+    }
+
+    private async Task<(int Status, JToken Answer)> Guess(int index, string word, int? end = null)
     {
         var (status, answer) = await _ann.Ask(
             WebMethod.Post,
@@ -137,6 +171,7 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
                 index,
                 data = word,
                 type = "move",
+                ends_at = end,
             }
         );
         return ((int)status, (JToken)answer);

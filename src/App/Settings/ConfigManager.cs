@@ -148,8 +148,8 @@ public sealed class ConfigManager : PersistentInjectableBase
 
     private async Task<bool> FetchWhenOnline()
     {
-        // Before it, nobody knows.
-        await _connection.WaitForFirstCheck();
-        return _updatedFromServer.Value || _isOnline.Value && await FetchConfig() is not null;
+        // Before it, nobody knows. It doesn't come when the app ends first.
+        return await _connection.WaitForFirstCheck()
+            && (_updatedFromServer.Value || _isOnline.Value && await FetchConfig() is not null);
     }
 }

@@ -44,11 +44,21 @@ internal sealed class DailyPuzzle : IBackendFeature
         return Reply.With(Answer(call, puzzle, withBoard: true));
     }
 
-    /// <summary>Who sends a row again has missed the answer. Without today's puzzle, it belongs to a day that is over.</summary>
+    /// <summary>The puzzle of a row, which may arrive after its day.</summary>
+    /// <param name="endsAt">As the client knows it; none for today's.</param>
+    private static PlayedPuzzle? FindFor(Call call, int? endsAt)
+    {
+        var today = Find(call);
+        return endsAt <= Today(call).ToUnixTimeSeconds()
+            ? PuzzleBook.FindLate(call, call.Player, DateTimeOffset.FromUnixTimeSeconds(endsAt.Value).AddDays(-1))
+            : today;
+    }
+
+    /// <summary>Who sends a row again has missed the answer.</summary>
     private Reply Guess(Call call)
     {
-        var sent = call.Question.Read<GuildsDailyPuzzleMoveData>();
-        if (Find(call) is not { } puzzle)
+        var sent = call.Question.Read<GuildsDailyPuzzleRow>();
+        if (FindFor(call, sent.EndsAt) is not { } puzzle)
             return Reply.Refuse(410);
         var word = sent.Data ?? "";
         var known = puzzle.Moves.ElementAtOrDefault(sent.Index);
@@ -81,7 +91,7 @@ internal sealed class DailyPuzzle : IBackendFeature
         return played with
         {
             State = isWon ? GuildsDailyPuzzleGameState.Win : GuildsDailyPuzzleGameState.Loss,
-            Finished = call.Unix,
+            Finished = Math.Min(call.Unix, puzzle.Day.AddDays(1).ToUnixTimeSeconds() - 1),
             WasMember = Clubs.FindOf(call, call.Player) is not null,
         };
     }
@@ -156,27 +166,27 @@ internal sealed class DailyPuzzle : IBackendFeature
 
     /// <summary>Nothing is given on the way to a refusal, since nothing of it would stay.</summary>
     private Reply Refuse(Call call, PlayedPuzzle puzzle) =>
-        Reply.Refuse(400, Answer(call, puzzle, withBoard: true, gives: false));
+        puzzle.Day == Today(call)
+            ? Reply.Refuse(400, Answer(call, puzzle, withBoard: true, gives: false))
+            : Reply.Refuse(410);
 
     /// <param name="puzzle">None before the player has opened it.</param>
     /// <param name="withBoard">Rows in the answer to a row would turn the whole board again.</param>
     private GuildsDailyPuzzleGameDataResponse Answer(Call call, PlayedPuzzle? puzzle, bool withBoard, bool gives = true)
     {
-        var today = Today(call);
+        var day = puzzle?.Day ?? Today(call);
         var isWon = puzzle is { State: GuildsDailyPuzzleGameState.Win };
-        var streaks = PuzzlePrizes.ShowStreaks(call, today, gives && isWon && !withBoard);
+        var streaks = PuzzlePrizes.ShowStreaks(call, day, gives && isWon && !withBoard);
         var last = PuzzleBook.FindLastFinished(call, call.Player);
         return new()
         {
             Data = new()
             {
                 Board =
-                    withBoard && puzzle is not null
-                        ? PuzzleBoard.Of(today, WordsOf(call).Of(today), puzzle.Rows)
-                        : null,
+                    withBoard && puzzle is not null ? PuzzleBoard.Of(day, WordsOf(call).Of(day), puzzle.Rows) : null,
                 Moves = withBoard ? puzzle?.Moves : null,
                 State = (puzzle?.State ?? GuildsDailyPuzzleGameState.NotStarted).WrapStringEnum(),
-                EndsAt = (int)today.AddDays(1).ToUnixTimeSeconds(),
+                EndsAt = (int)day.AddDays(1).ToUnixTimeSeconds(),
                 Streak = AtStake(call, puzzle, streaks),
                 RewardsConfig = PuzzlePrizes.Show(call),
                 PowerUps = new() { Foresight = new(ForesightLetters, MostForesights) },

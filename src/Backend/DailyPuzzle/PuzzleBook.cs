@@ -24,6 +24,12 @@ internal static class PuzzleBook
         return Read(call, player, day, 1).FirstOrDefault(puzzle => puzzle.Day == day);
     }
 
+    /// <summary>The one of a day that is over, if what the player did then still counts. He opened it on its day.</summary>
+    public static PlayedPuzzle? FindLate(Call call, HqxId player, DateTimeOffset day) =>
+        InTime.Counts(call, day.ToUnixTimeSeconds(), day.AddDays(1))
+            ? Read(call, player, day, 1).FirstOrDefault(puzzle => puzzle.Day == day)
+            : null;
+
     /// <summary>The last one that he finished.</summary>
     public static PlayedPuzzle? FindLastFinished(Call call, HqxId player) =>
         Read(call, player, DateTimeOffset.MaxValue, 2).FirstOrDefault(static puzzle => puzzle.IsOver);

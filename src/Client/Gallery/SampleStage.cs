@@ -63,12 +63,18 @@ internal sealed class SampleStage : IDisposable
     public void Dispose()
     {
         _app.Dispose();
-        Stage.Dispose();
-        // What each test has of its own stays for as long as all tests run, with all that it holds.
-        TaskUtil.SetThreadDispatcherFactory(null);
-        LocUtils.Packages = null;
-        Singleton<IEventBus>.Replace(null);
-        Singleton<LoadingProfiler>.Replace(null);
+        try
+        {
+            Stage.Dispose();
+        }
+        finally
+        {
+            // What each test has of its own stays for as long as all tests run, with all that it holds.
+            TaskUtil.SetThreadDispatcherFactory(null);
+            LocUtils.Packages = null;
+            Singleton<IEventBus>.Replace(null);
+            Singleton<LoadingProfiler>.Replace(null);
+        }
     }
 
     // Work beside the stage is that of somebody who looks for words, for instance.

@@ -27,17 +27,9 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
 
     private void Visit(string address)
     {
-        using var sample = new SampleStage(line.Device, line.Language);
+        var sample = new SampleStage(line.Device, line.Language);
         var stage = sample.Stage;
-        try
-        {
-            sample.Show(address);
-        }
-        catch (InvalidOperationException error)
-        {
-            _hasErrors = true;
-            output.WriteLine($"{address}: error: {error.Message}");
-        }
+        Try(address, () => sample.Show(address));
         _shown.UnionWith(stage.Stage.Roots.SelectMany(ViewModelsIn));
         stage.Picture(Path.Combine(line.Arguments[0], $"{address.Replace('/', '-')}.png"));
         foreach (var text in stage.CutTexts)
@@ -46,6 +38,21 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
         {
             _hasErrors = true;
             output.WriteLine($"{address}: error: {error}");
+        }
+        // What goes wrong at its end is no reason to leave out the others.
+        Try(address, sample.Dispose);
+    }
+
+    private void Try(string address, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (InvalidOperationException error)
+        {
+            _hasErrors = true;
+            output.WriteLine($"{address}: error: {error.Message}");
         }
     }
 

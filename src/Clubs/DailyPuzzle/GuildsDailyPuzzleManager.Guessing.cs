@@ -1,4 +1,6 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.Clubs;
@@ -79,7 +81,16 @@ public sealed partial class GuildsDailyPuzzleManager
             Data = game.CurrentGuess,
             Type = new(GuildsDailyPuzzleMoveType.Move),
         };
-        var answer = await _service.SendDailyPuzzleMove(move);
+        var player = _users.CurrentUser;
+        var answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
+        if (answer is { ResponseValue: null, Response: null or { Status: 0 } } && game.EndsAt <= TimeUtils.ServerUnix())
+        {
+            // What is fetched now is the next puzzle, and says nothing of the last row of this one.
+            await _isOnline.WhenValueIsTrueAsync();
+            if (!_isLoggedIn || player != _users.CurrentUser)
+                return PuzzleAnswer.Lost;
+            answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
+        }
         if (answer.ResponseValue is not { } told)
             return await HandleError(answer, game);
         // Another device may have gone on meanwhile.

@@ -26,6 +26,7 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly EconomyManager _economy;
     private readonly ConfigManager _config;
     private readonly IDictionaryContent _dictionaries;
+    private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _fetching;
     private readonly DataFlowAction _timeFlow;
     private readonly Observable<bool> _puzzleFetched = new(false);
@@ -48,7 +49,7 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         (_service, _guilds, _users, _config) = (service, guilds, users, config);
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
-        Times = new Moments(scheduler);
+        (_isOnline, Times) = (isOnline, new Moments(scheduler));
         _fetching = new RepeatedRequest(isOnline, Fetch);
         _timeFlow = new DataFlowAction(
             LookAtTime,

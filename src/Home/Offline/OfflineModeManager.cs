@@ -41,8 +41,9 @@ public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<Dialog
 
     private async Task Watch()
     {
-        // Before it, nobody knows.
-        await _netStatus.WaitForFirstCheck();
+        // Before it, nobody knows. It doesn't come when the app ends first.
+        if (!await _netStatus.WaitForFirstCheck())
+            return;
         _reaction?.Dispose();
         _reaction = new DataFlowAction(HandleConnection, invokeNow: true, _isOnline, _navigation.CurrentRoute);
         _events.End();

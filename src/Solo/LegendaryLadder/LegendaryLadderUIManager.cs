@@ -15,6 +15,7 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
     private readonly FTUEUIManager _introductions;
     private readonly BotTurns _opponentsTurns;
     private bool _isBusy;
+    private Task _farewell = Task.CompletedTask;
 
     public LegendaryLadderUIManager(
         LegendaryLadderManager ladder,
@@ -136,11 +137,13 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
 
     protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
 
-    /// <summary>Time ran out while the player looked at something of the ladder.</summary>
+    /// <summary>Time ran out while the player looked at something of the ladder. Of several screens one tells him.</summary>
     public void Leave()
     {
+        if (!_farewell.IsCompleted)
+            return;
         _navigation.NavigateTo(NavigationRoute.Games);
-        _dialogs.SpawnStandardDialog("SoloEventOver");
+        _farewell = _dialogs.SpawnStandardDialog("SoloEventOver")?.WhenClosed ?? Task.CompletedTask;
     }
 
     private async Task<GameModel?> BeginGame(LegendaryLadderCreateGameSource source)

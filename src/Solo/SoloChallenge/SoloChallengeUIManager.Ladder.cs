@@ -51,7 +51,7 @@ public sealed partial class SoloChallengeUIManager
     }
 
     /// <summary>Time may run out while the player looks at something of the ladder. He learns why he can't go on.</summary>
-    private bool LeavesWhenOver(SoloChallengeSequence sequence)
+    public bool LeavesWhenOver(SoloChallengeSequence sequence)
     {
         if (!sequence.SequenceChallengeModel.IsExpired)
             return false;

@@ -21,8 +21,8 @@ public sealed class AfterAdOffersUIManager
     private readonly Func<IEnumerable<IAfterAdOffer>> _others;
     private readonly EventSubscriptions _events = new();
 
-    /// <summary>A card was seen, and nothing offered after it yet.</summary>
-    private bool _hasSeenCard;
+    /// <summary>When a card was closed after which nothing has been offered yet.</summary>
+    private (GameSimulation?, int?)? _turnOfCard;
 
     /// <param name="others">Those of features.</param>
     public AfterAdOffersUIManager(
@@ -42,12 +42,14 @@ public sealed class AfterAdOffersUIManager
     public IEnumerable<PopupConfig> Popups =>
         [new("AfterAdOffers", () => FindOffer() is not null, ShowNextOfferDialog)];
 
+    private (GameSimulation?, int?) Turn => (_gameboard.GameSimulation, _gameboard.GameSimulation?.LastTurnIndex);
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.AfterAdOffers);
 
     public void OnEvent(AdNotice eventData)
     {
         if (eventData is { Kind: AdSlotType.Interstitial, Moment: AdMoment.Dismissed or AdMoment.Skipped })
-            _hasSeenCard = true;
+            _turnOfCard = Turn;
     }
 
     public async Task Purchase(string offerId, PackageModel package)
@@ -62,7 +64,7 @@ public sealed class AfterAdOffersUIManager
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
-        _hasSeenCard = false;
+        _turnOfCard = null;
     }
 
     private void MarkShown(string offerId)
@@ -74,7 +76,7 @@ public sealed class AfterAdOffersUIManager
             cooldowns?.GetValueOrDefault(offerId, DefaultCooldownSeconds) ?? DefaultCooldownSeconds
         );
         Save();
-        _hasSeenCard = false;
+        _turnOfCard = null;
     }
 
     private DialogController? ShowNextOfferDialog()
@@ -90,7 +92,9 @@ public sealed class AfterAdOffersUIManager
     {
         var now = TimeUtils.ServerDateTime();
         if (
-            !_hasSeenCard
+            // After a later move nobody would know why it comes.
+            _turnOfCard is not { } turn
+            || turn != Turn
             || Optimization is not { } optimization
             || !optimization.GetOrDefaultVariable("enabled", false)
             || _economy.HasNoAds()

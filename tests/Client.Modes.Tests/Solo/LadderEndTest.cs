@@ -15,12 +15,14 @@ public sealed class LadderEndTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Whoever_wants_to_play_on_hears_that_the_solo_ladder_is_over()
+    [Theory]
+    [InlineData("Next")]
+    [InlineData("ToLadder")]
+    public void Whoever_wants_to_play_on_hears_that_the_solo_ladder_is_over(string button)
     {
         var end = EnterSoloGame();
         GiveUp();
-        End(end, "Result/Screen/Panel/Next");
+        End(end, $"Result/Screen/Panel/{button}");
     }
 
     [Fact]
@@ -32,6 +34,27 @@ public sealed class LadderEndTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Time is up"));
         _game.TapText("OK");
         _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_looks_at_a_ladder_when_it_ends_hears_that_it_is_over(bool isOfSecondWeek)
+    {
+        Begin();
+        var end = isOfSecondWeek
+            ? Root.LegendaryLadderManager.ChallengeEndedAtTimestamp
+            : Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SequenceChallengeModel.EndedAtTimestamp;
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(end - 30));
+        if (isOfSecondWeek)
+            Root.LegendaryLadderUIManager.GoToLadder();
+        else
+            Root.SoloChallengeUIManager.NavigateToEarliestLadderScreen();
+        _game.TapText("Got it");
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
+        Assert.False(_game.Stage.Has("Ladder/Screen"));
     }
 
     [Fact]
@@ -104,6 +127,8 @@ public sealed class LadderEndTest : IDisposable
         var ladder = Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
         // The first game begins by itself.
         _game.Until(() => Root.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
+        Root.SoloChallengeUIManager.NavigateToEarliestLadderScreen();
+        _game.Until(() => _game.Stage.Has("Ladder/Screen"));
         _ = Root.GameUIManager.EnterGame(
             Root.GamesManager.ActiveGames.First(static game => game.IsSoloSeries),
             "games_list",

@@ -119,6 +119,27 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void A_row_counts_though_it_reaches_the_back_end_only_after_the_day()
+    {
+        using var log = new RecordedLog();
+        Found("Anteaters");
+        Begin();
+        const string Row = "post_guilds_daily_puzzle_games_move";
+        var dayIsOver = new TaskCompletionSource();
+        App.Answers.Lost = request =>
+            !dayIsOver.Task.IsCompleted && request.RequestId == Row ? Loss.Request : Loss.Nothing;
+        App.Answers.Held = request => request.RequestId == Row ? dayIsOver.Task : Task.CompletedTask;
+        foreach (var letter in Puzzle.CurrentGame.Word)
+            Puzzle.AddLetterToGuess($"{letter}");
+        App.Run(0.1);
+        App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        App.Run(1);
+        dayIsOver.SetResult();
+        Assert.Equal(EndOfWin[..^1], Follow());
+    }
+
+    [Fact]
     public void Who_uses_foresight_again_as_the_answer_was_lost_gets_the_same_letters()
     {
         using var log = new RecordedLog();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
@@ -5,19 +6,22 @@ using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
 public sealed class AfterTurnTest : IDisposable
 {
-    private readonly TestApp _app = new(table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFriends()
-            .AddGamesList()
-            .AddAfterTurn()
-            .Add(static _ => new Entrance())
-            .Add(static _ => new OpponentOfTheDay())
+    private readonly TestApp _app = new(
+        table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFriends()
+                .AddGamesList()
+                .AddAfterTurn()
+                .Add(static _ => new Entrance())
+                .Add(static _ => new OpponentOfTheDay()),
+        device: Device.ShortPhone375
     );
     private readonly SomeGames _some;
 
@@ -110,6 +114,34 @@ public sealed class AfterTurnTest : IDisposable
         Assert.Equal([game], _app.Get<Entrance>().Entered);
     }
 
+    [Fact]
+    public void Below_banners_a_finger_brings_the_last_cards_into_sight_on_a_short_screen()
+    {
+        using var views = new TestViews(_app.Stage);
+        views.Template(
+            "News",
+            "<Template size='327 60' model='AfterTurnBannerViewModel'><LayoutElement minHeight='60'/><Picture/></Template>"
+        );
+        _app.AddRows(
+            new ProtoListCell
+            {
+                Id = "News",
+                List = FeatureList.AfterTurnBanners,
+                Kind = "News",
+                PrefabPath = "News",
+            }
+        );
+        _app.Get<OpponentOfTheDay>().Banners = [new("News", 1), new("News", 2), new("News", 3)];
+        _some.Add(moves: 1, hoursAgo: 48);
+        Show();
+        const string Last = "PlaySomeoneNewAfterTurnCard_06/Act";
+        Assert.True(_app.Stage.CanTap("Panel/Close"));
+        Assert.False(_app.Stage.CanTap(Last));
+        _app.Stage.Drag("NudgeAfterTurnCard_01", new Vector2(0, 300));
+        _app.Run(1);
+        Assert.True(_app.Stage.CanTap(Last));
+    }
+
     private string Offered => string.Join(' ', Manager.BuildCellData().Select(cell => cell.CellType));
 
     private IEnumerable<GameModel?> YourMoves =>
@@ -129,6 +161,8 @@ public sealed class AfterTurnTest : IDisposable
 
         public UserModel? User { get; set; }
 
+        public IReadOnlyList<AfterTurnBanner> Banners { get; set; } = [];
+
         public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
             [
                 new(
@@ -138,5 +172,7 @@ public sealed class AfterTurnTest : IDisposable
                     _ => [new(AfterTurnCellType.Motd, User!.DisplayName, "Start") { User = User }]
                 ),
             ];
+
+        public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) => Banners;
     }
 }

@@ -47,12 +47,16 @@ public sealed class HomeLayoutTest : IDisposable
             },
             Row(NavigationRoute.ColdLaunch, "Friends")
         );
+        _views.Template(
+            "List",
+            "<Template size='300 200'><Clip2D/><Picture/><LiteScrollRect viewport='.' contents='#Contents'/><HomeLayoutSwipeBlocker/><Object name='Contents' at='stretch-top' size='0 5000'/></Template>"
+        );
         foreach (var (index, name) in Names.Index())
         {
             var route = Enum.Parse<NavigationRoute>(name);
             _views.Template(
                 name,
-                $"<Template at='fill' model='PanelViewModel'><Picture/><Object name='{name}Panel' at='center' size='99 99'><Picture color='#FF0000'/></Object></Template>"
+                $"<Template at='fill' model='PanelViewModel'><Picture/><Object name='{name}Panel' at='center' size='99 99'><Picture color='#FF0000'/></Object><Use template='List' name='{name}List' at='top'/></Template>"
             );
             _app.AddRows(
                 Row(route, name),
@@ -98,6 +102,18 @@ public sealed class HomeLayoutTest : IDisposable
         _app.Run(1);
         Assert.Equal("Games", Shown);
         Assert.Equal(0, _app.Stage.Find("Games").Box!.AnchoredPosition.X);
+    }
+
+    [Fact]
+    public void While_a_list_coasts_no_finger_moves_the_panels()
+    {
+        Start();
+        _app.Stage.Drag("FriendsList", new Vector2(0, 150));
+        Swipe(-200);
+        Assert.Equal("Friends", Shown);
+        _app.Run(5);
+        Swipe(-200);
+        Assert.Equal("Store", Shown);
     }
 
     [Fact]

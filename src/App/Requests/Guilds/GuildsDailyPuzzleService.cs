@@ -18,8 +18,10 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
     public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> FetchDailyPuzzle() =>
         Get<GuildsDailyPuzzleGameDataResponse>("guilds_daily_puzzle/users/current/game");
 
+    /// <param name="endsAt">The end of its puzzle, as it may arrive after that; none for today's.</param>
     public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> SendDailyPuzzleMove(
-        GuildsDailyPuzzleMoveData move
+        GuildsDailyPuzzleMoveData move,
+        long? endsAt = null
     ) =>
         Post<GuildsDailyPuzzleGameDataResponse>(
             $"{Path}/move",
@@ -29,6 +31,7 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
                 data = move.Data,
                 type = move.Type.Value.GetEnumStringValue(),
                 timestamp = TimeUtil.CurrentTimestamp(),
+                ends_at = endsAt,
             }
         );
 

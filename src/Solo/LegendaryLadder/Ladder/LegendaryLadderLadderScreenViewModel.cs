@@ -106,7 +106,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
         if (Ladder.IsChallengeActive)
             Update();
         else
-            Close();
+            LeaveWhenThere().DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
     }
 
     public void OnEvent(GamesUpdatedEvent eventData) => Update();
@@ -149,6 +149,20 @@ public sealed class LegendaryLadderLadderScreenViewModel
         Tweens.Call(WaySeconds, () => _isShowingWay = false);
         Update();
         LegendaryLadderTaxonomy.TrackPlayerViewsLadder();
+        // The way back from a board leads here, however long the player was there.
+        if (!Ladder.IsChallengeActive)
+            LeaveWhenThere().DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
+    }
+
+    /// <summary>Unless the player has gone on to a board, which tells him itself.</summary>
+    private async Task LeaveWhenThere()
+    {
+        await ModelRoot.NavigationManager.WhenNotNavigating;
+        if (
+            this.IsAlive()
+            && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.LegendaryLadderLadder
+        )
+            Screens.Leave();
     }
 
     private void Update()

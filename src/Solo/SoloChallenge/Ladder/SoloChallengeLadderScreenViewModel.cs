@@ -26,6 +26,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     private bool _autostart;
     private bool _isShowingNews;
     private bool _isPaying;
+    private bool _isLeaving;
     private bool _hasJustSeenLadderCompletion;
 
     /// <summary>Where stars fly to.</summary>
@@ -107,9 +108,7 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)
     {
-        if (SoloChallengeSequence.SequenceChallengeModel.IsExpired)
-            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
-        else
+        if (!LeavesWhenOver())
             Refresh();
     }
 
@@ -153,7 +152,9 @@ public sealed class SoloChallengeLadderScreenViewModel
         NotifyEverything();
         if (Screens.FromGLFtue)
             SoloChallengeTaxonomy.TrackFTUELadderViewed();
-        ShowNews().DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
+        // The way back from a board leads here, however long the player was there.
+        if (!LeavesWhenOver())
+            ShowNews().DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
     }
 
     protected override void OnDestroyed()
@@ -179,6 +180,24 @@ public sealed class SoloChallengeLadderScreenViewModel
             )
                 Screens.MarkProgressCompletionSeenForGoal(ladder, ladder.LatestCompletedGoalIndex);
         }
+    }
+
+    private bool LeavesWhenOver()
+    {
+        if (!SoloChallengeSequence.SequenceChallengeModel.IsExpired)
+            return false;
+        if (!_isLeaving)
+            Leave().DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
+        return _isLeaving = true;
+    }
+
+    private async Task Leave()
+    {
+        // Whoever is on his way to a game may stay here after all.
+        while (this.IsAlive() && (IsGone || ModelRoot.NavigationManager.IsNavigating.Value))
+            await TaskUtil.Delay(LookAround);
+        if (this.IsAlive())
+            Screens.LeavesWhenOver(SoloChallengeSequence);
     }
 
     private void Refresh()
