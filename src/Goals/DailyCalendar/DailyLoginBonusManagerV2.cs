@@ -199,8 +199,11 @@ public sealed class DailyLoginBonusManagerV2
     /// <summary>As soon as nothing else is open.</summary>
     private async Task ShowArrival(DailyLoginBonusV2ClaimResponse gift)
     {
+        var week = Model;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
+        // Somebody else may have logged in meanwhile.
+        if (week == Model)
+            GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
     }
 
     private void LookWhetherOutdated() => FetchIfOutdated().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);

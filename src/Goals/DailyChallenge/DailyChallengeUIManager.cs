@@ -246,6 +246,9 @@ public sealed class DailyChallengeUIManager
     {
         var shown = _gameboard.ActiveGameId.Value;
         await _delays.Delay(BetweenBoards);
+        // The next board would take it away.
+        if (_lostPoints is { } told)
+            await told.WhenClosed;
         // He may have gone back, or the day may have turned.
         if (_gameboard.ActiveGameId.Value != shown || shown is null)
             return;
