@@ -24,9 +24,10 @@ public sealed class WonRacesTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Theory]
-    [InlineData(1, "Boxes left: 2", true)]
-    [InlineData(3, "Nobody is left to beat", false)]
-    public void Whoever_has_won_all_races_reads_what_is_left_to_win(int wins, string news, bool goesOn)
+    [InlineData(1, 3, "for a smaller box. Boxes left: 2", true)]
+    [InlineData(3, 3, "Nobody is left to beat. The next races come in two weeks.", false)]
+    [InlineData(3, 0, "for a smaller box.", true)]
+    public void Whoever_has_won_all_races_reads_what_is_left_to_win(int wins, int most, string news, bool goesOn)
     {
         var race = _app.Get<DoziRodoManager>();
         _ = (_app.Get<DoziRodoUIManager>(), _app.Get<ExternalAssetManager>());
@@ -35,7 +36,7 @@ public sealed class WonRacesTest : IDisposable
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
         _app.Until(() => race.IsChallengeActive);
         var goal = race.UserGoalData!;
-        goal.FinalTierWinsCompleted = wins;
+        (goal.FinalTierWinsCompleted, goal.FinalTierRepeatMaxWinCount) = (wins, most);
         goal.Tier = 2;
         goal.Leaderboard = new()
         {
@@ -48,7 +49,7 @@ public sealed class WonRacesTest : IDisposable
         _app.Get<DialogManager>().SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("test");
         _app.Run(1);
         Assert.Equal("All three races won", _app.Stage.Text("What"));
-        Assert.Contains(news, _app.Stage.Text("How"), StringComparison.Ordinal);
+        Assert.EndsWith(news, _app.Stage.Text("How"), StringComparison.Ordinal);
         _app.Get<DialogManager>().DialogStack.OnBackButton();
         _app.Run(1);
         Assert.False(_app.Get<DialogManager>().HasDialogs);

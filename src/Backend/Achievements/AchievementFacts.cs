@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -5,8 +6,6 @@ namespace Lexaloo.Backend;
 /// <summary>How much a player has done of what achievements count.</summary>
 internal static class AchievementFacts
 {
-    private const int DaySeconds = 24 * 60 * 60;
-
     /// <summary>What is added up, move by move.</summary>
     private static readonly Dictionary<AchievementFact, Func<PlayerRecord.Play, int>> OfPlay = new()
     {
@@ -65,12 +64,12 @@ internal static class AchievementFacts
 
     private static int CountDaysInRow(Call call, HqxId player)
     {
-        var shift = GameDay.Of(call.Now).ToUnixTimeSeconds() % DaySeconds;
+        var shift = GameDay.Of(call.Now).ToUnixTimeSeconds() % TimeUtils.DayInSeconds;
         var (most, row, last) = (0, 0, long.MinValue);
         foreach (
             var day in call.Data.All(
                 $"""
-                select distinct (time - {shift}) / {DaySeconds} from plays where player = {player.Value} order by 1
+                select distinct (time - {shift}) / {TimeUtils.DayInSeconds} from plays where player = {player.Value} order by 1
                 """,
                 day => day.GetInt64(0)
             )

@@ -32,7 +32,7 @@ internal static class EventCalendar
         Find(call, kind, call.Now, call.Now).FirstOrDefault();
 
     /// <returns>None when the rows don't have it any more.</returns>
-    public static RunningEvent? FindById(Call call, int id)
+    public static RunningEvent? FindById(Call call, long id)
     {
         var (kind, start) = ChallengeKind.Read(id);
         return Find(call, kind, start, start).FirstOrDefault();

@@ -148,8 +148,7 @@ internal sealed class SuperScore : ChallengeKind, IBackendFeature
     {
         if (!news.WasPlayed || news.Game is not { Kind: SuperScoreGame, Data.VadevIdeveData.VadevIdeveEventId: var id })
             return;
-        var start = Read(id).Start;
-        if (EventCalendar.Find(call, Type, start, start).FirstOrDefault() is not { } running)
+        if (EventCalendar.FindById(call, id) is not { } running)
             return;
         foreach (var player in news.Game.Players.Where(static player => !Partners.Has(player)))
             if (!news.IsGivenUp || news.Winner == player)

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
@@ -11,7 +12,6 @@ internal sealed class GameBook : IBackendFeature
     private const string ExpiryTask = "games.expire";
     private const string Topic = "hqx|lxo-game-message";
     private const int MostInvitations = 5;
-    private const int Day = 24 * 60 * 60;
 
     // A client tells of the end itself, unless it is gone.
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(5);
@@ -201,7 +201,7 @@ internal sealed class GameBook : IBackendFeature
             $"""
             select count(*) from seats as own join games on id = own.game join seats as others using (game)
             where own.player = {player.Value} and own.seat = 0 and others.player = {opponent.Value}
-                and moves < 2 and (not is_over or abs(created - {call.Unix}) < {Day})
+                and moves < 2 and (not is_over or abs(created - {call.Unix}) < {TimeUtils.DayInSeconds})
             """
         ) ?? 0;
 

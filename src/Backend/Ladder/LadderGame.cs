@@ -69,15 +69,10 @@ internal sealed class LadderGame : GameKind
     public override HqxId ViewerOf(StoredGame game, HqxId mover) => game.Players[^1];
 
     /// <summary>All of them are one player, but each has a name in his theme.</summary>
-    public override object NameOpponent(Call call, StoredGame game, HqxId player)
-    {
-        var start = ChallengeKind.Read(game.Data.ChallengeId ?? 0).Start;
-        return
-            EventCalendar.Find(call, ChallengeType.LegendaryLadderChallenge, start, start).FirstOrDefault()
-                is { } running
+    public override object NameOpponent(Call call, StoredGame game, HqxId player) =>
+        EventCalendar.FindById(call, game.Data.ChallengeId ?? 0) is { } running
             ? NameInTheme($"ladder_{LadderShown.ThemeOf(call, running).Id}", game.Data.GoalIndex)
             : base.NameOpponent(call, game, player);
-    }
 
     public override bool IsPartnerMovedByClient => true;
 

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Backend;
 
 /// <summary>A week of the clubs' leagues. Times are in seconds of Unix time.</summary>
@@ -5,5 +7,5 @@ namespace Lexaloo.Backend;
 /// <param name="Played">Until when the practice partners have played against each other.</param>
 internal sealed record LeagueWeek(long Number, long Began, long Ends, long Played)
 {
-    public const long Length = 7 * 24 * 60 * 60;
+    public const long Length = TimeUtils.WeekInSeconds;
 }

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -8,8 +9,6 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class PartnerLeague : IBackendFeature
 {
-    private const int Day = 24 * 60 * 60;
-
     private volatile int _isPlaying;
 
     public void Map(Routes routes) { }
@@ -21,7 +20,7 @@ internal sealed class PartnerLeague : IBackendFeature
         // Without people, nobody compares anything.
         if (!call.Options.PartnersPlay || players.Length < 2 || Leagues.Boards(call).Count == 0)
             return false;
-        var pause = Day / (players.Length / 2);
+        var pause = TimeUtils.DayInSeconds / (players.Length / 2);
         var count = (int)((Math.Min(call.Unix, week.Ends) - week.Played) / pause);
         if (count <= 0)
             return false;

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
@@ -9,7 +10,6 @@ internal sealed class Trophies : IBackendFeature
     /// <summary>Games with the same person that bring some at their end within a day.</summary>
     private const int MostWithOne = 5;
     private const string EndOfGame = "end of game ";
-    private const int Day = 24 * 60 * 60;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -167,7 +167,7 @@ internal sealed class Trophies : IBackendFeature
             $"""
             select count(*) from trophies join seats on source = {EndOfGame} || game
             where trophies.player = {player.Value} and seats.player = {opponent.Value}
-                and abs(time - {call.Unix}) < {Day}
+                and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
             """
         ) >= MostWithOne;
 }

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -102,7 +103,7 @@ internal sealed class Reports : IBackendFeature
         call.Data.Number(
             $"""
             select count(*) from reports where reporter = {call.Player.Value} and reported = {reported.Value}
-                and abs(time - {call.Unix}) < {24 * 60 * 60}
+                and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
             """
         ) ?? 0;
 

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -8,7 +9,7 @@ internal sealed class Suggestions : IBackendFeature
 {
     private const int MostPeople = 15;
     private const int MostOldFriends = 3;
-    private const long LatelySeconds = 14 * 24 * 60 * 60;
+    private const long LatelySeconds = 14 * TimeUtils.DayInSeconds;
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
 

@@ -8,13 +8,10 @@ namespace Lexaloo.Backend;
 /// What players own. Every change is a line in a ledger, and what somebody has is the sum of his lines. A source counts
 /// once for each player, so whoever gives names the cause: "challenge 812 goal 2".
 /// </summary>
-public sealed class Wallet : IBackendFeature
+public sealed partial class Wallet : IBackendFeature
 {
     /// <summary>All products of the coins' kind are booked as this one.</summary>
     public const string Coins = "lxo2_store_iap_coin";
-
-    /// <summary>For whoever was to get something that isn't there any more.</summary>
-    private const string LostPrize = "mystery_box_lost_prize";
 
     private const string TimeFormat = "yyyy-MM-ddTHH:mm:sszzz";
 
@@ -101,14 +98,7 @@ public sealed class Wallet : IBackendFeature
         {
             Coins = Count(call, player, Coins),
             InventoryItems = ItemsOf(call, player),
-            ClaimableItems = call.Data.All(
-                $"select id, data from claimables where player = {player.Value} and not is_claimed order by id",
-                row => new ClaimableInventoryItemResponse
-                {
-                    Id = row.GetInt64(0),
-                    Data = ReadClaimable(call, (byte[])row[1]),
-                }
-            ),
+            ClaimableItems = ClaimablesOf(call, player),
             InventoryVersion = call.Data.Number(
                 $"select version from inventory_versions where player = {player.Value}"
             ),
@@ -189,42 +179,6 @@ public sealed class Wallet : IBackendFeature
     }
 
     public bool HasGiven(Call call, HqxId player, string source) => FindGift(call, player, source) != null;
-
-    /// <summary>Has a package wait until the player claims it.</summary>
-    /// <param name="data">Tells the clients what it is for.</param>
-    /// <returns>Its id.</returns>
-    public long AddClaimable(Call call, HqxId player, string package, string source, ClaimableInventoryItemData data)
-    {
-        if (FindClaimable(call, player, source) is { } id)
-            return id;
-        data.PackageIdentifier = package;
-        Touch(call, player);
-        return call.Data.Insert(
-            $"insert into claimables values (null, {player.Value}, {source}, {package}, {BackendJson.Write(data)}, 0)"
-        );
-    }
-
-    /// <summary>Gives what waited. A repeat only tells what came out.</summary>
-    /// <returns>None when nothing ever waited for the player under this id.</returns>
-    public (ClaimableInventoryItemData Data, Granted Granted)? Claim(Call call, HqxId player, long id)
-    {
-        var data = call
-            .Data.All($"select data from claimables where id = {id} and player = {player.Value}", row =>
-                ReadClaimable(call, (byte[])row[0])
-            )
-            .SingleOrDefault();
-        if (data == null)
-            return null;
-        var isFirst = call.Data.Run($"update claimables set is_claimed = 1 where id = {id} and not is_claimed") > 0;
-        var time = TimeOf(call, data);
-        var granted = Give(call, player, data.PackageIdentifier!, $"claim {id}", time);
-        if (isFirst)
-            call.Tell(new ItemClaimed(player, data, time));
-        return (data, granted);
-    }
-
-    /// <summary>Whether something has waited for this reason, claimed or not.</summary>
-    public bool HasClaimable(Call call, HqxId player, string source) => FindClaimable(call, player, source) != null;
 
     /// <returns>False, and nothing is taken, if the player has too few.</returns>
     public bool Take(Call call, HqxId player, string product, int count, string source)
@@ -308,24 +262,6 @@ public sealed class Wallet : IBackendFeature
             call.Push([player], "hqx|inventory-updated", Read(call, player));
         });
     }
-
-    /// <summary>Goals have a deadline, and what they bring belongs to the time before it.</summary>
-    private static DateTimeOffset TimeOf(Call call, ClaimableInventoryItemData data) =>
-        DateTimeOffset.TryParse(data.GoalDeadline, CultureInfo.InvariantCulture, out var deadline)
-        && deadline <= call.Now
-            ? deadline.AddSeconds(-1)
-            : call.Now;
-
-    private static ClaimableInventoryItemData ReadClaimable(Call call, byte[] stored)
-    {
-        var data = BackendJson.Read<ClaimableInventoryItemData>(stored)!;
-        if (call.Feature<Packages>().Find(call, data.PackageIdentifier!) == null)
-            data.PackageIdentifier = LostPrize;
-        return data;
-    }
-
-    private static long? FindClaimable(Call call, HqxId player, string source) =>
-        call.Data.Number($"select id from claimables where player = {player.Value} and source = {source}");
 
     private static Granted? FindGift(Call call, HqxId player, string source) =>
         call

@@ -33,7 +33,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     public int PointGoal => Race.CurrentTierData?.DashPointGoal ?? 1;
 
     /// <summary>In the last race, for who has won it before.</summary>
-    public int WinsLeft => Race.LastWinsLeft;
+    public int WinsLeft => Race.LastWinsLeft ?? 0;
 
     public int MoveThreshold => Race.CurrentTierData?.MoveThreshold ?? 0;
 
@@ -51,7 +51,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public string TitleKey => "race_title_" + StatusName;
 
-    public string BodyKey => "race_body_" + StatusName;
+    public string BodyKey =>
+        "race_body_" + (StatusName == "again" && Race.LastWinsLeft is null ? "always" : StatusName);
 
     public string ActionKey => "race_action_" + StatusName;
 

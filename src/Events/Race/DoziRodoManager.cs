@@ -129,10 +129,13 @@ public sealed class DoziRodoManager
     /// <summary>Each of the races. The last one can be won more often.</summary>
     public bool HasWonAll => UserGoalData?.FinalTierWinsCompleted > 0;
 
-    public int LastWinsLeft =>
-        Math.Max(0, (UserGoalData?.FinalTierRepeatMaxWinCount ?? 0) - (UserGoalData?.FinalTierWinsCompleted ?? 0));
+    /// <summary>None where there is no limit.</summary>
+    public int? LastWinsLeft =>
+        UserGoalData is { FinalTierRepeatMaxWinCount: > 0 and var most, FinalTierWinsCompleted: var wins }
+            ? Math.Max(0, most - wins)
+            : null;
 
-    private bool HasExhaustedWins => UserGoalData?.FinalTierRepeatMaxWinCount > 0 && LastWinsLeft == 0;
+    private bool HasExhaustedWins => LastWinsLeft == 0;
 
     /// <summary>Steps are made in games with others.</summary>
     public static bool IsValidGameType(GameType type) => type is GameType.Classic or GameType.FastPlay;

@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>The word wheels on the events' tab, and above the games.</summary>
-public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel, IEventSubscriber<DidNavigateEvent>
+public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
 {
     public string News =>
         WordWheel is { IsBonus: false, FirstPlayable: null, SecondsUntilUnlock: > 0 and var seconds }
@@ -17,21 +17,7 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel,
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
-    public void OnEvent(DidNavigateEvent eventData) => TrackView();
-
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        if (!IsInitialized)
-            TrackView();
-        Events.Add<DidNavigateEvent>(this);
-    }
-
-    private static void TrackView()
-    {
-        if (IsOnEventsTab)
-            WordWheelUITaxonomy.TrackView();
-    }
+    protected override void CountView() => WordWheelUITaxonomy.TrackView();
 
     protected override void Open()
     {

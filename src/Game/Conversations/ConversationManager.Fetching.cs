@@ -1,6 +1,7 @@
 using System.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
@@ -124,7 +125,9 @@ public sealed partial class ConversationManager
             : [Player];
         var life = TimeSpan.FromSeconds(_config.CurrentConfiguration.ConversationTimeToLiveInSeconds);
         var answer = await _service.Join(conversation.ConvId, members, life);
-        conversation.IsClosed = answer.Response is { Status: (int)HttpStatusCode.Forbidden };
+        conversation.IsClosed =
+            answer.Response is { Status: (int)HttpStatusCode.Forbidden } refusal
+            && !TuxilErrorUtils.MeansExpired(refusal);
         return conversation.IsJoined = answer.IsSuccessful;
     }
 

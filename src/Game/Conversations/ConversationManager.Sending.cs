@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
@@ -123,8 +124,7 @@ public sealed partial class ConversationManager
         );
         if (!IsStillHere(conversation))
             return false;
-        // One of the two doesn't want to hear of the other, or it can never be taken.
-        if (answer.Response is { Status: (int)HttpStatusCode.Forbidden or (int)HttpStatusCode.BadRequest })
+        if (IsRefused(answer))
             return Refuse(conversation, message);
         if (!answer.IsSuccessful || ReadMessages(answer.ResponseValue) is not [{ } stored])
             return false;
@@ -135,6 +135,11 @@ public sealed partial class ConversationManager
         Announce(conversation);
         return true;
     }
+
+    /// <summary>Whether a message can never be taken, or one of the two doesn't want to hear of the other.</summary>
+    internal static bool IsRefused<T>(ServiceClientResult<T> answer) =>
+        answer.Response is { Status: (int)HttpStatusCode.Forbidden or (int)HttpStatusCode.BadRequest } refusal
+        && !TuxilErrorUtils.MeansExpired(refusal);
 
     private bool Refuse(ConversationModel conversation, ConversationMessageResponse message)
     {

@@ -123,6 +123,15 @@ public sealed partial class GamesManager : IDeepLinkHelper
         return Verdict.Taken;
     }
 
+    /// <summary>The player has no moves left, and buys another one.</summary>
+    /// <param name="bought">The game as it goes on with it.</param>
+    public Task<Verdict> AcceptMoveOffer(GameModel game, GameDataModel bought) =>
+        UpdateGameData(game, bought, checkForResponseValue: true, game.AnswerOffer(isAccepted: true));
+
+    /// <summary>The player has no moves left, and ends the game.</summary>
+    public Task<Verdict> RejectMoveOffer(GameModel game) =>
+        UpdateGameData(game, game.CreateGameDataForRejectedDesperateBuy(), offer: game.AnswerOffer(isAccepted: false));
+
     /// <summary>Reminds the opponent that it's their turn.</summary>
     /// <returns>Whether that has worked. Else the player can do it again.</returns>
     public async Task<bool> NudgeGame(long gameId)

@@ -231,8 +231,7 @@ public sealed class InboxManager
             );
             if (player != _users.CurrentUser)
                 return true;
-            // It can never be taken.
-            if (answer.Response is { Status: 400 or 403 })
+            if (ConversationManager.IsRefused(answer))
                 Model.AllMessages.Remove(message.Id);
             else if (!answer.IsSuccessful)
                 return false;

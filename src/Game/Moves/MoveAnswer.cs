@@ -5,46 +5,38 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
-/// <summary>What the back end made of a move.</summary>
+/// <summary>What the back end made of a move, or of a step in it.</summary>
 /// <param name="Status">0 when no answer came.</param>
-public readonly record struct MoveAnswer(bool IsTaken, int Status, string? Text)
+public readonly record struct MoveAnswer(Verdict Verdict, int Status, string? Text)
 {
+    public bool IsTaken => Verdict == Verdict.Taken;
+
     /// <summary>Whether the back end looked at the move and doesn't want it, so that asking again is of no use.</summary>
-    public bool IsRefused =>
-        !IsTaken
-        && Status
-            is >= 400
-                and < 500
-                and not (
-                    (int)HttpStatusCode.Unauthorized
-                    or (int)HttpStatusCode.Forbidden
-                    or (int)HttpStatusCode.RequestTimeout
-                    or (int)HttpStatusCode.Gone
-                    or 418
-                    or (int)HttpStatusCode.Locked
-                    or (int)HttpStatusCode.TooManyRequests
-                );
+    public bool IsRefused => Verdict == Verdict.Refused;
 
     /// <summary>Whether the game had ended before the move arrived.</summary>
-    public bool WasOver => !IsTaken && Status == (int)HttpStatusCode.Conflict;
+    public bool WasOver => IsRefused && Status == (int)HttpStatusCode.Conflict;
 
     /// <summary>Whether the back end itself is at fault.</summary>
-    public bool IsFailure => !IsTaken && Status is >= 500 or (> 0 and < 400);
+    public bool IsFailure => Verdict == Verdict.Open && Status is >= 500 or (> 0 and < 400);
 
-    public static MoveAnswer Of<T>(ServiceClientResult<T> result, bool isTaken) =>
-        new(isTaken, result.Response?.Status ?? 0, result.Response?.Text);
+    public static MoveAnswer Of<T>(ServiceClientResult<T> result) =>
+        new(result.Verdict, result.Response?.Status ?? 0, result.Response?.Text);
 
     /// <summary>Compares the move that came back with the one that was sent.</summary>
     public static MoveAnswer Of(ServiceClientResult<MoveCreateResponse> result, MoveData sent)
     {
-        if (!result.IsSuccessful || result.ResponseValue?.Move is not { } taken)
-            return Of(result, isTaken: false);
+        var answer = Of(result);
+        if (!answer.IsTaken)
+            return answer;
+        if (result.ResponseValue?.Move is not { } taken)
+            return answer with { Verdict = Verdict.Open };
         return IsSame(sent, taken)
-            ? Of(result, isTaken: true)
+            ? answer
             : new(
-                false,
+                Verdict.Refused,
                 (int)HttpStatusCode.PreconditionFailed,
-                $"Request does not match response: {result.Response?.Text}"
+                $"Request does not match response: {answer.Text}"
             );
     }
 

@@ -121,7 +121,7 @@ public sealed partial class MovesManager
                 return false;
             if (!result.IsSuccessful)
             {
-                HandlePendingPartialMoveSendFailure(game, pending, product, MoveAnswer.Of(result, isTaken: false));
+                HandlePendingPartialMoveSendFailure(game, pending, product, MoveAnswer.Of(result));
                 return false;
             }
             var told = result.ResponseValue?.GameData;

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -128,15 +129,14 @@ public sealed partial class CustomTilesManager
             var answer = await _service.SetActiveTileset(
                 new(wish.TilesetId, key == AllGames ? null : key, nameof(CustomTilesManager))
             );
-            var isRefused = MoveAnswer.Of(answer, answer.IsSuccessful).IsRefused;
-            if (!answer.IsSuccessful && !isRefused)
+            if (answer.Verdict == Verdict.Open)
                 return false;
             // The player may have changed his mind meanwhile.
             if (Model.Wishes.GetValueOrDefault(key) != wish)
                 continue;
             Model.Wishes.Remove(key);
             Save();
-            if (!isRefused)
+            if (answer.Verdict == Verdict.Taken)
                 continue;
             Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);
             PutOn(key, wish.Before);

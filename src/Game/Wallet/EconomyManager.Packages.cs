@@ -34,7 +34,11 @@ public sealed partial class EconomyManager
     private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages)
     {
         var active = await _service.FetchActivePackageIdentifiers();
+        var steps = _changeSteps;
         var purchased = await _service.FetchPackagePurchasedInfo();
+        // That may not know yet what the player has been given meanwhile.
+        var isOvertaken = steps != _changeSteps || _changes > 0;
+        var had = Model.PackageMap.Values.Where(package => isOvertaken && package.Purchased).ToHashSet();
         if (!active.IsSuccessful)
             Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);
         else if (active.ResponseValue?.ActiveIdentifiers is { Count: > 0 } identifiers)
@@ -44,7 +48,10 @@ public sealed partial class EconomyManager
         if (!purchased.IsSuccessful)
             Log<EconomyManager>.Error("Error while SyncPackagePurchaseState {0}", purchased.ErrorInfo);
         foreach (var (id, time) in purchased.ResponseValue ?? [])
-            GetOrAddPackage(id).Purchased = !string.IsNullOrEmpty(time);
+        {
+            var package = GetOrAddPackage(id);
+            package.Purchased = !string.IsNullOrEmpty(time) || had.Contains(package);
+        }
         _hasFetchedPackages.Value = true;
         Save();
         _purchases

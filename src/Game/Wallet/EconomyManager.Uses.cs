@@ -149,7 +149,7 @@ public sealed partial class EconomyManager
                     GetRemainingUses(use.ProductIdentifier),
                     answer.Response?.Status
                 );
-                if (refused is null || !MoveAnswer.Of(answer, isTaken: false).IsRefused)
+                if (refused is null || !answer.IsRefused)
                     return;
                 refused();
                 Save();

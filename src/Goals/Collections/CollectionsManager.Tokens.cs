@@ -9,7 +9,6 @@ public sealed partial class CollectionsManager
     private ExcessTokenRewardsConfigModel _prices = new();
 
     /// <summary>Pays for something of a collection.</summary>
-    /// <returns>Whether it is the player's.</returns>
     public async Task<Verdict> UnlockItem(string itemIdentifier, string collectionId)
     {
         var player = _player;

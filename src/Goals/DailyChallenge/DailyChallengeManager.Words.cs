@@ -92,7 +92,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             }
             return true;
         }
-        if (!MoveAnswer.Of(answer, isTaken: false).IsRefused)
+        if (!answer.IsRefused)
             return false;
         Log<DailyChallengeManager>.Error("SendDailyChallengeMove The word on {0} doesn't count", word.BoardId);
         if (word.Challenge == challenge.Id)

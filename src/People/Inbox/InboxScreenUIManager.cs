@@ -16,7 +16,7 @@ public sealed partial class InboxScreenUIManager
         IEventSubscriber<PostPurchasePackageSuccess>
 {
     /// <summary>In milliseconds.</summary>
-    private const long SeenMarkLife = 14 * 24 * 60 * 60 * 1000L;
+    private const long SeenMarkLife = 14L * TimeUtils.DayInMillis;
 
     private const long ForEver = -1;
 

@@ -62,21 +62,9 @@ public partial class ServiceClient
     /// <summary>An answer to a request from before the session says nothing about it.</summary>
     private void NoticeExpiry(int requestId, IWebResponse? response)
     {
-        if (!_isSessionValid || requestId < _sessionRestoredRequestId || !MeansExpired(response))
+        if (!_isSessionValid || requestId < _sessionRestoredRequestId || !TuxilErrorUtils.MeansExpired(response))
             return;
         _isSessionValid = false;
         EventsUtil.SafeInvoke(SessionExpired, Log<ServiceClient>.Instance, this, EventArgs.Empty);
     }
-
-    private static bool MeansExpired(IWebResponse? response) =>
-        response is { HtmlStatus: HtmlStatus.Forbidden }
-        && TuxilErrorUtils.GetTuxilError(response) switch
-        {
-            TuxilError.AuthExpired or TuxilError.AuthInvalidated or TuxilError.NetworkTokenInvalid => true,
-            TuxilError.AuthException => "irvo.account.accountNotFound".Equals(
-                response.GetHeader("ERROR-MESSAGE"),
-                StringComparison.OrdinalIgnoreCase
-            ),
-            _ => false,
-        };
 }

@@ -56,9 +56,11 @@ public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>
     public bool IsRetryable { get; }
 
     /// <summary>
-    /// Whether the same request would be refused again. A session that has expired, or too many requests, say nothing about it.
+    /// Whether the same request would be refused again. A session that has expired, a locked account, too old a game or too
+    /// many requests say nothing about it.
     /// </summary>
-    public bool IsRefused => Response?.Status is >= 400 and < 500 and not (401 or 403 or 408 or 429);
+    public bool IsRefused =>
+        Response?.Status is >= 400 and < 500 and not (401 or 403 or 408 or 410 or 418 or 423 or 429);
 
     public Verdict Verdict =>
         PeekSuccessful() ? Verdict.Taken

@@ -48,4 +48,17 @@ public static class TuxilErrorUtils
         category?.StartsWith("tuxil", StringComparison.Ordinal) == true
             ? ErrorsByCategory.GetValueOrDefault(category, TuxilError.Undefined)
             : TuxilError.None;
+
+    /// <summary>Whether only the session has ended. Nobody has looked at the request itself.</summary>
+    public static bool MeansExpired(IWebResponse? response) =>
+        response is { HtmlStatus: HtmlStatus.Forbidden }
+        && GetTuxilError(response) switch
+        {
+            TuxilError.AuthExpired or TuxilError.AuthInvalidated or TuxilError.NetworkTokenInvalid => true,
+            TuxilError.AuthException => "irvo.account.accountNotFound".Equals(
+                response.GetHeader("ERROR-MESSAGE"),
+                StringComparison.OrdinalIgnoreCase
+            ),
+            _ => false,
+        };
 }

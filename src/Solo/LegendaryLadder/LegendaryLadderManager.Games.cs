@@ -77,22 +77,10 @@ public sealed partial class LegendaryLadderManager
             _lacksRun = !await FetchChallengeForUpdate();
     }
 
-    /// <returns>Whether the player has the move.</returns>
     public Task<Verdict> DesperateBuy(GameModel game, int cost) =>
-        _games.UpdateGameData(
-            game,
-            game.CreateGameDataForLegendaryLadderDesperateBuy(cost),
-            checkForResponseValue: true,
-            game.AnswerOffer(isAccepted: true)
-        );
+        _games.AcceptMoveOffer(game, game.CreateGameDataForLegendaryLadderDesperateBuy(cost));
 
-    /// <returns>Whether the game has ended.</returns>
-    public Task<Verdict> RejectDesperateBuy(GameModel game) =>
-        _games.UpdateGameData(
-            game,
-            game.CreateGameDataForRejectedDesperateBuy(),
-            offer: game.AnswerOffer(isAccepted: false)
-        );
+    public Task<Verdict> RejectDesperateBuy(GameModel game) => _games.RejectMoveOffer(game);
 
     private GameModel? GetMostRecentGameOverGame() =>
         _games

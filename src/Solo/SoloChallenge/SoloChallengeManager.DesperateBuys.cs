@@ -82,20 +82,8 @@ public sealed partial class SoloChallengeManager
         && IsDesperateBuyAvailable(game.GameData)
         && simulation.GetRemainingMoveCount() == 0;
 
-    /// <returns>Whether the back end agreed.</returns>
     public Task<Verdict> AcceptDesperateBuy(GameModel game, DesperateBuyUseType type, int cost) =>
-        _games.UpdateGameData(
-            game,
-            game.CreateGameDataForAcceptedDesperateBuy(type, cost),
-            checkForResponseValue: true,
-            game.AnswerOffer(isAccepted: true)
-        );
+        _games.AcceptMoveOffer(game, game.CreateGameDataForAcceptedDesperateBuy(type, cost));
 
-    /// <inheritdoc cref="AcceptDesperateBuy"/>
-    public Task<Verdict> RejectDesperateBuy(GameModel game) =>
-        _games.UpdateGameData(
-            game,
-            game.CreateGameDataForRejectedDesperateBuy(),
-            offer: game.AnswerOffer(isAccepted: false)
-        );
+    public Task<Verdict> RejectDesperateBuy(GameModel game) => _games.RejectMoveOffer(game);
 }

@@ -6,7 +6,10 @@ using Lexaloo.Game;
 namespace Lexaloo.Ui;
 
 /// <summary>What the cards of events have in common. The template `common/EventCard` shows it.</summary>
-public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubscriber<EventCarouselUpdatedEvent>
+public abstract class EventCarouselSectionViewModel
+    : ViewModelBase,
+        IEventSubscriber<EventCarouselUpdatedEvent>,
+        IEventSubscriber<DidNavigateEvent>
 {
     public bool IsNew => Card?.IsNew == true;
 
@@ -40,8 +43,14 @@ public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubsc
         NotifyEverything();
     }
 
+    /// <summary>The tab is there before the player looks at it.</summary>
+    public void OnEvent(DidNavigateEvent eventData) => LookWhetherSeen();
+
     protected virtual void CountClick(EventCarouselSectionData card) =>
         EventCarouselTaxonomy.TrackCellClick(card, IsOnEventsTab);
+
+    /// <summary>The player looks at it on the events' tab.</summary>
+    protected virtual void CountView() { }
 
     /// <summary>Leads to the event.</summary>
     protected abstract void Open();
@@ -54,5 +63,14 @@ public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubsc
         base.InitializeInternal(parent, data);
         Events.Add<EventCarouselUpdatedEvent>(this);
         NotifyEverything();
+        if (!IsInitialized)
+            LookWhetherSeen();
+        Events.Add<DidNavigateEvent>(this);
+    }
+
+    private void LookWhetherSeen()
+    {
+        if (IsOnEventsTab)
+            CountView();
     }
 }

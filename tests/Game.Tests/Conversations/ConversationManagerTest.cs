@@ -188,6 +188,15 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_comes_with_an_old_token_goes_out_again_with_a_new_one()
+    {
+        _app.Backend.Do(static call => call.Data.Run($"update tokens set expires = 0"));
+        Talks.SendNewMessage(_talk, "Hello again", MessageType.Plaintext);
+        Settle();
+        Assert.Equal(["Hello again"], Stored());
+    }
+
+    [Fact]
     public void Nothing_passes_between_players_of_whom_one_has_blocked_the_other()
     {
         Talks.SendNewMessage(_talk, "before", MessageType.Plaintext);

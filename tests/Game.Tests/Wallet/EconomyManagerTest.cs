@@ -97,6 +97,22 @@ public sealed class EconomyManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_gift_stays_had_though_an_older_answer_comes_after_it()
+    {
+        const string gift = "lxo2_hindsight_ftue";
+        _app.Answers.Answer("get_packages_purchased", $"{{\"{gift}\": \"\"}}");
+        var comes = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_packages_purchased" ? comes.Task : Task.CompletedTask;
+        var fetching = Economy.FetchPackages();
+        _app.Until(() => _app.Answers.Asked.Count > 0);
+        Assert.True(_app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).IsSuccessful);
+        comes.SetResult();
+        _app.Until(() => fetching.IsCompleted);
+        Assert.Single(_app.Answers.Asked);
+        Assert.True(Economy.GetPackageModel(gift)!.Purchased);
+    }
+
+    [Fact]
     public void What_the_back_end_refuses_to_use_isnt_used()
     {
         _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Hindsight, 2, "elsewhere"));

@@ -167,7 +167,6 @@ public sealed partial class WordWheelManager
     }
 
     /// <summary>Shows a letter. The first one is a gift, and what is paid for comes even if the game ends before the answer.</summary>
-    /// <returns>Whether it has come.</returns>
     public async Task<Verdict> Hint(WordWheelPuzzleData puzzle)
     {
         var state = StateOf(puzzle);

@@ -3,12 +3,10 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Solo;
 
 /// <summary>The run in numbers, and the way to the next one.</summary>
-public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderGameDialogViewModel, IBackButtonHandler
+public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderResultViewModel
 {
-    private GameSimulation? _simulation;
-
     /// <summary>All the way to the top.</summary>
-    public bool PlayerWon => _simulation is { } game && game.WinningPlayerIndex == game.LocalPlayerIndex;
+    public bool PlayerWon => Simulation is { } game && game.WinningPlayerIndex == game.LocalPlayerIndex;
 
     public string TitleKey => PlayerWon ? "ll_run_top_title" : "ll_run_title";
     public IReadOnlyList<LegendaryLadderAbility> AccumulatedAbilities => Ladder.AccumulatedAbilities;
@@ -22,36 +20,16 @@ public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderGameD
     public bool IsNextRunFree => Ladder.FreeEntriesRemaining > 0;
     public int EntryCost => IsNextRunFree ? 0 : Ladder.EntryCost;
 
-    public void OnPlayAgainClicked()
-    {
-        if (Ladder.IsChallengeActive)
-            ModelRoot
-                .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.EndOfRunStatsScreen)
-                .DoNotAwait(Log<LegendaryLadderEndOfRunStatsViewModel>.Instance);
-        else
-            OnExitClicked();
-    }
+    public void OnPlayAgainClicked() => PlayOn(LegendaryLadderCreateGameSource.EndOfRunStatsScreen);
 
-    public void OnExitClicked()
-    {
-        LegendaryLadderTaxonomy.TrackPlayerDismissesEndOfRunScreen(_simulation!);
-        Close();
-        ModelRoot.LegendaryLadderUIManager.GoToLadder();
-    }
+    public void OnExitClicked() => Leave();
 
-    public bool OnBackButton()
-    {
-        OnExitClicked();
-        return true;
-    }
+    protected override void CountLeaving(GameSimulation simulation) =>
+        LegendaryLadderTaxonomy.TrackPlayerDismissesEndOfRunScreen(simulation);
 
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    protected override void Show(GameSimulation simulation)
     {
-        if (!ValidateArguments(data, out _simulation!) || _simulation.Game is not GameModel game)
-            return;
-        Take(game);
-        base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(PlayerWon ? "gameWon" : "gameLost");
-        LegendaryLadderTaxonomy.TrackPlayerViewsEndOfRunScreen(_simulation);
+        LegendaryLadderTaxonomy.TrackPlayerViewsEndOfRunScreen(simulation);
     }
 }

@@ -1,9 +1,7 @@
 namespace Lexaloo.Solo;
 
 /// <summary>The ladder among the events.</summary>
-public sealed class LegendaryLadderEventCellViewModel
-    : EventCarouselSectionViewModel,
-        IEventSubscriber<DidNavigateEvent>
+public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionViewModel
 {
     public static string ThemeKey => Ladder.ThemeKey ?? "";
     public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
@@ -15,9 +13,6 @@ public sealed class LegendaryLadderEventCellViewModel
 
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
-    /// <summary>The tab is there before the player looks at it.</summary>
-    public void OnEvent(DidNavigateEvent eventData) => TrackView();
-
     protected override void CountClick(EventCarouselSectionData card)
     {
         if (IsOnEventsTab)
@@ -26,25 +21,13 @@ public sealed class LegendaryLadderEventCellViewModel
             LegendaryLadderTaxonomy.TrackEventCarouselCardClicked(card);
     }
 
+    protected override void CountView() => LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
+
     protected override void Open()
     {
         ModelRoot.LegendaryLadderUIManager.UpdateCreateGameSource(
             IsOnEventsTab ? LegendaryLadderCreateGameSource.EventTab : LegendaryLadderCreateGameSource.EventCarousel
         );
         ModelRoot.LegendaryLadderUIManager.GoToLadder();
-    }
-
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        if (!IsInitialized)
-            TrackView();
-        Events.Add<DidNavigateEvent>(this);
-    }
-
-    private static void TrackView()
-    {
-        if (IsOnEventsTab)
-            LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
     }
 }
