@@ -5,9 +5,6 @@ public sealed partial class GuildsUIManager
 {
     public const string JoinRewardPackageId = "lxo3_guild_join_reward";
 
-    /// <summary>An answer that was on its way meanwhile still says that the player hasn't had them.</summary>
-    private bool _hasGivenJoinReward;
-
     /// <summary>What is promised for the first club.</summary>
     public int JoinCoinReward => Optimization?.GetOrDefaultVariable("join_coin_reward", 0) ?? 0;
 
@@ -23,14 +20,12 @@ public sealed partial class GuildsUIManager
     /// <summary>Whether joining a club brings the player coins. Founding one doesn't.</summary>
     public bool ShouldGrantJoinReward =>
         JoinCoinReward > 0
-        && !_hasGivenJoinReward
         && !_guilds.IsCurrentGuildCreatorObservable.Value
         && _economy.HasFetchedPackages.Value
         && _economy.GetPackageModel(JoinRewardPackageId) is { Purchased: false };
 
     public Task GrantJoinReward()
     {
-        _hasGivenJoinReward = true;
         _economy.UpdatePackageToPurchased(JoinRewardPackageId);
         return _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
     }

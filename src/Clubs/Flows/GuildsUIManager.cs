@@ -123,7 +123,6 @@ public sealed partial class GuildsUIManager
         foreach (var flag in _flags)
             flag.Changed -= OnSeen;
         _flags.Clear();
-        _hasGivenJoinReward = false;
         ForgetRecommendations();
     }
 
