@@ -242,6 +242,33 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_paid_when_the_game_ends_hears_at_the_next_start_that_it_is_his()
+    {
+        using var expected = new RecordedLog();
+        var hasPaid = false;
+        _app.Connection.NextCut = url =>
+        {
+            hasPaid |= url.EndsWith("iap/v3/transactions", StringComparison.Ordinal);
+            return hasPaid ? Cut.BeforeRequest : Cut.None;
+        };
+        Buy(Pack.PackageIdentifier);
+        _app.Until(() =>
+        {
+            _app.Run(0.1);
+            return hasPaid;
+        });
+        using var app = _app.Restart();
+        app.Get<StoreUIManager>();
+        app.Play();
+        app.Until(() =>
+        {
+            app.Run(0.1);
+            return app.Stage.HasText("It’s yours!");
+        });
+        Assert.Equal(650, app.Get<EconomyManager>().CoinBalance);
+    }
+
+    [Fact]
     public void An_offer_that_comes_again_is_new_again()
     {
         var offers = _app.Get<OffersManager>();

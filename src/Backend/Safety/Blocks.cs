@@ -26,7 +26,8 @@ internal sealed class Blocks : IBackendFeature
     {
         routes.Plain.Get("networkaccount/blocked_list", ShowList);
         routes.Plain.Post("networkaccount/block", Block);
-        routes.On<GameCreated>((call, news) => RefuseIf(AreApart(call, news.Game)));
+        // For each other they don't exist. A client would ask again after a 403, which may be about the session.
+        routes.On<GameCreated>((call, news) => AreApart(call, news.Game) ? Reply.Refuse(404) : null);
         routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));
         // In a larger round the others still read it, and who is alone in his club may write too.
         routes.On<MessageWritten>(

@@ -35,7 +35,8 @@ public sealed partial class GuildsManager
             nameof(AcceptOrRejectPlayerToCurrentGuildAsync)
         );
         CurrentGuildRequests.RemoveAll(request => request.Id == player);
-        return verdict;
+        // Whoever stands among the members is let in, though there was no answer.
+        return accept && CurrentGuild?.FindMember(player) is not null ? Verdict.Taken : verdict;
     }
 
     public Task<Verdict> RemovePlayerFromCurrentGuildAsync(Pid player) =>

@@ -56,6 +56,11 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
         {
             Log<VadevIdeveEventStartDialogViewModel>.Warn(refusal, "No practice partner begins a super-score game");
         }
+        catch (IOException)
+        {
+            // Without an answer he may have begun one.
+            await ModelRoot.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
+        }
     }
 
     private async Task PointAtGame()

@@ -115,18 +115,23 @@ public sealed partial class GamesManager
         return game;
     }
 
-    /// <summary>Another device of the player may have been faster. Then his word here doesn't count, and he is told.</summary>
+    /// <summary>
+    /// Another device of the player may have been faster, or the game has ended. Then his word here doesn't count, and he is
+    /// told.
+    /// </summary>
     private static void Update(GameModel game, Action update)
     {
         var waiting = game.GetNextPendingMove();
         update();
         if (
             waiting is not null
-            && !game.IsGameOver
+            && !(game.IsGameOver && waiting.IsGameEndingMove())
             && game.Moves.ElementAtOrDefault(waiting.MoveIndex) is { Id: > 0 } taken
-            && !MoveAnswer.IsSame(waiting, taken)
+            && !MoveAnswer.Counts(waiting, taken)
         )
-            GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value));
+            GameEventBus.Instance.Dispatch(
+                new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)
+            );
     }
 
     private static (string?, string?, string?) TilesIn(GameModel game) =>

@@ -40,7 +40,11 @@ public readonly record struct MoveAnswer(Verdict Verdict, int Status, string? Te
             );
     }
 
-    public static bool IsSame(MoveData sent, MoveData taken) =>
+    /// <summary>Whether it is this move that counts, and no other word at its place.</summary>
+    public static bool Counts(MoveData sent, MoveData taken) =>
+        IsSame(sent, taken) && (sent.Text ?? "") == (taken.Text ?? "");
+
+    private static bool IsSame(MoveData sent, MoveData taken) =>
         sent.FromX == taken.FromX
         && (
             sent.IsGameEndingMove()

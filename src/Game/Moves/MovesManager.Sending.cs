@@ -40,7 +40,7 @@ public sealed partial class MovesManager
         GameEventBus.Instance.Dispatch(new PendingMoveAddedEvent(game, move, WasPending: true));
         await saving;
         await SendPendingActions(game);
-        return game.Moves.ElementAtOrDefault(move.MoveIndex) is { Id: > 0 } taken && MoveAnswer.IsSame(move, taken);
+        return game.Moves.ElementAtOrDefault(move.MoveIndex) is { Id: > 0 } taken && MoveAnswer.Counts(move, taken);
     }
 
     private async Task<bool> SendDirectly(GameModel game, MoveData move)

@@ -44,9 +44,12 @@ public sealed partial class IAPManager
         // He is being asked already.
         if (_purchases.Values.Any(other => other.ProductId == item.ProductId))
             return Fail(PurchasePackageError.UserCancelled);
+        var player = _player;
         var request = new PurchaseRequest(item);
         var purchase = new PurchaseInProgress(item.ProductId);
         _purchases.Add(request.RequestId, purchase);
+        Model.PurchasesBegun.Add(item.ProductId);
+        Save();
         try
         {
             return await AreProductsKnown(package)
@@ -56,6 +59,9 @@ public sealed partial class IAPManager
         finally
         {
             _purchases.Remove(request.RequestId);
+            // Who ends the game meanwhile hears of it later.
+            if (player == _player && Model.PurchasesBegun.Remove(item.ProductId))
+                Save();
         }
     }
 
@@ -148,7 +154,7 @@ public sealed partial class IAPManager
             return;
         }
         GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(inventory));
-        if (!Model.PurchasesOnTheirWay.Remove(completed.ProductId))
+        if (!Model.PurchasesOnTheirWay.Remove(completed.ProductId) && !Model.PurchasesBegun.Remove(completed.ProductId))
             return;
         Save();
         GameEventBus.Instance.Dispatch(new PurchaseArrivedEvent(completed.ProductId));

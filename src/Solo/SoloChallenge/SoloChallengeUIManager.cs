@@ -177,6 +177,12 @@ public sealed partial class SoloChallengeUIManager
         }
         catch (Exception e)
         {
+            // Without an answer it may have begun, and have cost its tickets.
+            if (e is IOException && await FindBegun(goalIndex, challenge) is { } begun)
+            {
+                RememberStreak(challenge.ParentSequence);
+                return begun;
+            }
             Log<SoloChallengeUIManager>.Error(
                 e,
                 "createGame: Failed to create game {0}-{1}",
@@ -193,6 +199,17 @@ public sealed partial class SoloChallengeUIManager
                 _dialogs.SpawnStandardErrorDialog();
             return null;
         }
+    }
+
+    private async Task<GameModel?> FindBegun(int goalIndex, SoloChallenge challenge)
+    {
+        await _games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
+        return
+            _solo.GetMostRecentGameForSequence(challenge.ParentSequence) is { IsGameOver: false } newest
+            && newest.GameData.GoalIndex == goalIndex
+            && newest.GameData.ChallengeId == challenge.ChallengeModel.Id
+            ? newest
+            : null;
     }
 
     /// <summary>A loss is counted with what it ended.</summary>

@@ -29,7 +29,7 @@ public sealed class BlockTest : IDisposable
             Assert.Empty(await GamesOf(phone));
             Assert.Equal(403, (await phone.Ask(WebMethod.Post, "conversation/message", talk)).Status);
             var another = new { create_type = "Manual", opponent_id = other };
-            Assert.Equal(403, (await phone.Ask(WebMethod.Post, "hqx/games", another)).Status);
+            Assert.Equal(404, (await phone.Ask(WebMethod.Post, "hqx/games", another)).Status);
             Assert.Equal(404, await Search(phone, other));
             Assert.Empty((await phone.Ask(WebMethod.Post, $"hqx/users/presence?ids={other}")).Answer);
             Assert.Empty((await phone.Ask(WebMethod.Get, $"hqx/games/show_multiple?game_ids={game.id}")).Answer);

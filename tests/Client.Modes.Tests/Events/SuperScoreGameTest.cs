@@ -70,11 +70,16 @@ public sealed class SuperScoreGameTest : IDisposable
     }
 
     /// <summary>Whoever taps at once, before the partner has begun, doesn't begin a second one.</summary>
-    [Fact]
-    public void The_first_news_of_the_event_leads_to_one_game()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_news_of_the_event_leads_to_one_game(bool isAnswerLost)
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        if (isAnswerLost)
+            _game.NextCut = static url =>
+                url.EndsWith("/hqx/games", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
         Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
         _game.Tap("SuperScoreStart/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));

@@ -84,13 +84,14 @@ public sealed class PuzzleEndTest()
         Assert.Null(Top);
     }
 
-    /// <param name="isLineDown">Nor is there an answer to what has become of the row.</param>
+    /// <param name="seconds">For so long there is no answer to what has become of the row either.</param>
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    public void The_end_comes_though_the_answer_to_the_last_row_is_lost(bool isWon, bool isLineDown)
+    [InlineData(true, 0)]
+    [InlineData(true, 4)]
+    [InlineData(true, 30)]
+    [InlineData(false, 0)]
+    [InlineData(false, 30)]
+    public void The_end_comes_though_the_answer_to_the_last_row_is_lost(bool isWon, int seconds)
     {
         using var log = new RecordedLog();
         Found("Anteaters");
@@ -99,14 +100,15 @@ public sealed class PuzzleEndTest()
             Guess(Wrong);
         App.Answers.Lost = request =>
             request.RequestId == "post_guilds_daily_puzzle_games_move" ? Loss.Answer
-            : isLineDown && request.RequestId == "get_guilds_daily_puzzle_users_current_game" ? Loss.Request
+            : seconds > 0 && request.RequestId == "get_guilds_daily_puzzle_users_current_game" ? Loss.Request
             : Loss.Nothing;
         var word = isWon ? Puzzle.CurrentGame.Word : Wrong;
         foreach (var letter in word)
             Puzzle.AddLetterToGuess($"{letter}");
         App.Run(0.1);
         App.Stage.Tap("PuzzleScreen/Foot/Guess");
-        if (isLineDown)
+        App.Run(seconds);
+        if (seconds > 10)
         {
             RunUntil(() => Top?.ViewModel is StandardDialogViewModel);
             Dialogs.DialogStack.OnBackButton();
@@ -149,7 +151,9 @@ public sealed class PuzzleEndTest()
         var left = Puzzle.ForesightsLeft;
         App.Answers.Lost = static request =>
             request.RequestId.Contains("guilds_daily_puzzle", StringComparison.Ordinal) ? Loss.Answer : Loss.Nothing;
-        Assert.Equal(PuzzleAnswer.Lost, App.Wait(Puzzle.UseForesightPowerup()));
+        var use = Puzzle.UseForesightPowerup();
+        RunUntil(() => use.IsCompleted);
+        Assert.Equal(PuzzleAnswer.Lost, App.Wait(use));
         App.Answers.Lost = null;
         Assert.Equal(PuzzleAnswer.Done, App.Wait(Puzzle.UseForesightPowerup()));
         Wait(economy.FetchCurrentUserInventory());

@@ -171,7 +171,7 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Backend.Do(call => ClubWaiting.Ask(call, guild.GuildId, other));
         Wait(Guilds.RefreshCurrentGuild());
         var pid = Assert.Single(Guilds.CurrentGuildRequests).Id;
-        Wait(Guilds.AcceptOrRejectPlayerToCurrentGuildAsync(pid, accept: true));
+        Assert.Equal(Verdict.Taken, App.Wait(Guilds.AcceptOrRejectPlayerToCurrentGuildAsync(pid, accept: true)));
         Wait(Guilds.PromotePlayerToOfficerAsync(pid));
         Assert.Equal(GuildRole.Officer, GuildsManager.GetPlayerGuildRole(pid, guild));
         Wait(Guilds.RemovePlayerFromOfficerAsync(pid));

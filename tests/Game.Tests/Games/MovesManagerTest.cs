@@ -149,20 +149,27 @@ public sealed class MovesManagerTest : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whose_word_comes_after_that_from_his_other_device_is_told_once(bool isTold)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void Whose_word_comes_after_that_from_his_other_device_or_the_end_is_told_once(bool isTold, bool isOver)
     {
         Start(games: 1);
         var heard = new Heard<GameBecameOutOfSyncEvent>();
         _backEnd.Instead = _ => (0, "");
         Play(1, "stone");
-        Hear(_backEnd.Play(1, "tone"), isTold);
+        var (waiting, taken) = (Games.GetGame(1)!.Moves.Single()!, _backEnd.Play(1, "tone"));
+        // At the same place.
+        (taken.FromX, taken.FromY, taken.ToX, taken.ToY) = (waiting.FromX, waiting.FromY, waiting.ToX, waiting.ToY);
+        if (isOver)
+            taken.FromX = (int)MoveTypeCode.Resign;
+        Hear(taken, isTold);
         _backEnd.Instead = null;
         Poll(seconds: 31);
         Fetch();
         Assert.Equal("tone", Assert.Single(Games.GetGame(1)!.Moves)!.Text);
-        Assert.Single(heard.Events);
+        Assert.Equal(isOver, Assert.Single(heard.Events).WasOver);
     }
 
     [Fact]

@@ -1,9 +1,12 @@
 using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.Game;
 
@@ -143,6 +146,17 @@ public sealed class OutboxTest : IDisposable
                 _app.Wait(Economy.PurchaseCoinProduct(new() { ItemIdentifier = "bronze-1" })).Verdict
             );
         Assert.Single(_app.Answers.Asked.Select(static request => request.IdempotencyKey).Distinct());
+    }
+
+    [Fact]
+    public void A_game_with_somebody_blocked_isnt_asked_for_again()
+    {
+        var other = new HqxId(1001);
+        var block = JsonConvert.SerializeObject(new { hqx_users = new[] { new { hqx_id = other.Value } } });
+        _app.Wait(_app.Kit<ServiceClientBase>().RequestString("networkaccount/block", WebMethod.Post, block));
+        var game = _app.Get<GamesManager>().CreateStandardGame(other, GameCreateType.Rematch, GameType.Classic);
+        Assert.Throws<CreateGameException>(() => _app.Wait(game));
+        Assert.False(Outbox.HasSomethingToSend);
     }
 
     private sealed record Mute(int Partner, bool IsMuted);

@@ -203,6 +203,14 @@ public sealed class SoloGameTest : IDisposable
     }
 
     [Fact]
+    public void A_game_has_begun_though_the_answer_got_lost()
+    {
+        using var expected = new RecordedLog();
+        _player.App.Answers.Lost = static request => request.RequestId == "post_games" ? Loss.Answer : Loss.Nothing;
+        Assert.Same(_player.Begin(0), _player.Games.AllGames.Single(static game => game.IsSoloSeries));
+    }
+
+    [Fact]
     public void Who_cant_have_a_game_learns_that()
     {
         using var expected = new RecordedLog();
