@@ -107,6 +107,20 @@ public sealed class WordMarkTest : IDisposable
     }
 
     [Fact]
+    public void Points_hide_no_letter_at_the_edge_of_the_board_either()
+    {
+        _board.PlayOldWord("FRIENDS", 7, 7);
+        var rack = _board.Rack;
+        for (var i = 0; i < 3; i++)
+            _board.Lay(rack[i..(i + 1)], 14, 6 + i);
+        _board.Settle();
+        var board = _board.Screen.Board!;
+        var points = _board.Stage.Find("StagedScore").Box!;
+        foreach (var end in new[] { points.Area.X, points.Area.Right })
+            Assert.True(board.IsCoordEmpty(board.GetCoordForWorldPosition(points.ToWorld(new(end * 0.8f, 0, 0)))));
+    }
+
+    [Fact]
     public void Points_hang_where_they_hide_no_letter()
     {
         _board.PlayDown("REFINDS");

@@ -6,15 +6,13 @@ public interface ISceneOffers
     /// <summary>Whether there is one at the place today.</summary>
     bool IsValid(WatchToEarnSurfacingPoint point);
 
-    /// <summary>Whether a scene that was seen at the place has given nothing yet. It needs no other one then.</summary>
-    bool IsOwed(WatchToEarnSurfacingPoint point);
-
-    void MarkGiven(WatchToEarnSurfacingPoint point);
-
     /// <summary>To be told where a scene is offered.</summary>
     void ReportSurfaced(WatchToEarnSurfacingPoint point);
 
     /// <param name="shouldShowRewardDialog">Else whoever asks shows himself what it gave.</param>
-    /// <returns>Whether the player has seen the whole scene.</returns>
+    /// <returns>Whether the player has seen the whole scene, now or before.</returns>
     Task<bool> ShowWatchToEarn(WatchToEarnSurfacingPoint point, bool shouldShowRewardDialog);
+
+    /// <summary>He has got what the scene is for, and needs another one for more.</summary>
+    void MarkGiven(WatchToEarnSurfacingPoint point);
 }

@@ -15,7 +15,15 @@ public sealed class ScoreWidgetViewModel
     private const float WidthOfParts = 158;
 
     // Below the corner of the last letter; at the board's edges where it hides no letter either.
-    private static readonly Vector2[] Places = [new(1.3f, -0.3f), new(1.9f, 0.5f), new(0.4f, -0.5f), new(-0.4f, 1.4f)];
+    private static readonly Vector2[] Places =
+    [
+        new(1.3f, -0.3f),
+        new(1.9f, 0.5f),
+        new(0.4f, -0.5f),
+        new(0, -0.5f),
+        new(-0.9f, 0.5f),
+        new(-0.4f, 1.4f),
+    ];
 
     private ScoreWidget _prevState;
     private float _width;

@@ -44,12 +44,6 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         }
         if (_meter.IsActive)
             _dialogs.SpawnDialogWithData<WordStrengthCountdownDialogViewModel>();
-        else if (
-            _meter.ActivationType == WordStrengthActivationType.W2E
-            && _scenes()?.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter) == true
-        )
-            // The game ended before the scene had given it.
-            WatchAndActivate().DoNotAwait(Log<WordStrengthUIManager>.Instance);
         else if (_meter.ActivationType is not WordStrengthActivationType.None and var type)
         {
             _dialogs.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type);
@@ -61,13 +55,12 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
     public async Task WatchAndActivate()
     {
         if (
-            _scenes() is { } scenes
-            && await scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WordStrengthMeter, shouldShowRewardDialog: false)
+            _scenes() is not { } scenes
+            || !await scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WordStrengthMeter, shouldShowRewardDialog: false)
         )
-        {
-            scenes.MarkGiven(WatchToEarnSurfacingPoint.WordStrengthMeter);
-            await ActivateWordStrengthMeter();
-        }
+            return;
+        await ActivateWordStrengthMeter();
+        scenes.MarkGiven(WatchToEarnSurfacingPoint.WordStrengthMeter);
     }
 
     public async Task ActivateWordStrengthMeter()

@@ -79,7 +79,7 @@ public sealed partial class CrosswordsManager
 
     public bool IsCurrentPuzzleStatusFetched =>
         Model.CurrentGame is { PuzzleId: not "" } game
-        && (PuzzleToFetch is { } day ? game.Day == day : TimeUtils.ServerUnix() < game.ExpiryTimestamp);
+        && (PuzzleToFetch is { } day ? game.Day == day : IsToday(game.ExpiryTimestamp));
 
     public bool IsCurrentPuzzleDefinitionFetched => IsCurrentPuzzleStatusFetched && BoardModel is not null;
 
@@ -101,6 +101,10 @@ public sealed partial class CrosswordsManager
     public bool HasSomethingToSend => Model.Unsent is not null;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Crosswords);
+
+    /// <summary>What ends after tomorrow comes from a clock that has been put right since.</summary>
+    private static bool IsToday(long end) =>
+        end - TimeUtils.ServerUnix() is > 0 and < TimeUtils.DayInSeconds + TimeUtils.HourInSeconds;
 
     public Task SendNow() => _sending.Begin();
 

@@ -23,6 +23,7 @@ public sealed partial class WordWheelUIManager
                 () => _wordWheel is { ShouldShowEventCard: true, IsNew: true, FirstPlayable: not null },
                 () => ShowWordWheelDialog(isEndOfPuzzle: false).DoNotAwait(Log<WordWheelUIManager>.Instance)
             ),
+            new("WordWheelBox", IsBoxLeft, () => OpenBox().DoNotAwait(Log<WordWheelUIManager>.Instance)),
         ];
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
@@ -54,6 +55,13 @@ public sealed partial class WordWheelUIManager
     {
         _reminders.Clear();
         OnEvent(WordWheelChangedEvent.Instance);
+    }
+
+    /// <summary>The wheels may be gone before the player has opened it, and nothing else leads to it then.</summary>
+    private async Task<bool> IsBoxLeft()
+    {
+        await Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
+        return !_wordWheel.ShouldShowEventCard && FindBox() is not null;
     }
 
     private async Task FollowNotice()

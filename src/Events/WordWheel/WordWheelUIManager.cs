@@ -53,23 +53,26 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     /// <summary>A box that waits is opened first, however long ago it was won.</summary>
     public async Task ShowWordWheelDialog(bool isEndOfPuzzle)
     {
-        if (_boxes.GetUnclaimedMysteryBoxes(packageIds: [Box]).FirstOrDefault() is { } box)
-        {
-            WordWheelUITaxonomy.TrackRewardDialogWithAction("view", Box);
-            await _rewards.ClaimMysteryBoxAndSurfaceRewards(
-                box,
-                new RewardsShow
-                {
-                    OnContinue = static () => WordWheelUITaxonomy.TrackRewardDialogWithAction("click", Box),
-                }
-            );
-        }
+        await OpenBox();
         _wordWheel.MarkSeen();
         var isOwnEnd = isEndOfPuzzle && _wordWheel.NumComplete == _wordWheel.GoalValue;
         _dialogs.SpawnDialogByNameWithData(
             _wordWheel.IsBonus && !isOwnEnd ? "WordWheelBonusDialog" : "WordWheelDialog",
             bypassShowAnimation: false,
             isEndOfPuzzle
+        );
+    }
+
+    private MysteryBoxModel? FindBox() => _boxes.GetUnclaimedMysteryBoxes(packageIds: [Box]).FirstOrDefault();
+
+    private async Task OpenBox()
+    {
+        if (FindBox() is not { } box)
+            return;
+        WordWheelUITaxonomy.TrackRewardDialogWithAction("view", Box);
+        await _rewards.ClaimMysteryBoxAndSurfaceRewards(
+            box,
+            new RewardsShow { OnContinue = static () => WordWheelUITaxonomy.TrackRewardDialogWithAction("click", Box) }
         );
     }
 
@@ -129,7 +132,8 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
                 !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.CasualGameEvent, shouldShowRewardDialog: false)
             )
                 return false;
-            verdict = await _wordWheel.FetchWheels().WrapWithLoadingPage(_dialogs) ? Verdict.Taken : Verdict.Refused;
+            // Who has seen the scene gets them, however late the back end hears of it.
+            verdict = await _wordWheel.FetchWheels().WrapWithLoadingPage(_dialogs) ? Verdict.Taken : Verdict.Open;
         }
         else if (price.PackageModel is { } package && _economy.CoinBalance >= package.CoinCost)
             verdict = await _wordWheel.Unlock(package).WrapWithLoadingPage(_dialogs);

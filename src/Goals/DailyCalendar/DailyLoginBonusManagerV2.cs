@@ -85,8 +85,12 @@ public sealed class DailyLoginBonusManagerV2
 
     private bool HasBegun => Model.SecondsUntilNextReward > 0;
 
-    /// <summary>Whether the day that is known is over. Before the week has begun there is none.</summary>
-    private bool IsOutdated => Enabled && (DailyLoginRewardModels.Count == 0 || HasBegun && TimeRemaining == 0);
+    /// <summary>
+    /// Whether the day that is known is over, or was known by a clock that has been put right since. Before the week has
+    /// begun there is none.
+    /// </summary>
+    private bool IsOutdated =>
+        Enabled && (DailyLoginRewardModels.Count == 0 || HasBegun && TimeRemaining is 0 or > SecondsPerDay);
 
     /// <returns>Whether it came.</returns>
     public async Task<bool> FetchDailyLoginBonusCalendar()
@@ -105,8 +109,9 @@ public sealed class DailyLoginBonusManagerV2
     /// <summary>Ends with the attempt, also when that fails.</summary>
     public Task FetchIfOutdated() => IsOutdated ? _fetching.Begin() : Task.CompletedTask;
 
-    /// <param name="time">In seconds of Unix time, not after now. Before the week has begun, nothing is of its days.</param>
-    public bool IsToday(long time) => HasBegun && time >= TimestampForExpiration - SecondsPerDay;
+    /// <param name="time">In seconds of Unix time. Before the week has begun, nothing is of its days.</param>
+    public bool IsToday(long time) =>
+        HasBegun && time >= TimestampForExpiration - SecondsPerDay && time < TimestampForExpiration;
 
     /// <summary>Takes today's gift, also when the answer is lost. What came shows by itself.</summary>
     public async Task ClaimDailyLoginBonusCalendar()

@@ -62,6 +62,9 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             if (!await Send(word, challenge))
                 return false;
             Model.WaitingWords.Remove(word);
+            // On other devices of the player, other words may have counted on the same boards.
+            if (!HasSomethingToSend && IsOfToday)
+                Model.Points = Goal?.Progress ?? 0;
             Save();
             TellProgress();
             if (challenge == CurrentChallenge && Points < points)
@@ -80,9 +83,6 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             if (told.Id != challenge.Id)
                 return true;
             challenge.Update(told);
-            // On other devices of the player, other words may have counted on the same boards.
-            if (Model.WaitingWords.Count == 1)
-                Model.Points = Goal!.Progress;
             _challenges.SaveChallenges();
             ScheduleTodayLocalNotif();
             if (challenge.IsCompleted.Value && Model.ToldCompletion != challenge.Id)

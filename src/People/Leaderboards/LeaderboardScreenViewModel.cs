@@ -54,11 +54,9 @@ public sealed class LeaderboardScreenViewModel
 
     public void OnEvent(LeaderboardDataUpdatedEvent eventData)
     {
-        Show();
+        Follow();
         if (IsPanelActive)
             Welcome();
-        else
-            UpdateTabBadge();
     }
 
     public void OnEvent(LeaderboardExpiredEvent eventData)
@@ -68,7 +66,7 @@ public sealed class LeaderboardScreenViewModel
             SetBadgeTypeBlankDot();
     }
 
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => Show();
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => Follow();
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
         routeName == NavigationRoute.Standings;
@@ -83,7 +81,7 @@ public sealed class LeaderboardScreenViewModel
         _events.Add<LeaderboardExpiredEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
         _selection = new DataFlowAction(
-            Show,
+            Follow,
             invokeNow: true,
             Boards.SelectedMetric,
             ModelRoot.IsOnline,
@@ -148,6 +146,14 @@ public sealed class LeaderboardScreenViewModel
             RewardedLeaderboardsStatus.NewWeek => new("standings_new_week", new("stickers/trophy"), OnPlayMovePressed),
             _ => null,
         };
+
+    /// <summary>How a week has ended may be known before it is known that the player has the standings.</summary>
+    private void Follow()
+    {
+        Show();
+        if (!IsPanelActive)
+            UpdateTabBadge();
+    }
 
     private void Show()
     {

@@ -11,6 +11,8 @@ public sealed class InlineNotificationsRootViewModel
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<DialogShownEvent>,
+        IEventSubscriber<TooltipShowEndEvent>,
+        IEventSubscriber<TooltipHideEndEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
@@ -49,6 +51,12 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
+    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay;
+
+    /// <summary>Hints on a board, and their buttons, are where banners lie there.</summary>
+    private bool IsHintInTheWay =>
+        ModelRoot.Find<ActiveTooltipManager>() is { HasRoom: false } && Gameboard is { } board && !HasRoomBeside(board);
+
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
         _waiting.Add(eventData.Config);
@@ -67,10 +75,25 @@ public sealed class InlineNotificationsRootViewModel
             Block(false);
     }
 
-    /// <summary>A banner goes along.</summary>
-    public void OnEvent(DidNavigateEvent eventData) => TakePlace();
+    /// <summary>A banner goes along, unless the player now sees what it tells.</summary>
+    public void OnEvent(DidNavigateEvent eventData)
+    {
+        _shown?.CloseIfOver();
+        TakePlace();
+    }
 
     public void OnEvent(DialogShownEvent eventData) => TakePlace();
+
+    /// <summary>The banner comes back after the hint.</summary>
+    public void OnEvent(TooltipShowEndEvent eventData)
+    {
+        if (_shown?.Told is not { } told || !IsHintInTheWay)
+            return;
+        _waiting.Insert(0, told);
+        _shown.Close();
+    }
+
+    public void OnEvent(TooltipHideEndEvent eventData) => ShowWaiting();
 
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
@@ -92,6 +115,8 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<WillNavigateEvent>(this);
         Events.Add<DidNavigateEvent>(this);
         Events.Add<DialogShownEvent>(this);
+        Events.Add<TooltipShowEndEvent>(this);
+        Events.Add<TooltipHideEndEvent>(this);
         Events.Add<UserLoggedOutEvent>(this);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
@@ -116,14 +141,14 @@ public sealed class InlineNotificationsRootViewModel
 
     private void ShowWaiting()
     {
-        if (_shown is null && !_areInlinesBlockedByAd && _waiting.Count > 0)
+        if (_shown is null && _waiting.Count > 0 && !MustWait)
             ShowNext();
     }
 
     private void ShowNext()
     {
         _shown = null;
-        var next = TakeNext();
+        var next = MustWait ? null : TakeNext();
         _inARow = next is null ? 0 : _inARow + 1;
         if (next is not null)
             _shown = Banners.Find(banner => banner.CanShow(next));

@@ -88,6 +88,9 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public bool UseGradientBackground => _config?.UseGradientBackground == true;
 
+    /// <summary>None once it leaves.</summary>
+    internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
+
     private InlineNotificationDialogTweenController TweenController =>
         Object.Get<InlineNotificationDialogTweenController>()!;
 
@@ -142,6 +145,13 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         _end?.Kill();
         _config = null;
         GameEventBus.Instance.Dispatch(HideInlineNotificationEvent.Instance);
+    }
+
+    /// <summary>What it tells isn't so any more.</summary>
+    public void CloseIfOver()
+    {
+        if (_config?.IsStillTrue?.Invoke() == false)
+            Close();
     }
 
     protected override void OnDestroyed()

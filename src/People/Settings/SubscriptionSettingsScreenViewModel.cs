@@ -13,7 +13,7 @@ public sealed class SubscriptionSettingsScreenViewModel : DialogViewModelBase
             ModelRoot.SubscriptionsManager.UserSubscription?.ExpiresAt,
             ExpiresAtDateStringFormat,
             CultureInfo.InvariantCulture,
-            DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal,
+            DateTimeStyles.AssumeUniversal,
             out var date
         )
             ? date.ToString("D", LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture)

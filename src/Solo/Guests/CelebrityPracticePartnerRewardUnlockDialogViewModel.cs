@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.People;
 
 namespace Lexaloo.Solo;
@@ -51,11 +52,9 @@ public sealed class CelebrityPracticePartnerRewardUnlockDialogViewModel : Dialog
         }
         if (!Guests.HasClaimedReward)
         {
-            Log<CelebrityPracticePartnerRewardUnlockDialogViewModel>.Error(
-                "{0} didn't come in time to be put on",
-                Guests.RewardProductId
-            );
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            Guests.PutOnRewardWhenItComes();
+            Close();
+            ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
             return;
         }
         ModelRoot

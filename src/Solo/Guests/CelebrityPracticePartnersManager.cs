@@ -1,5 +1,6 @@
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -13,6 +14,7 @@ public sealed partial class CelebrityPracticePartnersManager
         ICelebrityPartners,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>,
         IEventSubscriber<StartOfGameCompleteEvent>
@@ -23,6 +25,7 @@ public sealed partial class CelebrityPracticePartnersManager
     private readonly UserManager _users;
     private readonly GamesManager _games;
     private readonly DialogManager _dialogs;
+    private readonly ProfileFramesManager _frames;
     private readonly Func<IGameUIManager?> _board;
     private readonly FeatureProgressionManager _progression;
     private readonly Moments _moments;
@@ -41,16 +44,17 @@ public sealed partial class CelebrityPracticePartnersManager
         UserManager users,
         GamesManager games,
         DialogManager dialogs,
+        ProfileFramesManager frames,
         Func<IGameUIManager?> board,
         FeatureProgressionManager progression,
         Scheduler scheduler
     )
     {
         (_experiments, _economy, _config, _users) = (experiments, economy, config, users);
-        (_games, _dialogs, _board, _progression) = (games, dialogs, board, progression);
+        (_games, _dialogs, _frames, _board, _progression) = (games, dialogs, frames, board, progression);
         _moments = new(scheduler);
         _moments.Changed += (_, _) => FollowTime();
-        Init(experiments, economy, games, config, users, progression);
+        Init(experiments, economy, games, config, users, frames, progression);
     }
 
     public bool IsEnabled => Variable("enabled", false);
@@ -148,6 +152,23 @@ public sealed partial class CelebrityPracticePartnersManager
         return _granting;
     }
 
+    /// <summary>The last win may not have been counted yet.</summary>
+    public void PutOnRewardWhenItComes()
+    {
+        Model.FrameToPutOn = RewardProductId;
+        Save();
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        var frame = Model.FrameToPutOn;
+        if (frame == "" || !_economy.HasProduct(frame) || _users.CurrentUser?.Profile is null)
+            return;
+        Model.FrameToPutOn = "";
+        Save();
+        _frames.EquipProfileFrameAsync(frame).DoNotAwait(Log<CelebrityPracticePartnersManager>.Instance);
+    }
+
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (eventData.ExperimentNames.Contains(ExvoOptimizations.CelebrityPracticePartners.Name))
@@ -180,6 +201,7 @@ public sealed partial class CelebrityPracticePartnersManager
     {
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<BlockedUsersUpdatedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
         _events.Add<StartOfGameCompleteEvent>(this);

@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Solo;
 
 public static class GuestManagers
@@ -16,6 +18,7 @@ public static class GuestManagers
             root.UserManager,
             root.GamesManager,
             root.DialogManager,
+            root.ProfileFramesManager,
             () => root.Find<IGameUIManager>(),
             root.FeatureProgressionManager,
             root.RealtimeScheduler

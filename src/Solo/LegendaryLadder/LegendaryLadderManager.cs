@@ -46,6 +46,9 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
         Init(challenges, features, statistics, economy, games, users, boxes);
     }
 
+    /// <summary>Whether there is a ladder is known only then.</summary>
+    public Task WhenEventsKnown => _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
+
     /// <summary>The event, up to its last second.</summary>
     public LegendaryLadderChallengeModel? ChallengeModel =>
         _challenges.GetEarliestActiveChallenge(ChallengeType.LegendaryLadderChallenge) as LegendaryLadderChallengeModel;

@@ -1,7 +1,9 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Leads to the ladder and its games, and tells the player what went wrong.</summary>
-public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<LegendaryLadderUIManagerModel>
+public sealed partial class LegendaryLadderUIManager
+    : InjectableBaseWithModel<LegendaryLadderUIManagerModel>,
+        IPopupSource
 {
     private const string Introduction = "LegendaryLadderSinglePanelFtue";
 
@@ -37,6 +39,13 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
 
     /// <summary>Where the player came from to the open ladder.</summary>
     public LegendaryLadderCreateGameSource CurrentCreateGameSource { get; private set; }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("LegendaryLadderBox", IsBoxLeft, () =>
+                OpenWaitingBoxes().DoNotAwait(Log<LegendaryLadderUIManager>.Instance)
+            ),
+        ];
 
     /// <summary>Whether a game hasn't shown it yet. It counts as shown from now on.</summary>
     public bool TakeFirst(OncePerGame what, GameModel game)
@@ -131,6 +140,13 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
             LegendaryLadderTaxonomy.TrackPlayerViewsRewardsFlow();
         foreach (var box in boxes)
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+    }
+
+    /// <summary>The ladder may be gone before the player has opened them, and nothing else leads to them then.</summary>
+    private async Task<bool> IsBoxLeft()
+    {
+        await Task.WhenAll(WhenInitialized, _ladder.WhenEventsKnown);
+        return !_ladder.IsChallengeActive && _ladder.GetUnclaimedMysteryBoxes().Any();
     }
 
     protected override void InitializeAfterHydrate() => _opponentsTurns.Begin();

@@ -8,8 +8,8 @@ public sealed partial class AdsManager
     private TaskCompletionSource<bool>? _sceneLoad;
     private TaskCompletionSource<AdEventArgs?>? _sceneShow;
 
-    /// <summary>What a scene has earned while nobody waited for it, as after a time without a connection.</summary>
-    public event Action<Credit>? CreditSettledLater;
+    /// <summary>What a scene has earned, and whether that was late: nobody waits for it, as after a time without a connection.</summary>
+    public event Action<Credit, bool>? CreditSettled;
 
     private RewardedAd? Scene =>
         _isDravSdkInitialized.Value && FindSlot("Rewarded") is not "" and var slot
@@ -70,8 +70,8 @@ public sealed partial class AdsManager
 
     private void OnCreditValidated(Credit credit, CreditAnswer answer)
     {
-        if (answer.Reward is not null && _sceneShow is null)
-            CreditSettledLater?.Invoke(credit);
+        if (answer.Reward is not null)
+            CreditSettled?.Invoke(credit, _sceneShow is null);
     }
 
     private void EndSceneLoad(bool isLoaded)

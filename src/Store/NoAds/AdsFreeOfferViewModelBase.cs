@@ -25,7 +25,8 @@ public abstract class AdsFreeOfferViewModelBase : DialogViewModelBase
     /// <summary>The first one is today.</summary>
     public IEnumerable<int> Days => Enumerable.Range(0, Duration);
 
-    public string LastDay => LocTimeUtils.GetLocalizedDate(TimeUtils.ServerDateTime().AddDays(Duration), isShort: true);
+    public string LastDay =>
+        LocTimeUtils.GetLocalizedDate(TimeUtils.ServerDateTime().AddDays(Duration).ToLocalTime(), isShort: true);
 
     public string Price => Package?.LocalizedCost ?? "";
 

@@ -100,12 +100,15 @@ public sealed partial class WatchToEarnUIManager
         return false;
     }
 
-    private void FetchLateReward(Credit credit)
+    private void TakeCredit(Credit credit, bool isLate)
     {
-        _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+        if (isLate)
+            _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
         if (!Enum.TryParse<WatchToEarnSurfacingPoint>(credit.SurfaceName, out var point))
             return;
+        // The player may end the game before he closes the scene.
         Remember(credit.ImpressionId, point);
-        GameEventBus.Instance.Dispatch(new SceneSettledLateEvent(point));
+        if (isLate)
+            GameEventBus.Instance.Dispatch(new SceneSettledLateEvent(point));
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class WatchToEarnUIManager
         (_shows, _rewards, _service, _midnight) = (shows, rewards, service, new Alarm(scheduler));
         (_privacy, _offerwall) = (privacy, offerwall);
         _remote = remoteStorage.Facade<RemoteStorageModel.WatchToEarn>();
-        _ads.CreditSettledLater += FetchLateReward;
+        _ads.CreditSettled += TakeCredit;
         Init(ads, config, experiments, economy, dialogs, shows, rewards, remoteStorage);
     }
 

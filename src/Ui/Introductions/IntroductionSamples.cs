@@ -20,7 +20,7 @@ internal static class IntroductionSamples
                     ShowNotNowButton = true,
                 },
                 [
-                    Page("guilds_tab_chat", "guilds_slides_talk"),
+                    Page("guilds_tab_chat", "guilds_slides_members"),
                     Page("guilds_tab_league", "guilds_league_intro_trophies"),
                     Page("guilds_tab_store", "guilds_league_intro_prizes"),
                 ]

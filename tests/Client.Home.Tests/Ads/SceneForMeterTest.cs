@@ -13,12 +13,12 @@ public sealed class SceneForMeterTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
+    private static bool IsOwed => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter);
+
     public void Dispose() => _game.Dispose();
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Where_the_word_meter_is_for_scenes_it_begins_after_one(bool isClosed)
+    [Fact]
+    public void Where_the_word_meter_is_for_scenes_it_begins_after_one()
     {
         OpenMeter();
         _game.TapText("Watch");
@@ -27,23 +27,11 @@ public sealed class SceneForMeterTest : IDisposable
         Assert.False(meter.IsActive);
         _game.Stage.Run(11);
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
-        if (isClosed)
-        {
-            // Whoever closes the game in place of the scene has the meter with his next tap on it.
-            _game.Open();
-            _game.Until(static () =>
-                ModelRoot.Instance?.AllManagersInitialized.Value == true && Root.GamesManager.ActiveGames.Any()
-            );
-            _game.Until(static () => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter));
-            _ = Root.GameUIManager.EnterGame(Root.GamesManager.ActiveGames.First(), "test", showChat: false);
-            _game.Until(() => _game.Stage.Has("Tools/Play"));
-            meter = Root.WordStrengthManager;
-            Root.WordStrengthUIManager.HandleMeterClicked();
-        }
-        else
-            _game.Tap("AdScreen/Close");
+        // Who ends the game here needs no second one.
+        _game.Until(static () => IsOwed);
+        _game.Tap("AdScreen/Close");
 
-        _game.Until(() => meter.IsActive);
+        _game.Until(() => meter.IsActive && !IsOwed);
         Assert.NotEqual(WordStrengthActivationType.W2E, meter.ActivationType);
     }
 

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Scenes;
 using Lexaloo.Ui;
@@ -17,11 +18,7 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.BeginFirstGame();
         _game.Stage.Press(Key.Back);
         _game.Until(() => _game.Stage.CanTap("GameCell"));
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig { TitleText = "Ann", AutoDismissTimeSeconds = 0 }
-            )
-        );
+        TellOfAnn();
         _game.Until(() => _game.Stage.HasText("Ann"));
         _game.Tap("GameCell");
         _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
@@ -36,4 +33,26 @@ public sealed class BannerOnBoardTest : IDisposable
             return RectTransformUtils.GetScreenPositionFromRect(item.Box!, item.Above<Canvas>()?.Root.Camera);
         }
     }
+
+    [Fact]
+    public void Banners_on_a_board_wait_until_its_hint_is_gone()
+    {
+        _game.BeginFirstGame();
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        Assert.True(NuxUIManager.Show(NuxUIManager.WhileWaiting));
+        _game.Until(() => !_game.Stage.HasText("Ann"));
+        TellOfAnn();
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.HasText("Ann"));
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText("Ann"));
+    }
+
+    private static void TellOfAnn() =>
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new PretranslatedInlineNotificationConfig { TitleText = "Ann", AutoDismissTimeSeconds = 0 }
+            )
+        );
 }

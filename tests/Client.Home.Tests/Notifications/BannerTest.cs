@@ -52,5 +52,15 @@ public sealed class BannerTest : IDisposable
         _game.Tap("Banner");
         _game.Stage.Run(1);
         Assert.False(_game.Stage.Has("Banner"));
+
+        // So is one that he has seen at home.
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
+        GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
+        _game.Until(() => _game.Stage.Has("Banner"));
+        root.GameUIManager.EnterGame(root.GamesManager.GetGame(game)!, "games_list");
+        _game.Until(() => root.NavigationManager is { IsOnGameboardRoute: true, IsNavigating.Value: false });
+        _game.Stage.Frame();
+        Assert.False(_game.Stage.Has("Banner"));
     }
 }

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Events;
+using Lexaloo.Game;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Tests;
@@ -75,6 +76,30 @@ public sealed class WordWheelTest : IDisposable
         _game.Tap("Close");
         _game.TapText("Word wheel");
         _game.Until(() => _game.Stage.HasText("More wheels"));
+    }
+
+    [Fact]
+    public void A_box_that_was_won_without_a_connection_on_the_last_day_opens_among_the_games_on_the_next()
+    {
+        // To Friday.
+        _game.Clock.Jump(TimeSpan.FromDays(4));
+        _game.Open();
+        _game.Tap("Guest");
+        _game.OpenWheel();
+        _game.NextCut = static _ => Cut.Offline;
+        _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
+        while (Wheel.FirstPlayable is { } next)
+            foreach (var word in next.Board!.WordObjs)
+                Wheel.Play(next, (string)word[0]!);
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+
+        _game.Open();
+        _game.Until(static () => ModelRoot.Instance?.MysteryBoxManager.GetUnclaimedMysteryBoxes().Any() == true);
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("GamesHomeTab");
+        _game.CloseRewards();
+        _game.Until(static () => !ModelRoot.Instance!.MysteryBoxManager.GetUnclaimedMysteryBoxes().Any());
     }
 
     private static bool IsWritten(string folder, string word) =>

@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -61,6 +62,25 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.Equal(1, Crosswords.PuzzlesCompleted);
         Assert.False(Crosswords.IsCurrentPuzzleComplete);
         Assert.Empty(Crosswords.Model.FilledCells);
+    }
+
+    [Fact]
+    public void One_that_was_solved_while_the_clock_was_ahead_makes_room_for_today_s()
+    {
+        Begin();
+        var end = Crosswords.Model.CurrentGame!.ExpiryTimestamp + 30 * TimeUtils.DayInSeconds;
+        Crosswords.Change(model =>
+            model.CurrentGame = new()
+            {
+                PuzzleId = "20991231",
+                TimeTakenToCompleteSeconds = 50,
+                ExpiryTimestamp = end,
+            }
+        );
+        _app.Run(6);
+        _app = _app.Restart();
+        Begin();
+        Assert.False(Crosswords.IsCurrentPuzzleComplete);
     }
 
     [Fact]

@@ -86,6 +86,10 @@ public sealed class DailyCalendarTest : IDisposable
         bool[] offers = [Offers(), Offers(after: 1), Offers(after: 22), Offers(after: 1), Offers(after: 23)];
 
         Assert.Equal([true, false, true, false, true], offers);
+        // The clock was ahead then, and has been put right.
+        var shown = _app.Get<PopupEventsManager>().GetShownPopupData("DailyLoginV2");
+        shown.LastShownTimeMS.Value += 30L * TimeUtils.DayInMillis;
+        Assert.Equal([true, false], [Offers(), Offers()]);
 
         bool Offers(int after = 0)
         {

@@ -87,6 +87,30 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
+    public void The_tab_tells_of_a_result_that_was_known_before_the_player_had_the_standings()
+    {
+        _ = (_app.Get<ExternalAssetManager>(), Screens);
+        _app.Play();
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StandingsHomeTab")!;
+        NotificationBadgeModel? badge = null;
+        _app.Stage.Show("people/StandingsPanel", panel =>
+        {
+            var standings = panel.Get<LeaderboardScreenViewModel>()!;
+            standings.Initialize(tab);
+            badge = standings.NotificationBadgeModel;
+        });
+        _app.Until(() => Boards.IsCurrentLeaderboardKnown && _app.Get<FtueFlagManager>().FlagDataReady.Value);
+        _app.Run(1);
+        Boards.Model.PreviousLeaderboard = new("last week", 0, []);
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
+        Assert.Equal(BadgeDisplayType.Hide, badge!.BadgeDisplayType);
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
+        _app.Until(() => Boards.IsFeatureUnlocked);
+        _app.Run(0.1);
+        Assert.Equal(BadgeDisplayType.Text, badge.BadgeDisplayType);
+    }
+
+    [Fact]
     public void Who_does_not_want_to_be_seen_sees_nobody()
     {
         Begin();

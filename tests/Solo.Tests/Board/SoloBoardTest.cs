@@ -77,8 +77,10 @@ public sealed class SoloBoardTest : IDisposable
         Assert.Contains(_player.Told.Counts, static one => one.Taxonomy.Phylum == "retry_move");
     }
 
-    [Fact]
-    public void Whoever_loses_the_connection_while_he_buys_a_move_is_told_once()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_loses_the_connection_while_he_buys_a_move_is_told_once(bool isKnownAtOnce)
     {
         using var log = new RecordedLog();
         Enter(0);
@@ -88,13 +90,18 @@ public sealed class SoloBoardTest : IDisposable
         App.Run(3);
         App.Answers.Lost = _ =>
         {
-            App.IsOnline.Value = false;
+            App.IsOnline.Value = !isKnownAtOnce;
             return Loss.Request;
         };
         App.Stage.Tap("Buy");
+        if (!isKnownAtOnce)
+        {
+            App.Until(() => App.Stage.HasText("On its way") || Tick());
+            App.IsOnline.Value = false;
+        }
         App.Until(() => App.Stage.HasText("No connection"));
         App.Run(2);
-        Assert.False(App.Stage.HasText("That didn’t work"));
+        Assert.False(App.Stage.HasText("That didn’t work") || App.Stage.HasText("On its way"));
     }
 
     [Fact]
@@ -176,6 +183,8 @@ public sealed class SoloBoardTest : IDisposable
         App.Stage.Tap("Watch");
         App.Until(() => App.Stage.Has("AdScreen/Room") || Tick());
         App.Run(11);
+        // It is his before he closes the scene, as he may end the game there.
+        App.Until(() => IsMoveOwed || Tick());
         App.Connection.NextCut = static _ => Cut.BeforeRequest;
         App.Stage.Tap("AdScreen/Close");
         App.Until(() => App.Stage.HasText("Your move is waiting") || Tick());
@@ -185,8 +194,11 @@ public sealed class SoloBoardTest : IDisposable
         App.Stage.Tap(text: "Take your move");
         UntilState(GameboardUIState.Idle);
         Assert.Equal("1 move left", App.Stage.Text("MovesLeft/Count"));
-        Assert.False(App.Get<WatchToEarnUIManager>().IsOwed(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy));
+        Assert.False(IsMoveOwed);
     }
+
+    private bool IsMoveOwed =>
+        App.Get<WatchToEarnUIManager>().IsOwed(WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
 
     private bool Tick()
     {

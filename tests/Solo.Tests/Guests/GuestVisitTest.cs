@@ -59,12 +59,13 @@ public sealed class GuestVisitTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_sees_his_third_win_only_after_the_visit_has_the_frame_all_the_same()
+    public void Whoever_sees_his_third_win_only_after_the_visit_has_the_frame_all_the_same_and_wears_it_if_he_wanted_to()
     {
         Begin();
         var frame = Guests.RewardProductId;
         Win();
         Win();
+        Guests.PutOnRewardWhenItComes();
         GiveUp(_app.Wait(Guests.CreateGame(GameCreateType.Rematch, "test"))!);
         using (new RecordedLog())
         {
@@ -73,6 +74,7 @@ public sealed class GuestVisitTest : IDisposable
         }
         Begin();
         Assert.Equal(1, _app.Get<EconomyManager>().GetRemainingUses(frame));
+        _app.Until(() => _app.Get<ProfileFramesManager>().ProfileFrameId == frame);
     }
 
     /// <summary>Ends when the guest has invited the player.</summary>

@@ -15,6 +15,7 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
         IBotUIStatesCoordinator
 {
     private readonly Observable<bool> _isWaitingForAnswer = new(false);
+    private DialogController? _verdict;
 
     public int TimerSeconds { get; private set; }
 
@@ -79,7 +80,7 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
         }
         // Without a connection the offer itself says so.
         if (tools.IsOnline.Value)
-            tools.Dialogs.SpawnVerdictDialog(verdict, refused: "SoloChallengeMoveErrorDialog");
+            _verdict = tools.Dialogs.SpawnVerdictDialog(verdict, refused: "SoloChallengeMoveErrorDialog");
         return verdict;
     }
 
@@ -116,11 +117,16 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
     internal Task SendMoves() => tools.Moves.SendPendingActions(Game);
 
     /// <summary>Nothing can be played, and the only way leads to the games.</summary>
-    internal DialogController? ShowOfflineDialog(string id) => tools.Dialogs.SpawnStandardDialog(id, () =>
+    internal DialogController? ShowOfflineDialog(string id)
+    {
+        // That there was no answer is explained by it.
+        _verdict?.Close();
+        return tools.Dialogs.SpawnStandardDialog(id, () =>
         {
             tools.Dialogs.ForceCloseAllDialogs();
             tools.Navigation.NavigateTo(NavigationRoute.Games);
         });
+    }
 
     protected override StateMachine<GameboardUIState> CreateStateMachine()
     {

@@ -49,5 +49,7 @@ public static class ProfileUtils
         $"{GetLocation(profile, isCurrentUser)} | {GetJoinYear(profile)}";
 
     private static string WriteJoinDate(ProfileModel? profile, string key, Func<DateTime, string> write) =>
-        profile?.CreatedAtTimestamp is { } created ? LocMain.Text(key, write(TimeUtils.Epoch.AddSeconds(created))) : "";
+        profile?.CreatedAtTimestamp is { } created
+            ? LocMain.Text(key, write(TimeUtils.Epoch.AddSeconds(created).ToLocalTime()))
+            : "";
 }
