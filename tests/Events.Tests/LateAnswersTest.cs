@@ -40,7 +40,8 @@ public sealed class LateAnswersTest : IDisposable
         ["post_collections_convert_tokens"] = static app =>
             _ = app.Get<CollectionsUIManager>()
                 .ExchangeTokens(Collection(app), new(CollectionExcessTokensRewardType.Coins, 10)),
-        ["post_games"] = static app => _ = app.Get<GameUIManager>().StartSeveralGames([new(1001)], GameCreateType.Club),
+        ["post_games"] = static app =>
+            _ = app.Get<GameUIManager>().StartSeveralGames([new(1001), new(1002)], GameCreateType.Club),
         ["post_user_puzzles_complete"] = static app =>
         {
             app.Wait(app.Get<CrosswordsManager>().FetchCurrentPuzzleDefinitionAsync());

@@ -33,8 +33,7 @@ public sealed partial class GameUIManager
     )
     {
         var verdict = Verdict.Refused;
-        // None waits for another one: whoever closes the game now gets all of them.
-        var games = await Task.WhenAll(opponents.Select(Begin));
+        var games = await Task.WhenAll(opponents.Select(TryCreate));
         if (!_loginManager.IsLoggedIn.Value)
             return;
         if (Array.Find(games, static game => game is not null) is { } first)
@@ -42,7 +41,7 @@ public sealed partial class GameUIManager
         else
             _dialogManager.SpawnVerdictDialog(verdict);
 
-        async Task<GameModel?> Begin(HqxId opponent)
+        async Task<GameModel?> TryCreate(HqxId opponent)
         {
             try
             {

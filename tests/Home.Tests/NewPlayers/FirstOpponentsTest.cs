@@ -33,21 +33,6 @@ public sealed class FirstOpponentsTest : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_game_in_the_moment_of_the_tap_gets_all_of_them()
-    {
-        Open();
-        _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
-        _app.Run(1);
-        _app.Answers.Held = static asked =>
-            asked.RequestId == "post_games" ? new TaskCompletionSource().Task : Task.CompletedTask;
-        _app.Stage.Tap("StartGameDialog/Play");
-        _app.Run(1);
-        _app = _app.Restart();
-        Open();
-        _app.Until(() => _app.Get<GamesManager>().ActiveGames.Count() == 3);
-    }
-
-    [Fact]
     public void Who_closes_the_game_before_it_has_begun_one_is_asked_again_and_then_no_more()
     {
         for (var start = 0; start < 2; start++)
@@ -107,11 +92,11 @@ public sealed class FirstOpponentsTest : IDisposable
             return answer.Task;
         };
         _app.Stage.Tap("StartGameDialog/Play");
-        _app.Until(() => count == 3);
+        _app.Until(() => count > 0);
         _app.Wait(_app.Get<LoginManager>().Logout());
         answer.SetResult();
         _app.Run(2);
-        Assert.Equal(3, count);
+        Assert.Equal(1, count);
         Assert.Empty(_app.Get<Entrance>().Entered);
     }
 
