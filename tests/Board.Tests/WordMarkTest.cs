@@ -131,4 +131,25 @@ public sealed class WordMarkTest : IDisposable
         board.HangOnSquare(points, first + Coord.Left + Coord.Up, scale: 1, new(1.3f, -0.3f), new(-0.4f, 1.4f));
         Assert.True(board.IsCoordEmpty(board.GetCoordForWorldPosition(points.Position)));
     }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void Points_on_the_near_board_are_seen_whole_where_the_word_ends_at_its_edge(int right, int down)
+    {
+        _board.PlayOldWord("FRIENDS", 4, 7);
+        _board.Stage.UsesTouch = true;
+        var (rack, x) = (_board.Rack, down > 0 ? 7 : 4);
+        for (var i = 0; i < 4; i++)
+            _board.Lay(rack[i..(i + 1)], x + right * i, 8 + down * i);
+        _board.Settle();
+        var board = _board.Screen.Board!;
+        Assert.True(board.IsZoomedIn);
+        var (points, window) = (_board.Stage.Find("StagedScore").Box!, board.ScrollRect!.Box!);
+        foreach (var corner in new[] { points.Area.Corner, points.Area.Corner + points.Area.Size })
+        {
+            var place = window.ToLocal(points.ToWorld(new(corner, 0)));
+            Assert.True(window.Area.Contains(new(place.X, place.Y)));
+        }
+    }
 }

@@ -87,8 +87,8 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     }
 
     /// <summary>
-    /// Puts the middle of a widget at the first of these points for which it lies on the board and on no letter; else at the
-    /// first on the board, or at the last, as near as the edges allow.
+    /// Puts the middle of a widget at the first of these points for which it lies on the board and on no letter, in sight if
+    /// it can; else at the first on the board, or at the last, as near as the edges allow.
     /// </summary>
     /// <param name="scale">Of the widget when it has come.</param>
     /// <param name="points">From the lower left of the square, in squares.</param>
@@ -97,8 +97,9 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     {
         var (board, square) = (BoardContainer.Area, GetLocalRectForCoord(coord));
         var half = widget.Area.Size * scale / 2;
+        Vector2? inSight = null;
+        Vector2? free = null;
         Vector2? onBoard = null;
-        var isFree = false;
         Vector2 inside = default;
         foreach (var point in points)
         {
@@ -110,11 +111,14 @@ public sealed partial class BoardViewModel : BoardViewModelBase
             onBoard ??= inside;
             if (HidesLetter(inside, half))
                 continue;
-            (onBoard, isFree) = (inside, true);
+            free ??= inside;
+            if (!IsInSight(inside, half))
+                continue;
+            inSight = inside;
             break;
         }
-        widget.Position = BoardContainer.ToWorld(new(onBoard ?? inside, 0));
-        return isFree;
+        widget.Position = BoardContainer.ToWorld(new(inSight ?? free ?? onBoard ?? inside, 0));
+        return free is not null;
     }
 
     public BoardTileViewModel? GetTile(Coord coord) =>
@@ -209,6 +213,16 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     }
 
     private void OnInteractableChanged(object? sender, EventArgs? e) => SetScroll(_gameboardState!.IsZoomedIn);
+
+    /// <summary>The near board is larger than its window.</summary>
+    private bool IsInSight(Vector2 middle, Vector2 half)
+    {
+        var window = ScrollRect!.Window ?? ScrollRect.Box!;
+        return Contains(middle - half) && Contains(middle + half);
+
+        bool Contains(Vector2 corner) =>
+            window.Area.Contains(window.ToLocal(BoardContainer.ToWorld(new(corner, 0))).AsVector2());
+    }
 
     /// <summary>A widget lies on more than the rim of a tile, whose letter fills the inner half.</summary>
     private bool HidesLetter(Vector2 middle, Vector2 half)
