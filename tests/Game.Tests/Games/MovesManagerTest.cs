@@ -110,6 +110,24 @@ public sealed class MovesManagerTest : IDisposable
     }
 
     [Fact]
+    public void The_average_of_a_move_counts_the_latest_word_but_no_pass()
+    {
+        Start(games: 2);
+        var stats = _app.Get<PlayerStatsManager>();
+        stats.GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats = new()
+        {
+            TotalMoves = 3,
+            AverageMoveScore = 9,
+        };
+        Assert.True(Play(1, "stone"));
+        Assert.Equal(8, stats.GetLoggedInUserAverageMoveScore());
+        var pass = Word(2, "");
+        (pass.Words, pass.ToX) = (null, 0);
+        Assert.True(_app.Wait(Moves.SendMove(Games.GetGame(2)!, pass, false)));
+        Assert.Equal(8, stats.GetLoggedInUserAverageMoveScore());
+    }
+
+    [Fact]
     public void Nobody_moves_twice_but_may_resign()
     {
         Start(games: 1);

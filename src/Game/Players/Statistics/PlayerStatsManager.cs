@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -115,7 +116,7 @@ public sealed class PlayerStatsManager
         return true;
     }
 
-    /// <summary>Counts the player's own moves until the back end's next count.</summary>
+    /// <summary>Counts the player's own moves and their points until the back end's next count.</summary>
     public void OnEvent(MoveSendSuccessfulEvent eventData)
     {
         var game = eventData.Game;
@@ -123,9 +124,12 @@ public sealed class PlayerStatsManager
             game.GameType is GameType.WordWheel or GameType.DailyChallenge or GameType.LegendaryLadder
             || !game.IsLastMoveByLocalPlayer
             || game.IsGameOver
-            || GetLoggedInUserStats()?.Stats is not { } stats
+            || GetLoggedInUserStats() is not { Stats: var stats } player
         )
             return;
+        // A pass or a swap has no points that count.
+        if (eventData.Move.GetMoveType() == MoveType.Play)
+            stats.AverageMoveScore += (eventData.Move.Points - stats.AverageMoveScore) / (player.AllTotalMoves + 1);
         if (game.IsSoloSeries)
             stats.TotalSoloSeriesMoves++;
         else
