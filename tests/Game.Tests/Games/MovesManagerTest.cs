@@ -114,11 +114,7 @@ public sealed class MovesManagerTest : IDisposable
     {
         Start(games: 2);
         var stats = _app.Get<PlayerStatsManager>();
-        stats.GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats = new()
-        {
-            TotalMoves = 3,
-            AverageMoveScore = 9,
-        };
+        stats.GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats = new() { TotalMoves = 3, AverageMoveScore = 9 };
         Assert.True(Play(1, "stone"));
         Assert.Equal(8, stats.GetLoggedInUserAverageMoveScore());
         var pass = Word(2, "");
