@@ -1,6 +1,8 @@
 using System.Numerics;
 using Brisko.Core.Platform;
 using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Ui;
@@ -42,6 +44,8 @@ internal static class StartTrouble
             .Clone(null)
             .Get<LoadingScreenViewModel>()!;
         await screen.HandleException(error);
+        // The game brings its own.
+        Singleton<IEventBus>.Replace(null);
         tryAgain();
     }
 }
