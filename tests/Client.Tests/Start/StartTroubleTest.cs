@@ -2,6 +2,7 @@ using Brisko.EventBus;
 using Lexaloo.Client;
 using Lexaloo.Common.Events;
 using Lightbox;
+using SDL;
 
 namespace Lexaloo.Tests;
 
@@ -10,7 +11,7 @@ public sealed class StartTroubleTest
     [Theory]
     [InlineData(28, "No room left", "icons/hard-drives")]
     [InlineData(30, "The game isn’t allowed to save", "icons/hard-drives")]
-    public void What_the_player_can_mend_stands_on_the_screen_and_then_the_game_begins(
+    public void What_the_player_can_mend_stands_on_the_screen_and_he_may_try_again(
         int code,
         string title,
         string sign
@@ -25,7 +26,6 @@ public sealed class StartTroubleTest
         stage.Tap(text: "Try again");
         stage.Run(1);
         Assert.True(isTriedAgain);
-        GameEventBus.Instance = new ConcurrentEventBus();
         stage.TakeErrors();
     }
 
@@ -38,5 +38,20 @@ public sealed class StartTroubleTest
         Assert.True(stage.HasText("Something went wrong"));
         Assert.False(stage.HasText("Try again"));
         stage.TakeErrors();
+    }
+
+    [Fact]
+    public void Its_window_leaves_room_for_the_game()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");
+        SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        unsafe
+        {
+            SDL3.SDL_PushEvent(&quit);
+        }
+        Assert.False(StartTrouble.Show(CommandLine.Parse([]), new IOException("Anything")));
+        GameEventBus.Instance = new ConcurrentEventBus();
+        SDL3.SDL_Quit();
     }
 }
