@@ -35,13 +35,11 @@ public sealed class DoorbellTest
         var folder = Directory.CreateTempSubdirectory();
         var line = CommandLine.Parse(["--data", folder.FullName]);
         var last = ProfileFolder.TryTake(line)!;
-        using (
-            new Doorbell(last.Path, _ =>
+        using (new Doorbell(last.Path, _ =>
             {
                 last.Dispose();
                 throw new IOException("It ends.");
-            })
-        )
+            }))
         using (var next = GameWindow.TakeProfile(line))
             Assert.NotNull(next);
         folder.Delete(recursive: true);

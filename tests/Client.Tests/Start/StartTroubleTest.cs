@@ -11,11 +11,7 @@ public sealed class StartTroubleTest
     [Theory]
     [InlineData(28, "No room left", "icons/hard-drives")]
     [InlineData(30, "The game isn’t allowed to save", "icons/hard-drives")]
-    public void What_the_player_can_mend_stands_on_the_screen_and_he_may_try_again(
-        int code,
-        string title,
-        string sign
-    )
+    public void What_the_player_can_mend_stands_on_the_screen_and_he_may_try_again(int code, string title, string sign)
     {
         using var stage = new TestStage(Device.Phone375);
         var isTriedAgain = false;
