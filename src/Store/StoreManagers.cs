@@ -166,7 +166,8 @@ public static class StoreManagers
                 root.MysteryBoxManager,
                 root.RewardsManager,
                 root.CustomTilesManager,
-                root.Plenk.Get<IProtoDatabase>()
+                root.Plenk.Get<IProtoDatabase>(),
+                root.Get<Outbox>()
             ));
 
     /// <param name="consent">None where nobody else learns of players.</param>

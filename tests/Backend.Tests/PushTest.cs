@@ -81,4 +81,22 @@ public sealed class PushTest : IAsyncLifetime
                 }
             );
     }
+
+    [Fact]
+    public async Task Who_leaves_a_note_again_without_an_answer_is_told_of_it_once()
+    {
+        using var line = new Ear(_backend.LinePort);
+        await line.LogIn(_annsPhone);
+        foreach (var note in new[] { "a", "a", "b" })
+            await _annsPhone.Ask(
+                WebMethod.Post,
+                "conversation/message",
+                new { id = $"personal_inbox_{Accounts.PidOf(_ann.Player)}", text = $$"""{"id":"{{note}}"}""" }
+            );
+        await _bensPhone.Ask(WebMethod.Post, "conversation/message", new { id = "2000100:2000101", text = "Hi" });
+        var told = 0;
+        while (await line.Hear() is { } news && !news.Contains("Hi", StringComparison.Ordinal))
+            told += news.Contains("hqx|inbox", StringComparison.Ordinal) ? 1 : 0;
+        Assert.Equal(2, told);
+    }
 }

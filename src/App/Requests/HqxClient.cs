@@ -68,10 +68,16 @@ public abstract class HqxClient(IQSRService service)
     /// <summary>For what the player does: it is asked until there is an answer, and happens once.</summary>
     /// <param name="key">Of one that has been asked with it before.</param>
     /// <param name="latestOf">What it is about, when the latest one about that counts.</param>
-    protected static Action<QSRRequest> MustArrive(object deed, string? key = null, string? latestOf = null) =>
+    /// <param name="inTurn">Several that are done at once go out one after the other.</param>
+    protected static Action<QSRRequest> MustArrive(
+        object deed,
+        string? key = null,
+        string? latestOf = null,
+        bool inTurn = false
+    ) =>
         request =>
         {
-            (request.Deed, request.LatestOf) = (deed, latestOf);
+            (request.Deed, request.LatestOf, request.GoesInTurn) = (deed, latestOf, inTurn);
             request.IdempotencyKey = key ?? request.IdempotencyKey;
         };
 

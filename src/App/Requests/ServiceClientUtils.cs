@@ -29,7 +29,7 @@ public static class ServiceClientUtils
     public static bool IsLoggedOutResult<T>(ServiceClientResult<T> result) =>
         result.ErrorInfo is { Error.ErrorType: TransportError.PreconditionFailed, Message: LoggedOutMessage };
 
-    internal static ServiceClientResult<T> LoggedOut<T>() =>
+    public static ServiceClientResult<T> LoggedOut<T>() =>
         new(TransportError.PreconditionFailed, null, null, LoggedOutMessage);
 
     /// <summary>Whether nothing was asked because the data that the caller has is fresh.</summary>

@@ -85,6 +85,14 @@ internal sealed class Inbox : IBackendFeature
     /// <summary>Leaves a note for all devices of a player, in the place of an earlier one with the same id.</summary>
     public static long Leave(Call call, HqxId player, string id, string text)
     {
+        // Who has missed the answer leaves it again. Told that there is something new, he would do so for ever.
+        if (
+            call.Data.Number(
+                $"select number from inbox_notes where player = {player.Value} and id = {id} and text = {text}"
+            ) is
+            { } known
+        )
+            return known;
         var number = call.Data.Number($"select max(number) from inbox_notes where player = {player.Value}") + 1 ?? 1;
         call.Data.Run(
             $"insert or replace into inbox_notes values ({player.Value}, {id}, {number}, {call.Unix}, {text})"

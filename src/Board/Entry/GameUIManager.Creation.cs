@@ -32,29 +32,29 @@ public sealed partial class GameUIManager
         GameType gameType = GameType.Classic
     )
     {
-        GameModel? first = null;
         var verdict = Verdict.Refused;
-        foreach (var opponent in opponents)
+        var games = await Task.WhenAll(opponents.Select(TryCreate));
+        if (!_loginManager.IsLoggedIn.Value)
+            return;
+        if (Array.Find(games, static game => game is not null) is { } first)
+            EnterGame(first, "games_list");
+        else
+            _dialogManager.SpawnVerdictDialog(verdict);
+
+        async Task<GameModel?> TryCreate(HqxId opponent)
         {
             try
             {
-                var game = await CreateWith(opponent, createType, gameType, language: null);
-                first ??= game;
+                return await CreateWith(opponent, createType, gameType, language: null);
             }
             catch (Exception refusal) when (refusal is CreateGameException or IOException)
             {
                 Log<GameUIManager>.Warn(refusal, "No game with {0}", opponent);
                 if (verdict == Verdict.Refused)
                     verdict = VerdictOn(opponent, gameType);
+                return null;
             }
-            // There is nobody left for the others.
-            if (!_loginManager.IsLoggedIn.Value)
-                return;
         }
-        if (first is not null)
-            EnterGame(first, "games_list");
-        else
-            _dialogManager.SpawnVerdictDialog(verdict);
     }
 
     /// <summary>The player agrees to a game that only his device has suggested so far.</summary>

@@ -27,7 +27,7 @@ public sealed partial class GuildsUIManager
     public Task GrantJoinReward()
     {
         _economy.UpdatePackageToPurchased(JoinRewardPackageId);
-        return _economy.GrantPackage(JoinRewardPackageId, isWish: true);
+        return _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
     }
 
     /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>

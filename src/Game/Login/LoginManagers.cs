@@ -15,7 +15,11 @@ public static class LoginManagers
     /// <param name="facebook">None where there is no social network.</param>
     public static ManagerTable AddLogin(this ManagerTable table, FacebookWrapperBase? facebook = null) =>
         table
-            .Add(static root => new Outbox(root.Plenk.Get<IQSRService>(), root.IsOnline))
+            .Add(static root => new Outbox(
+                root.Plenk.Get<IQSRService>(),
+                root.Plenk.Get<NetworkCallCoordinator>(),
+                root.IsOnline
+            ))
             .Add(root => new LoginManager(
                 root.PlenkSession,
                 root.Plenk.Get<AuthenticationFlowBase>(),

@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Json;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
@@ -20,13 +21,16 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private const long Life = 30 * TimeUtils.DayInSeconds;
 
     private readonly IQSRService _service;
+    private readonly NetworkCallCoordinator _players;
     private readonly RepeatedRequest _sending;
+    private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
-    private readonly List<Func<Errand, Verdict, Task>> _late = [];
+    private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
 
-    public Outbox(IQSRService service, IReadOnlyObservable<bool> isOnline)
+    /// <param name="players">Knows when the one who did something logs out.</param>
+    public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
     {
-        _service = service;
+        (_service, _players) = (service, players);
         _sending = new(isOnline, SendAll);
         Init();
     }
@@ -45,15 +49,18 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     /// <summary>For who shows what a deed changes. Once it is judged, and nobody waits for that any more, he looks anew.</summary>
     public void WhenLate<T>(InjectableBase manager, Func<T, Verdict, Task> look)
-        where T : class =>
-        _late.Add(
-            async (errand, verdict) =>
-            {
-                if (errand.Read<T>() is not { } deed)
-                    return;
-                await manager.WhenInitialized;
-                await look(deed, verdict);
-            }
+        where T : class => WhenLate<T>(manager, (deed, verdict, _) => look(deed, verdict));
+
+    /// <summary>For who shows what a deed has brought, also when nobody waits for that any more.</summary>
+    public void ShowLate<T, TAnswer>(InjectableBase manager, Func<T, TAnswer, Task> show)
+        where T : class
+        where TAnswer : class =>
+        WhenLate<T>(manager, (deed, verdict, answer) =>
+            verdict == Verdict.Taken
+            && !string.IsNullOrEmpty(answer)
+            && LexaJsonSerializer.ReadResponse<TAnswer>(answer) is { } brought
+                ? show(deed, brought)
+                : Task.CompletedTask
         );
 
     /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
@@ -75,12 +82,16 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             Model.Errands.Add(errand);
         }
         errand.Waiting++;
+        using var player = _players.StartHandle(errand.Key, shouldTrackFreshness: false);
+        using var turn = request.GoesInTurn ? _turns.GetTaskSlot() : null;
         try
         {
             await SaveNow();
             // It looks after some seconds whether this one is still open.
             SendNow().DoNotAwait(Log<Outbox>.Instance);
-            return await Ask<T>(errand);
+            if (turn is not null)
+                await turn.WhenReady();
+            return player.LoggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Ask<T>(errand);
         }
         finally
         {
@@ -97,6 +108,18 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         _sending.Dispose();
         base.Dispose(disposing);
     }
+
+    private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, string?, Task> look)
+        where T : class =>
+        _late.Add(
+            async (errand, verdict, answer) =>
+            {
+                if (errand.Read<T>() is not { } deed)
+                    return;
+                await manager.WhenInitialized;
+                await look(deed, verdict, answer);
+            }
+        );
 
     private Errand? Find(object deed)
     {
@@ -123,11 +146,11 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
         var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
-            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict);
+            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);
         return answer;
     }
 
-    private void Judge(Errand errand, Verdict verdict)
+    private void Judge(Errand errand, Verdict verdict, string? answer = null)
     {
         // Two may have asked, and the player may have logged out.
         if (!Model.Errands.Remove(errand))
@@ -139,6 +162,6 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             return;
         GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
         foreach (var look in _late)
-            look(errand, verdict).DoNotAwait(Log<Outbox>.Instance);
+            look(errand, verdict, answer).DoNotAwait(Log<Outbox>.Instance);
     }
 }

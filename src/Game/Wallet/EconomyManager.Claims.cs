@@ -2,6 +2,7 @@ using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -90,16 +91,16 @@ public sealed partial class EconomyManager
 
     /// <summary>Has the back end give a package that needn't be paid.</summary>
     /// <param name="throttleId">The back end gives the package once under the same one.</param>
-    /// <param name="isWish">Whether the player has asked for it, who gets it even if the answer is lost.</param>
+    /// <param name="wish">Of the player, who gets it even if the answer is lost.</param>
     public async Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageIdentifier,
         string? throttleId = null,
-        bool isWish = false
+        PackageWish? wish = null
     )
     {
         await WhenInitialized;
         var answer = await Change(
-            () => _service.GrantPackage(packageIdentifier, _users.CurrentUserId, throttleId, isWish),
+            () => _service.GrantPackage(packageIdentifier, _users.CurrentUserId, throttleId, wish),
             answer =>
             {
                 if (answer.PeekSuccessful() && answer.ResponseValue is { PackageProducts: { } lines })

@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
@@ -38,6 +39,7 @@ public sealed class DailyLoginBonusManagerV2
         _fetching = new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar);
         _dayEnds = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
         outbox.WhenLate<DailyLoginClaimRequest>(this, (_, _) => _fetching.Begin());
+        outbox.ShowLate<DailyLoginClaimRequest, DailyLoginBonusV2ClaimResponse>(this, (_, gift) => ShowArrival(gift));
         Init(experiments, progression);
     }
 
@@ -197,6 +199,16 @@ public sealed class DailyLoginBonusManagerV2
         _moments.Dispose();
         _fetching.Dispose();
         base.Dispose(disposing);
+    }
+
+    /// <summary>As soon as nothing else is open.</summary>
+    private async Task ShowArrival(DailyLoginBonusV2ClaimResponse gift)
+    {
+        var week = Model;
+        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        // Somebody else may have logged in meanwhile.
+        if (week == Model)
+            GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
     }
 
     private void LookWhetherOutdated() => FetchIfOutdated().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);

@@ -58,6 +58,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             if (CurrentChallenge is not { } challenge)
                 return false;
             _played.Add(word.BoardId);
+            var points = Points;
             if (!await Send(word, challenge))
                 return false;
             Model.WaitingWords.Remove(word);
@@ -66,6 +67,8 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
                 Model.Points = Goal?.Progress ?? 0;
             Save();
             TellProgress();
+            if (challenge == CurrentChallenge && Points < points)
+                GameEventBus.Instance.Dispatch(DailyChallengeLostPointsEvent.Instance);
         }
         return true;
     }

@@ -15,7 +15,8 @@ public sealed class DailyChallengeUIManager
         IPopupSource,
         IAfterTurnFeature,
         ILocalNotificationProvider,
-        IEventSubscriber<DailyChallengeCompleteEvent>
+        IEventSubscriber<DailyChallengeCompleteEvent>,
+        IEventSubscriber<DailyChallengeLostPointsEvent>
 {
     private static readonly TimeSpan BetweenBoards = TimeSpan.FromMilliseconds(500);
 
@@ -31,7 +32,8 @@ public sealed class DailyChallengeUIManager
     private readonly WatchToEarnUIManager _scenes;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly ITaskDelayProvider _delays;
-    private EventHandle<DailyChallengeCompleteEvent>? _completed;
+    private readonly EventSubscriptions _events = new();
+    private DialogController? _lostPoints;
 
     /// <summary>The challenge was complete when the board opened, so another word changes nothing.</summary>
     private bool _wasComplete;
@@ -72,7 +74,8 @@ public sealed class DailyChallengeUIManager
                 TakeNewBoards
             )
         );
-        GameEventBus.Instance.Subscribe(this, ref _completed);
+        _events.Add<DailyChallengeCompleteEvent>(this);
+        _events.Add<DailyChallengeLostPointsEvent>(this);
         Init(challenge, links, reminders, dialogs, navigation, economy, rewards, boxes, games, gameboard, scenes);
     }
 
@@ -178,9 +181,21 @@ public sealed class DailyChallengeUIManager
             ShowBox();
     }
 
+    /// <summary>Several words may be answered together. The player hears of it once.</summary>
+    public void OnEvent(DailyChallengeLostPointsEvent eventData)
+    {
+        if (_lostPoints?.WhenClosed.IsCompleted != false)
+            _lostPoints = _dialogs.SpawnStandardDialog(
+                _dialogs.GetStandardDialogDataForProtoId("DailyChallengeLostPoints") with
+                {
+                    LocReplacements = new Dictionary<string, object?> { ["points"] = _challenge.Points },
+                }
+            );
+    }
+
     protected override void Dispose(bool disposing)
     {
-        GameEventBus.Instance.Unsubscribe(ref _completed);
+        _events.End();
         base.Dispose(disposing);
     }
 
@@ -231,6 +246,9 @@ public sealed class DailyChallengeUIManager
     {
         var shown = _gameboard.ActiveGameId.Value;
         await _delays.Delay(BetweenBoards);
+        // The next board would take it away.
+        if (_lostPoints is { } told)
+            await told.WhenClosed;
         // He may have gone back, or the day may have turned.
         if (_gameboard.ActiveGameId.Value != shown || shown is null)
             return;

@@ -13,6 +13,7 @@ public sealed class NuxStartGameCloseDialogViewModel : DialogViewModelBase
     public void CloseButtonPress()
     {
         NuxGuidedTourTaxonomy.TrackConfirmationDialogDismiss();
+        ModelRoot.NuxStartGameDialogUIManager.StartNone();
         Close();
     }
 }

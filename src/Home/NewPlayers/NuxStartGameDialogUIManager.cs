@@ -1,10 +1,15 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
-/// <summary>Offers a new player three opponents at the first start, and begins a game with each that was chosen.</summary>
-public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
+/// <summary>
+/// Offers a new player three opponents at each start until he has chosen, and begins a game with each that he wants.
+/// </summary>
+public sealed class NuxStartGameDialogUIManager
+    : InjectableBaseWithModel<NuxStartGameDialogUIManagerModel>,
+        IPopupSource
 {
     public const int PreselectNumber = 3;
 
@@ -101,23 +106,28 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     /// <summary>One game after the other. The first one opens.</summary>
     public async Task StartGames(IReadOnlyList<UserModel> opponents)
     {
-        GameModel? first = null;
-        foreach (var opponent in opponents)
+        Remember(hasChosen: true);
+        var games = await Task.WhenAll(opponents.Select(CreateGame));
+        if (opponents.Count == 0 || !_login.IsLoggedIn.Value)
+            return;
+        if (Array.Find(games, static game => game is not null) is { } first)
         {
-            first = await CreateGame(opponent) is { } game ? first ?? game : first;
-            // There is nobody left for the others.
-            if (!_login.IsLoggedIn.Value)
-                return;
-        }
-        if (first is not null)
             _board()?.EnterGame(first, "games_list");
-        else if (opponents.Count > 0)
-            _dialogs.SpawnStandardErrorDialog();
+            return;
+        }
+        var isOnItsWay = opponents.Any(opponent => _games.IsOnItsWay(opponent.HqxId, GameType.Classic));
+        Remember(isOnItsWay);
+        _dialogs.SpawnVerdictDialog(isOnItsWay ? Verdict.Open : Verdict.Refused);
     }
+
+    /// <summary>He finds opponents by himself when he wants some.</summary>
+    public void StartNone() => Remember(hasChosen: true);
 
     private async Task<bool> ShouldShow()
     {
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
+            return false;
+        if (Model.HasChosen)
             return false;
         // Whoever was invited by a link is on his way to a game.
         if (_links.HasLaunchLink)
@@ -132,6 +142,12 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     }
 
     private DialogController? ShowDialog() => _dialogs.SpawnDialogWithData<NuxStartGameDialogViewModel>();
+
+    private void Remember(bool hasChosen)
+    {
+        Model.HasChosen = hasChosen;
+        Save();
+    }
 
     private NuxStartGameDialogUserCellType ReadSlot(string variable) =>
         Rules?.GetOrDefaultVariable(variable, "") switch

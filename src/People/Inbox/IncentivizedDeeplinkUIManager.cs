@@ -37,7 +37,8 @@ public sealed class IncentivizedDeeplinkUIManager : InjectableBase
         try
         {
             IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkAction(link);
-            answer = await _economy.GrantPackage(link.LxGrantID ?? "", isWish: true);
+            var package = link.LxGrantID ?? "";
+            answer = await _economy.GrantPackage(package, wish: new(package, IsShown: true));
             failure = answer.Failure;
         }
         finally

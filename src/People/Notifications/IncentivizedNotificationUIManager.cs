@@ -189,7 +189,9 @@ public sealed class IncentivizedNotificationUIManager
     {
         if (!Model.UserAcceptedDialogWithReward)
             return;
-        var answer = await _economy.GrantPackage(RewardPackageId, isWish: true).WrapWithLoadingPage(_dialogs);
+        var answer = await _economy
+            .GrantPackage(RewardPackageId, wish: new(RewardPackageId))
+            .WrapWithLoadingPage(_dialogs);
         Model.UserAcceptedDialogWithReward = false;
         Save();
         _remote.Model.DateLastAcceptedOffer.Value = TimeUtils.ServerUnix();

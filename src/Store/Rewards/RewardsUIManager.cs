@@ -28,10 +28,14 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         MysteryBoxManager boxes,
         RewardsManager rewards,
         CustomTilesManager tiles,
-        IProtoDatabase rows
+        IProtoDatabase rows,
+        Outbox outbox
     )
     {
         (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
+        outbox.ShowLate<PackageWish, GrantPackageResponse>(this, (wish, given) =>
+            wish.IsShown ? ShowArrival(given.PackageProducts ?? []) : Task.CompletedTask
+        );
         Init(dialogs, economy, boxes, rewards, tiles);
     }
 
@@ -45,7 +49,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     /// <summary>Asks for a package that the player can have, and shows what was in it.</summary>
     public async Task ShowClaimRewardDialog(string packageId, RewardsShow? show = null)
     {
-        var answer = await _economy.GrantPackage(packageId, isWish: true);
+        var answer = await _economy.GrantPackage(packageId, wish: new(packageId, IsShown: true));
         _dialogs.SpawnVerdictDialog(answer.Verdict);
         var data = _rewards.GenerateMysteryBoxRewardsData(answer.ResponseValue?.PackageProducts ?? []);
         if (!data.IsEmpty)
@@ -108,6 +112,17 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     }
 
     protected override void DeInitializeInternal() => _player++;
+
+    /// <summary>As soon as nothing else is open.</summary>
+    private async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
+    {
+        var player = _player;
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        var data = _rewards.GenerateMysteryBoxRewardsData(products);
+        if (player == _player && !data.IsEmpty)
+            await ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
+    }
 
     private async Task InTurn(Func<Task> show)
     {

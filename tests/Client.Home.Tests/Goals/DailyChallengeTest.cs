@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 
@@ -37,6 +38,34 @@ public sealed class DailyChallengeTest : IDisposable
         Assert.NotEqual(coins, Wealth());
         Assert.False(Challenge.ShouldShowOnGamelist);
     }
+
+    [Fact]
+    public void Who_has_played_a_board_on_another_device_reads_why_he_has_fewer_points_before_the_next_comes()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        _game.LayWord();
+        var (player, board) = (
+            ModelRoot.Instance!.UserManager.CurrentUserId,
+            Challenge.NextGame!.BoardId.Split('_')[^1]
+        );
+        _game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {board}, 1)"
+            )
+        );
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.HasText("Not all of your words counted. Points today: 1"));
+        _game.Stage.Run(5);
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(static () => IsOpen(Challenge.NextGame));
+    }
+
+    private static bool IsOpen(DailyChallengeGameModel? board) =>
+        board is not null && ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == board.GameModel.Id;
 
     /// <summary>All that may be in the box.</summary>
     private static (int, int, int) Wealth() =>

@@ -5,6 +5,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -70,6 +71,7 @@ internal static class Deeds
         },
         new("the daily gift", OpenGift, Tap("Week/Claim"), (Belonging.DailyGifts, 1)),
         new("a new game", ChooseOpponent, Tap("CreateGameDialog/Play"), (Belonging.Games, 1)),
+        new("the first games", SeeFirstOpponents, Tap("StartGameDialog/Play"), (Belonging.Games, 3)),
         new("a resignation", WantToResign, Tap("StandardDialog/Primary"), (Belonging.EndedGames, 1)),
         new("a film's prize", WatchFilm, EndFilm, (Belonging.Coins, 5)) { Return = ComeHomeLater },
         new("a daily board", OpenDailyBoard, Tap("Tools/Play"), (Belonging.DailyBoards, 1)) { IsOutOfSightLate = true },
@@ -166,11 +168,14 @@ internal static class Deeds
 
     private static void LookAtStandings(TestGame game)
     {
-        // A season may have ended meanwhile.
+        // A season may have ended meanwhile. It says good-bye first, and the next one greets him.
         game.Until(() => game.Stage.CanTap("GamesHomeTab") || game.Stage.CanTap("SeasonEnd/Screen/Panel/Ok"));
         game.Settle();
-        if (game.Stage.Has("SeasonEnd"))
-            game.Tap("SeasonEnd/Screen/Panel/Ok");
+        while (Root.DialogManager.HasDialogs)
+        {
+            game.Stage.Press(Key.Back);
+            game.Settle();
+        }
         game.Tap("GamesHomeTab");
         game.Tap("StandingsHomeTab");
         game.Tap("LeaderboardResult/Screen/Panel/Continue");
@@ -244,6 +249,14 @@ internal static class Deeds
         Begin(game);
         game.Tap("NewGame");
         game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+    }
+
+    private static void SeeFirstOpponents(TestGame game)
+    {
+        game.GuidesNewPlayers = true;
+        game.Open();
+        game.Tap("Guest");
+        game.Until(() => game.Stage.Has("StartGameOpponent_03"));
     }
 
     private static void WantToResign(TestGame game)

@@ -73,7 +73,8 @@ public sealed class PromisesTest : IDisposable
         {
             case Mishap.AnswerLost:
                 var end = Game.Clock.GetUtcNow().AddSeconds(20);
-                Game.NextCut = _ => Game.Clock.GetUtcNow() < end ? Cut.BeforeAnswer : Cut.None;
+                Game.NextCut = address =>
+                    Game.Clock.GetUtcNow() < end ? UntilNoticed(address, Cut.BeforeAnswer) : Cut.None;
                 deed.Tap(Game);
                 Game.Until(() => Game.Clock.GetUtcNow() >= end);
                 break;
@@ -97,12 +98,16 @@ public sealed class PromisesTest : IDisposable
 
     private void TapWithoutConnection(Deed deed)
     {
-        // The game doesn't know it yet: later it would offer less.
-        Game.NextCut = static _ => Cut.BeforeRequest;
+        Game.NextCut = static address => UntilNoticed(address, Cut.BeforeRequest);
         deed.Tap(Game);
+        Game.NextCut = static _ => Cut.BeforeRequest;
         Game.Stage.Run(2);
         Game.Settle();
     }
+
+    /// <summary>The game asks at times whether it has a connection. Without one it would offer less.</summary>
+    private static Cut UntilNoticed(string address, Cut cut) =>
+        address.EndsWith("/health", StringComparison.Ordinal) ? Cut.None : cut;
 
     private List<(Belonging Of, long Shown, long Had)> Count(Deed deed)
     {

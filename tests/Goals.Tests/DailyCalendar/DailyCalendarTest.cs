@@ -47,6 +47,20 @@ public sealed class DailyCalendarTest : IDisposable
     }
 
     [Fact]
+    public void A_gift_whose_answer_comes_late_is_shown_then()
+    {
+        Begin();
+        _app.Answers.Lost = request =>
+            request.RequestId == "post_daily_login_calendar_rewards" ? Loss.Answer : Loss.Nothing;
+        _app.Stage.Tap("Claim");
+        _app.Until(() => _app.Stage.Has("StandardDialog/Primary"));
+
+        _app = _app.Restart();
+        Start();
+        _app.Until(() => _app.Stage.HasText("All yours"));
+    }
+
+    [Fact]
     public void The_next_gift_waits_as_soon_as_the_day_turns()
     {
         Begin();
@@ -125,12 +139,17 @@ public sealed class DailyCalendarTest : IDisposable
 
     private void Begin()
     {
+        Start();
+        _app.Get<DailyLoginBonusUIManagerV2>().ShowPopup();
+        _app.Until(() => _app.Stage.Has("Week/Head"));
+        _app.Run(1);
+    }
+
+    private void Start()
+    {
         Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
         _ = (_app.Get<DailyLoginBonusUIManagerV2>(), _app.Get<EconomyManager>());
         _app.Play();
         _app.Until(() => Week.DailyLoginRewardModels.Count > 0);
-        _app.Get<DailyLoginBonusUIManagerV2>().ShowPopup();
-        _app.Until(() => _app.Stage.Has("Week/Head"));
-        _app.Run(1);
     }
 }

@@ -6,6 +6,7 @@ using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Goals;
 
@@ -42,6 +43,8 @@ public sealed class DailyChallengeManagerTest : IDisposable
     [Fact]
     public void What_was_played_on_another_device_first_counts_in_the_place_of_the_own_word()
     {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<DailyChallengeUIManager>();
         Begin();
         var board = Challenge.NextGame!;
         _app.Answers.Lost = static _ => Loss.Request;
@@ -57,6 +60,8 @@ public sealed class DailyChallengeManagerTest : IDisposable
         _app.Until(() => !Challenge.HasSomethingToSend);
         Assert.True(word.Points < points);
         Assert.Equal(word.Points, Challenge.Points);
+        _app.Until(() => _app.Stage.Has("StandardDialog/Body"));
+        Assert.Equal($"Not all of your words counted. Points today: {word.Points}", _app.Stage.Text("Body"));
     }
 
     [Fact]

@@ -34,10 +34,12 @@ public sealed class PresentTest : IDisposable
         _ = presents.HandleDeeplink(new() { LxGrantID = "news_welcome" }, static () => { });
         _app.Until(() => _app.Stage.HasText("On its way"));
         _app.Answers.Lost = null;
+        _app.Run(1);
+        _app.Stage.Tap("StandardDialog/Primary");
         _app.Until(() =>
         {
             _app.Run(1);
-            return economy.CoinBalance == 120;
+            return economy.CoinBalance == 120 && _app.Stage.HasText("All yours");
         });
     }
 }

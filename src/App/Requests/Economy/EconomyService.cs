@@ -42,7 +42,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         string packageId,
         HqxId userId,
         string? throttleId,
-        bool isWish = false
+        PackageWish? wish = null
     )
     {
         var grant = new Dictionary<string, object?> { ["package_id"] = packageId, ["user_id"] = userId.ToString() };
@@ -51,7 +51,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<GrantPackageResponse>(
             "packages/grant",
             new { data = CryptoUtils.EncryptPayload(grant, Settings.GameType) },
-            with: isWish ? MustArrive(new PackageWish(packageId)) : null
+            with: wish is null ? null : MustArrive(wish)
         );
     }
 

@@ -28,12 +28,12 @@ public interface IEconomyService
     );
 
     /// <param name="throttleId">A package is granted once under the same one.</param>
-    /// <param name="isWish">Whether the player has asked for it, who gets it even if the answer is lost.</param>
+    /// <param name="wish">Of the player, who gets it even if the answer is lost.</param>
     Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageId,
         HqxId userId,
         string? throttleId,
-        bool isWish = false
+        PackageWish? wish = null
     );
 
     /// <param name="key">The same for a use that may have been sent before.</param>

@@ -52,7 +52,7 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
     }
 
     public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
-        Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish));
+        Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish, inTurn: true));
 
     public Task<ServiceClientResult<GameResponse>> UpdateGame(
         long gameId,
