@@ -1,5 +1,7 @@
+using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -25,6 +27,25 @@ public sealed class BonusHintTest
         string[] free = ["Tile F", "Tile I", "Tile N", "Tile R", "Tile E", "Tile D", "Tile S"];
         Assert.All(free, tile => Assert.False(hint.Overlaps(AreaOf(board.Stage.Find(tile)))));
         Assert.True(AreaOf(board.Stage.Find("Marked")).Contains(AreaOf(board.Stage.Find("BonusSquare")).Center));
+    }
+
+    [Fact]
+    public void The_hint_about_coloured_squares_points_at_one_while_the_board_goes_back_to_its_size()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.Stage.UsesTouch = true;
+        board.Lay("F", 7, 7);
+        board.Lay("I", 8, 7);
+        var squares = board.Screen.Board!;
+        Assert.True(squares.IsZoomedIn);
+        squares.ZoomOut(force: false);
+        board.Stage.Run(0.1f);
+        Assert.True(NuxUIManager.Show(NuxUIManager.BonusTiles));
+        board.Settle();
+        var place = board.Stage.Find("BonusSquare").Place.Position;
+        var square = squares.GetCoordForWorldPosition(place);
+        Assert.NotEqual(BoardBonusTileType.BoardBonusNone, board.Simulation.GetBonusTileTypeAtCoord(square));
+        Assert.Equal(0, Vector3.Distance(squares.GetWorldPositionForCoord(square), place), 0.5f);
     }
 
     [Fact]

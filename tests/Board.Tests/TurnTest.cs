@@ -36,6 +36,20 @@ public sealed class TurnTest : IDisposable
         Assert.False(_board.Stage.Has("Melded/Down"));
     }
 
+    [Fact]
+    public void Two_fingers_that_pull_at_a_played_word_ask_nothing_about_it()
+    {
+        _board.PlayDown("REFINDS");
+        _board.UntilIdle();
+        _board.Stage.UsesTouch = true;
+        _board.Stage.Put("Melded", finger: 0);
+        _board.Stage.Put("Melded", finger: 1);
+        _board.Stage.Lift(finger: 1);
+        _board.Stage.Lift(finger: 0);
+        _board.Stage.Run(0.3f);
+        Assert.False(_board.Stage.Has("Melded/Down"));
+    }
+
     [Theory]
     [InlineData("HappyLemur")]
     [InlineData("WittyWhale999")]

@@ -102,8 +102,12 @@ public sealed class MeldedTilesController
         ShowLabels(simulation);
     }
 
+    /// <summary>Two fingers bring the board nearer, and ask for nothing.</summary>
     public void OnPointerDown(PointerEvent e)
     {
+        HideTileSelector();
+        if (Touches.Count > 1)
+            return;
         if (Simulation is null || !Box!.TryLocalPoint(e.Position, e.PressCamera, out var point))
             return;
         var place = (point - Box.Area.Corner) / Cell;

@@ -169,6 +169,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
     /// <returns>None when there is no such square.</returns>
     private bool PlaceBonusHint()
     {
+        // After a move the board goes back to its whole size.
+        Board!.EndZoom();
         var frame = BonusSquare!.Object.Parent!.Box!;
         var word = (ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [])
             .Select(piece => PlaceOf(piece.Coord).Y)
@@ -177,7 +179,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
         var rack = frame.ToLocal(Rack!.Object.Box!.ToWorld(new Vector3(0, Rack.Object.Box.Area.Top, 0))).Y;
         var square = Vector3.Distance(PlaceOf(new Coord(0, 0)), PlaceOf(new Coord(1, 0)));
         var found = (
-            from y in Enumerable.Range(0, Board!.SimulationHeight)
+            from y in Enumerable.Range(0, Board.SimulationHeight)
             from x in Enumerable.Range(0, Board.SimulationWidth)
             let coord = new Coord(x, y)
             where Board.IsCoordEmpty(coord) && IsBonus(Board.Simulation!.GetBonusTileTypeAtCoord(coord))
@@ -196,7 +198,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
         BonusSquare.Position = nearest.Place;
         return true;
 
-        Vector3 PlaceOf(Coord coord) => frame.ToLocal(Board!.GetWorldPositionForCoord(coord));
+        Vector3 PlaceOf(Coord coord) => frame.ToLocal(Board.GetWorldPositionForCoord(coord));
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>

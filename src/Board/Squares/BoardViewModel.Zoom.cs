@@ -54,6 +54,9 @@ public sealed partial class BoardViewModel
         Zoom(GetZoomOutScale(), Vector2.Zero, force ? 0 : ZoomDuration);
     }
 
+    /// <summary>For who needs to know where a square will lie.</summary>
+    public void EndZoom() => _zoom?.Complete();
+
     /// <summary>The player may move the board.</summary>
     public void SetScroll(bool canScroll) => ScrollRect!.Horizontal = ScrollRect.Vertical = canScroll;
 

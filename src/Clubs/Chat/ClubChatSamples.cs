@@ -44,6 +44,7 @@ internal static class ClubChatSamples
             ]
         );
         Write(root, members[1].BriskoAccountId, "Next time I’ll have it!");
+        Write(root, root.LoginManager.Pid, "2/6", MessageType.GuildDailyPuzzleResult, puzzle: ["02010", "22222"]);
         await Show();
     }
 

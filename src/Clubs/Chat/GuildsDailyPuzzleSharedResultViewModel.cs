@@ -8,8 +8,6 @@ public sealed class GuildsDailyPuzzleSharedResultViewModel
 {
     public UserModel? User => MessageModel?.User;
 
-    public bool IsMine => MessageModel is { IsMine: true };
-
     public string Result => LocMain.Text("puzzle_chat_result", MessageModel?.MessageModel.Text ?? "");
 
     public IReadOnlyList<string> Rows => MessageModel?.Rows ?? [];

@@ -150,6 +150,9 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         if (await Open<RewardsDialogViewModel>(data) is not var (dialog, flow))
             return;
         var rewards = await Read(claim);
+        // Who gives pieces of a tile style needn't count them here.
+        if (rewards?.SpecialRewards.Any(static reward => reward is MysteryBoxTileReward) == true)
+            await _tiles.FetchUserData();
         if (dialog.IsClosed)
             return;
         foreach (var page in rewards is null ? [] : GeneratePages(rewards, show))

@@ -113,7 +113,7 @@ public sealed class DailyCalendarTest : IDisposable
             _app.Clock.Advance(TimeSpan.FromDays(1));
             _app.Until(() => Week.ClaimIndex == day);
         }
-        Assert.Equal("Next week brings a gold box, too", _app.Stage.Text("Bonus"));
+        Assert.Equal("There’s another box next week", _app.Stage.Text("Bonus"));
     }
 
     [Fact]

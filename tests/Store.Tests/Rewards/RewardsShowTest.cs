@@ -220,6 +220,33 @@ public sealed class RewardsShowTest : IDisposable
         Watch(() => _app.Stage.HasText("All yours"));
     }
 
+    [Fact]
+    public void Pieces_of_a_tile_style_that_came_by_another_way_are_counted_too()
+    {
+        _ = _app.Get<ExternalAssetManager>();
+        var pieces = new PackageResponse
+        {
+            PackageIdentifier = "",
+            PackageProducts =
+            [
+                new()
+                {
+                    ProductIdentifier = "tileset_oak",
+                    ProductType = new(CoinProductType.Tileset),
+                    Quantity = 2,
+                },
+            ],
+        };
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, pieces, "prize"));
+        _ = Shows.ShowClaimRewards(
+            ["mystery_box_gold_04"],
+            Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tileset_oak", 2)))
+        );
+        Watch(() => Dialog?.CurrentConfig is RewardContentSpecialModel, TapNext);
+        var page = Assert.IsType<RewardContentSpecialModel>(Dialog!.CurrentConfig);
+        Assert.Equal((2, 3), (page.Progress, page.TotalQuantity));
+    }
+
     private void TapNext()
     {
         if (Dialog is { ShowNext: true } dialog)
