@@ -66,19 +66,11 @@ internal static partial class GoalSamples
     public static async Task SeasonEnd(ModelRoot root)
     {
         await Give(root);
-        root.DialogManager.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
-            null,
-            [
-                root.RewardsPassManager.CurrentRewardsPassDooberChallenge,
-                new List<MysteryBoxNormalReward>
-                {
-                    new("lxo2_store_iap_coin") { GrantedCount = 40 },
-                    new("heat_map_product") { GrantedCount = 2 },
-                    new("sticker_forest") { GrantedCount = 1 },
-                },
-            ]
-        );
+        EndSeason(root, root.RewardsPassManager.CurrentRewardsPassDooberChallenge);
     }
+
+    [Sample]
+    public static void SeasonEndedLongAgo(ModelRoot root) => EndSeason(root, season: null);
 
     [Sample]
     public static async Task SeasonEndsSoon(ModelRoot root)
@@ -340,4 +332,18 @@ internal static partial class GoalSamples
         await Give(root);
         root.DialogManager.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
     }
+
+    private static void EndSeason(ModelRoot root, RewardsPassDooberChallengeModel? season) =>
+        root.DialogManager.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
+            null,
+            [
+                season,
+                new List<MysteryBoxNormalReward>
+                {
+                    new("lxo2_store_iap_coin") { GrantedCount = 40 },
+                    new("heat_map_product") { GrantedCount = 2 },
+                    new("sticker_forest") { GrantedCount = 1 },
+                },
+            ]
+        );
 }

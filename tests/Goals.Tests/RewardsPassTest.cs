@@ -90,6 +90,19 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() => Pass.Claimables.Count == 0);
     }
 
+    [Fact]
+    public void While_a_prize_is_on_its_way_the_screen_says_so()
+    {
+        OpenPrizes();
+        var line = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId == "post_inventory_items_claim" ? line.Task : Task.CompletedTask;
+        _app.Stage.Tap("ClaimAll");
+        _app.Until(() => _app.Stage.Has("Spinner"));
+        line.SetResult();
+        _app.Until(() => Pass.Claimables.Count == 0 && !_app.Stage.Has("Spinner"));
+    }
+
     /// <summary>The level slides up behind the title then.</summary>
     [Fact]
     public void Who_has_scrolled_through_the_prizes_finds_his_way_back()

@@ -26,7 +26,8 @@ internal sealed class LetterBox(string folder, Action<string> open, TimeProvider
         foreach (var old in known.Where(file => NumberOf(file) is var number && number > 0 && number <= last - Most))
             File.Delete(old);
         var path = Path.Combine(folder, (last + 1).ToString("D4", CultureInfo.InvariantCulture) + ".txt");
-        BackendFolder.WriteSecretly(path, $"{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
+        // Some editors of Windows take it for another encoding without the mark.
+        BackendFolder.WriteSecretly(path, $"\uFEFF{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
         Show(path);
     }
 

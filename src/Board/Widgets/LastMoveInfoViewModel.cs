@@ -30,7 +30,11 @@ public sealed class LastMoveInfoViewModel
     public string TextKey =>
         LastMoveType switch
         {
-            MoveType.Play => IsByLocalPlayer ? "gb_last_move_played_you" : "gb_last_move_played",
+            MoveType.Play when IsByLocalPlayer => "gb_last_move_played_you",
+            // Nobody plays against him there.
+            MoveType.Play when _simulation?.Game.GameType is GameType.DailyChallenge or GameType.OneWord =>
+                "gb_lay_one_word",
+            MoveType.Play => "gb_last_move_played",
             MoveType.Swap => IsByLocalPlayer ? "gb_last_move_swapped_you" : "gb_last_move_swapped",
             MoveType.SwapPlus => "gb_last_move_swap_plus_you",
             MoveType.Pass => IsByLocalPlayer ? "gb_last_move_passed_you" : "gb_last_move_passed",

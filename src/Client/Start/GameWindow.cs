@@ -7,6 +7,8 @@ namespace Lexaloo.Client;
 /// <summary>The game as players have it.</summary>
 internal static class GameWindow
 {
+    private const int MostRings = 3;
+
     /// <param name="endWhenShown">Says when the first frame is on the screen, and ends.</param>
     public static void Run(CommandLine line, bool endWhenShown = false)
     {
@@ -27,6 +29,8 @@ internal static class GameWindow
             window.Icon = ProgramIcon.Picture;
         GameComponent.Open(place);
         opened.SetResult(stage);
+        // Who starts the game again while this one ends gets a new one.
+        window.Closing += doorbell.Dispose;
         if (endWhenShown)
         {
             window.Appeared += () =>
@@ -63,16 +67,12 @@ internal static class GameWindow
             Doorbell? doorbell = null;
             try
             {
-                profile = ProfileFolder.TryTake(line);
-                if (profile is not null)
-                {
-                    // The back end may take seconds, in which an impatient player starts the game again.
-                    doorbell = new Doorbell(profile.Path, open);
-                    return (profile, doorbell, OwnBackend.Place(line));
-                }
-                if (!Doorbell.Ring(ProfileFolder.PathOf(line), line.Link ?? "").GetAwaiter().GetResult())
-                    throw new HostProblem(StartWords.Find(line.Locale, LocStartup.Key("GameIsOpen")));
-                return null;
+                profile = TakeProfile(line);
+                if (profile is null)
+                    return null;
+                // The back end may take seconds, in which an impatient player starts the game again.
+                doorbell = new Doorbell(profile.Path, open);
+                return (profile, doorbell, OwnBackend.Place(line));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -81,6 +81,21 @@ internal static class GameWindow
                 if (!StartTrouble.Show(line, e))
                     return null;
             }
+        }
+    }
+
+    /// <returns>None when the game that has it has come to the front.</returns>
+    internal static ProfileFolder? TakeProfile(CommandLine line)
+    {
+        for (var rings = 0; ; rings++)
+        {
+            if (ProfileFolder.TryTake(line) is { } profile)
+                return profile;
+            if (rings == MostRings)
+                throw new HostProblem(StartWords.Find(line.Locale, LocStartup.Key("GameIsOpen")));
+            // One that the player has just closed doesn't answer, and lets go of the profile soon.
+            if (Doorbell.Ring(ProfileFolder.PathOf(line), line.Link ?? "").GetAwaiter().GetResult())
+                return null;
         }
     }
 }

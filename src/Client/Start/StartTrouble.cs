@@ -1,6 +1,8 @@
 using System.Numerics;
 using Brisko.Core.Platform;
 using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Ui;
@@ -14,19 +16,25 @@ internal static class StartTrouble
     /// <returns>Whether the player wants to try again.</returns>
     public static bool Show(CommandLine line, Exception error)
     {
-        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl);
-        using var stage = new Stage(
-            new StopwatchSource(),
-            new Host(window.Device with { IsWindow = true, Locale = line.Locale })
-        );
-        window.Show(stage, static size => new Area(Vector2.Zero, size));
         var isTriedAgain = false;
-        Tell(error, () =>
+        using (var window = new AppWindow("Lexaloo", 450, 860, line.UseGl))
+        using (
+            var stage = new Stage(
+                new StopwatchSource(),
+                new Host(window.Device with { IsWindow = true, Locale = line.Locale })
+            )
+        )
         {
-            isTriedAgain = true;
-            window.Close();
-        });
-        window.Run();
+            window.Show(stage, static size => new Area(Vector2.Zero, size));
+            Tell(error, () =>
+            {
+                isTriedAgain = true;
+                window.Close();
+            });
+            window.Run();
+        }
+        // The game brings its own.
+        Singleton<IEventBus>.Replace(null);
         return isTriedAgain;
     }
 

@@ -134,7 +134,7 @@ public sealed class AchievementsUIManager
     {
         if (_achievements.GetUnclaimedPrize(level) is not { } prize)
             return false;
-        if (await _economy.ClaimClaimableInventoryItems([prize.Id]) is not null)
+        if (await _economy.ClaimClaimableInventoryItems([prize.Id]).WrapWithLoadingPage(_dialogs) is not null)
             return true;
         _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
         return false;

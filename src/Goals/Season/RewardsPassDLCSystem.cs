@@ -8,8 +8,9 @@ public sealed class RewardsPassDLCSystem(ThemedAssetService themes, Func<Rewards
 
     protected override string DebugName => "RewardsPassDLC";
 
-    /// <summary>There is one season at a time.</summary>
-    public override string? GetThemeKey(string? context) => pass()?.CurrentRewardsPassDooberChallenge?.Theme.Key;
+    /// <param name="context">The theme of a season that is over; else the one that runs is meant.</param>
+    public override string? GetThemeKey(string? context) =>
+        string.IsNullOrEmpty(context) ? pass()?.CurrentRewardsPassDooberChallenge?.Theme.Key : context;
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.RewardsPass;

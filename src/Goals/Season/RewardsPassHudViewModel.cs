@@ -22,7 +22,7 @@ public sealed class RewardsPassHudViewModel : ViewModelBase, IEventSubscriber<Re
 
     public int DisplayLevel => Season?.DisplayedLevel ?? 1;
 
-    public int StreakDays => ModelRoot.PersonalDailyGoalsStreakUIManager.CurrentStreak;
+    public string StreakDays => StreakTexts.Days(ModelRoot.PersonalDailyGoalsStreakUIManager.CurrentStreak);
 
     public float ProgressPercent => Season?.ProgressPercent ?? 0;
 

@@ -125,7 +125,7 @@ public sealed partial class RewardsPassUIManager
         MysteryBoxRewardsData? prizes;
         try
         {
-            prizes = await ClaimUnseen(items, source);
+            prizes = await ClaimUnseen(items, source).WrapWithLoadingPage(_dialogs);
             if (player != _player)
                 return;
             if (prizes is null)

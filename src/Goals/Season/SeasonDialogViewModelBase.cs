@@ -7,6 +7,8 @@ public abstract class SeasonDialogViewModelBase : DialogViewModelBase
 
     public string SeasonName => Theme.Name;
 
+    public string ThemeKey => Theme.Key;
+
     public AssetRef<object>? Picture => Theme.GetPicture("icon");
 
     protected virtual SeasonTheme Theme => ModelRoot.RewardsPassManager.Theme;

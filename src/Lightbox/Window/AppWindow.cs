@@ -96,6 +96,9 @@ public sealed unsafe class AppWindow : IDisposable
     /// <summary>The first picture is on the screen.</summary>
     public event Action? Appeared;
 
+    /// <summary>The last picture has been shown. What it plays ends after that.</summary>
+    public event Action? Closing;
+
     /// <summary>Plays a stage in the area that it gets for the size of the window, in pixels from the lower left.</summary>
     /// <param name="keepSize">The stage keeps the size of its device's screen and is scaled into the area.</param>
     public void Show(Stage stage, Func<Vector2, Area> place, bool keepSize = false)
@@ -157,6 +160,7 @@ public sealed unsafe class AppWindow : IDisposable
             // What nobody sees goes on slowly.
             _pace.WaitForNext(_isHidden ? 4 : _screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
         }
+        Closing?.Invoke();
         foreach (var screen in _screens)
             screen.Stage.Notices.Quit();
     }

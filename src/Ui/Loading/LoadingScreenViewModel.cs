@@ -62,7 +62,8 @@ public sealed class LoadingScreenViewModel : ViewModelBase
         if (Problem == problem)
             return;
         Problem = problem;
-        Notify(nameof(ErrorTitle), nameof(ErrorText), nameof(ErrorSign), nameof(CanTryAgain), nameof(IsStopped));
+        // What stands on the sheet hears nothing before the sheet is there.
+        Notify(nameof(IsStopped), nameof(ErrorTitle), nameof(ErrorText), nameof(ErrorSign), nameof(CanTryAgain));
     }
 
     public void OnTryAgain()

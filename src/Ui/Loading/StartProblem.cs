@@ -11,6 +11,8 @@ public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trou
 {
     private const int DiskFull = 28;
     private const int DiskFullOnWindows = unchecked((int)0x80070070);
+    private const int WriteProtected = 30;
+    private const int WriteProtectedOnWindows = unchecked((int)0x80070013);
 
     public static readonly StartProblem Offline = new(LocStartup.OfflineTitle, LocStartup.Offline, "Offline", true);
 
@@ -42,6 +44,7 @@ public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trou
             OutOfStorageException => OutOfStorage,
             IOException { HResult: DiskFull or DiskFullOnWindows } => OutOfStorage,
             UnauthorizedAccessException => UnauthorizedAccess,
+            IOException { HResult: WriteProtected or WriteProtectedOnWindows } => UnauthorizedAccess,
             _ when HeldFile.IsHeld(error) => FileHeld,
             _ => TechnicalDifficulties,
         };

@@ -4,6 +4,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -51,8 +52,10 @@ public sealed class SeasonGameTest : IDisposable
         OpenSeason();
         Game.Tap("Bar/Back");
         var (coins, season) = (Root.EconomyManager.CoinBalance, Pass.CurrentRewardsPassDooberChallenge!.Id);
+        var ink = Root.ThemedAssetService.GetThemeConfig(ThemedFeature.RewardsPass)!.GetColor("ink");
         Game.GoTo(End.AddSeconds(-3));
         Game.Until(() => Game.Stage.HasText("You reached level 3"));
+        Assert.Equal(ink, Game.Stage.Find("SeasonEnd/SeasonName").Get<TextGraphic>()!.Color);
         Game.Tap("SeasonEnd/Screen/Panel/Ok");
         Game.Until(() => Root.EconomyManager.CoinBalance == coins + 10 && Pass.Claimables.Count == 1);
         Game.TapText("Let’s go");

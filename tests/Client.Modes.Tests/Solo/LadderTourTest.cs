@@ -31,6 +31,19 @@ public sealed class LadderTourTest : IDisposable
         _game.Until(() => Seen.HasSeenGuidedFtue);
     }
 
+    [Fact]
+    public void Who_left_while_he_chose_a_power_goes_on_from_the_games_list()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        for (var times = 1; times <= 2; times++)
+        {
+            _game.Tap("LadderGame/Face/Line/Play");
+            _game.Until(() => _game.Stage.HasText("Take it"));
+            _game.Open();
+        }
+    }
+
     private void CloseHint(string text)
     {
         _game.Until(() => _game.Stage.HasText(text));

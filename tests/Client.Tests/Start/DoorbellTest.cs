@@ -28,4 +28,20 @@ public sealed class DoorbellTest
             Assert.True(await Doorbell.Ring(folder, ""), $"{times}");
         Assert.Equal(300, rings);
     }
+
+    [Fact]
+    public void A_start_right_after_the_end_of_the_last_game_opens_a_new_one()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var line = CommandLine.Parse(["--data", folder.FullName]);
+        var last = ProfileFolder.TryTake(line)!;
+        using (new Doorbell(last.Path, _ =>
+            {
+                last.Dispose();
+                throw new IOException("It ends.");
+            }))
+        using (var next = GameWindow.TakeProfile(line))
+            Assert.NotNull(next);
+        folder.Delete(recursive: true);
+    }
 }

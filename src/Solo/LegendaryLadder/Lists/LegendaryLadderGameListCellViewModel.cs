@@ -11,7 +11,11 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
     public string EventName => LegendaryLadderThemeHelper.GetTranslatedEventName(Texts, Ladder.ThemeKey);
     public string BotPicKey => LegendaryLadderThemeHelper.GetBotPicKeyForGoal(GoalIndex);
     public bool HasScores => _game?.Moves.Count > 0;
-    public bool IsPlayersTurn => _game?.IsLocalPlayersTurn != false || _game.IsWaitingForDesperateBuyDecision;
+
+    /// <summary>The opponent begins, but not before the player has chosen a power.</summary>
+    public bool IsPlayersTurn =>
+        !HasScores || _game is { IsLocalPlayersTurn: true } or { IsWaitingForDesperateBuyDecision: true };
+
     public int LocalScore => _game?.LocalPlayerScore ?? 0;
     public int OpponentScore => _game?.OpponentScore ?? 0;
     public int Moves => Ladder.GetGameMoves(GoalIndex);
