@@ -54,7 +54,7 @@ internal static class GameRequestBench
         });
         var mainThread = new BusyDispatcher();
         using var kit = MakeKit(server.Address, mainThread);
-        var service = kit.Get<IGamesService>();
+        var service = new GamesService(kit.Get<IQSRService>());
         var (worked, longest) = (new double[Requests], new double[Requests]);
         for (var i = -WarmUp; i < Requests; i++)
         {
@@ -79,7 +79,7 @@ internal static class GameRequestBench
         var mainThread = new BusyDispatcher();
         using var kit = MakeKit(backend.Address, mainThread);
         LogIn(kit, mainThread);
-        var service = kit.Get<IGamesService>();
+        var service = new GamesService(kit.Get<IQSRService>());
         var times = new double[Requests];
         for (var i = -WarmUp; i < Requests; i++)
         {
