@@ -90,8 +90,14 @@ public sealed partial class Config
 
         private void SetPattern(string pattern) => Pattern = Compile(pattern);
 
-        // Patterns come from the server too: none may keep a logger searching.
-        private static Regex Compile(string pattern) => new(pattern, RegexOptions.NonBacktracking);
+        // Patterns come from the server too: none may keep a logger searching. A mere name can't, and is made at once.
+        private static Regex Compile(string pattern) =>
+            new(
+                pattern,
+                pattern.All(static c => c == '.' || char.IsLetterOrDigit(c))
+                    ? RegexOptions.None
+                    : RegexOptions.NonBacktracking
+            );
 
         private static void LogException(Exception e) =>
             (CreateEngineConsoleAppenderIfAvailable() ?? new ConsoleAppender()).WriteMessage(

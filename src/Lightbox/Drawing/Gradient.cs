@@ -16,8 +16,8 @@ public sealed class Gradient : IParsable<Gradient>, IEquatable<Gradient>
 
     public Gradient(IEnumerable<GradientColorKey> colors, IEnumerable<GradientAlphaKey> alphas)
     {
-        _colors = [.. colors.OrderBy(static key => key.Time)];
-        _alphas = [.. alphas.OrderBy(static key => key.Time)];
+        _colors = InOrder(colors, static key => key.Time);
+        _alphas = InOrder(alphas, static key => key.Time);
     }
 
     public IReadOnlyList<GradientColorKey> ColorKeys => _colors;
@@ -67,6 +67,18 @@ public sealed class Gradient : IParsable<Gradient>, IEquatable<Gradient>
     public override bool Equals(object? obj) => Equals(obj as Gradient);
 
     public override int GetHashCode() => HashCode.Combine(_colors.Length, _alphas.Length, At(0), At(1));
+
+    // The library's sorting is compiled anew for such keys at each start, which takes 20 ms. There are only a few of them.
+    private static T[] InOrder<T>(IEnumerable<T> keys, Func<T, float> timeOf)
+    {
+        T[] sorted = [.. keys];
+        for (var i = 1; i < sorted.Length; i++)
+        {
+            for (var j = i; j > 0 && timeOf(sorted[j - 1]) > timeOf(sorted[j]); j--)
+                (sorted[j - 1], sorted[j]) = (sorted[j], sorted[j - 1]);
+        }
+        return sorted;
+    }
 
     private static bool TryNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Diagnostics.CodeAnalysis;
 using Brisko.Core.JsonUtil;
 using Brisko.Core.Net;
@@ -12,13 +11,13 @@ public sealed partial class HubletClientv2
     private const int LoggedLength = 50;
 
     // With these the same request would fail again.
-    private static readonly FrozenDictionary<ErrorCode, string> Refusals = new Dictionary<ErrorCode, string>
+    private static readonly Dictionary<ErrorCode, string> Refusals = new()
     {
         [ErrorCode.SessionBadRequestMissingAccessToken] = "Access token is missing",
         [ErrorCode.SessionBadRequestMissingClientId] = "Missing client ID",
         [ErrorCode.SessionUnauhtorizedInvalidAuthenticationToken] = "Invalid auth credentials",
         [ErrorCode.SessionBadRequestInvalidClientId] = "Invalid client ID",
-    }.ToFrozenDictionary();
+    };
 
     private readonly Dictionary<string, Action<string>> _handlers = [];
     private readonly HashSet<string> _handlersReportedError = [];

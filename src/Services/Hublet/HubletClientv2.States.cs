@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Collections.Frozen;
 using System.Runtime.CompilerServices;
 using Brisko.Core.Util;
 
@@ -9,10 +8,7 @@ namespace Brisko.Plenk.Services.Hublet;
 public sealed partial class HubletClientv2
 {
     // From where each state may be entered. Asked for from anywhere else, nothing happens.
-    private static readonly FrozenDictionary<StateType, StateType[]> Predecessors = new Dictionary<
-        StateType,
-        StateType[]
-    >
+    private static readonly Dictionary<StateType, StateType[]> Predecessors = new()
     {
         [StateType.Idle] = [StateType.DisconnectWithoutRetry, StateType.CheckMaxConnectionAttempts],
         [StateType.InitiateConnection] = [StateType.Idle, StateType.ReconnectAfterDelay],
@@ -57,7 +53,7 @@ public sealed partial class HubletClientv2
             StateType.SessionEstablished,
         ],
         [StateType.ReconnectAfterDelay] = [StateType.CheckMaxConnectionAttempts],
-    }.ToFrozenDictionary();
+    };
 
     // What subscribers are to hear once the lock is released, so that they may call anything.
     private readonly ConcurrentQueue<Action> _notifications = [];
