@@ -52,7 +52,8 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         ConfigManager config,
         IReadOnlyObservable<bool> isOnline,
         HubletHelper? hublet,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Outbox outbox
     )
     {
         _login = login;
@@ -74,6 +75,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
             new(isOnline, FetchUserStats),
         ];
         links.RegisterDeepLinkHelper(this);
+        outbox.WhenLate<ProfileChange>(this, (_, _) => FetchSelf());
         Init(config, profiles, login, stats, presence);
     }
 
