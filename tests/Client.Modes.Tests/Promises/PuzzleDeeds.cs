@@ -94,7 +94,7 @@ internal static class PuzzleDeeds
         game.Tap("Hint");
         game.TapText("OK");
         game.Until(static () => Root.WordWheelManager.HasSeen(WordWheelFlags.UsedHint));
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
         game.Tap("Hint");
     }
 
@@ -107,7 +107,7 @@ internal static class PuzzleDeeds
             Root.WordWheelManager.Play(wheel, (string)word[0]!);
         foreach (var word in game.OpenWheel().SkipLast(1))
             game.Draw(word);
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
     }
 
     private static void DrawLastWord(TestGame game) =>
