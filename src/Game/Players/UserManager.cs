@@ -68,10 +68,10 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         _hublet = hublet;
         _ownData =
         [
-            new(isOnline, FetchOwnRecord),
-            new(isOnline, () => FetchUserData("cold_launch")),
-            new(isOnline, FetchBlockedUsers),
-            new(isOnline, FetchUserStats),
+            Own(new RepeatedRequest(isOnline, FetchOwnRecord)),
+            Own(new RepeatedRequest(isOnline, () => FetchUserData("cold_launch"))),
+            Own(new RepeatedRequest(isOnline, FetchBlockedUsers)),
+            Own(new RepeatedRequest(isOnline, FetchUserStats)),
         ];
         links.RegisterDeepLinkHelper(this);
         Init(config, profiles, login, stats, presence);
