@@ -39,10 +39,14 @@ public sealed partial class CrosswordsManager
     {
         (_service, _users, _experiments, _config, _isOnline) = (service, users, experiments, config, isOnline);
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
-        _moments = new(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         // The one on the screen stays until the player has left it.
-        _fetching = new(isOnline, async () => _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false));
+        _fetching = Own(
+            new RepeatedRequest(isOnline, async () =>
+                _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false)
+            )
+        );
         outbox.Follow<SolvedCrossword>(this, Take);
         outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
         Init(users, experiments, config, navigation, outbox);
@@ -193,13 +197,6 @@ public sealed partial class CrosswordsManager
             await Submit(old);
         }
         _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _fetching.Dispose();
-        base.Dispose(disposing);
     }
 
     private void FetchStatusDataIfNecessary()

@@ -37,7 +37,7 @@ public sealed class DedidAdozavManager
     {
         (_challenges, Service, _experiments) = (challenges, service, experiments);
         (_progression, _users) = (progression, users);
-        _moments = new Moments(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         Init(challenges, experiments, progression, users);
     }
@@ -121,12 +121,6 @@ public sealed class DedidAdozavManager
     protected override void DoLogout()
     {
         _open = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>The tower may close, or the next climb become free, while the player looks.</summary>

@@ -56,9 +56,9 @@ public sealed class WordSearchManager
         (_random, _outbox) = (random, outbox);
         outbox.Follow<WordSearchHintUse>(this, Take);
         outbox.Follow<SolvedWordSearch>(this, Take);
-        _moments = new(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        _fetching = new(isOnline, FetchWordSearchPuzzle);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
         Init(users, flags, economy, config, outbox);
@@ -283,13 +283,6 @@ public sealed class WordSearchManager
     }
 
     protected override void DoLogout() => _counting = null;
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _fetching.Dispose();
-        base.Dispose(disposing);
-    }
 
     private async Task<bool> AskForPuzzle()
     {

@@ -30,7 +30,7 @@ public sealed class AchievementsManager
         (_service, _users, _experiments) = (service, users, experiments);
         (_economy, _features) = (economy, features);
         _remote = remoteStorage.Facade<RemoteStorageModel.Achievements>();
-        _request = new RepeatedRequest(isOnline, TryFetch);
+        _request = Own(new RepeatedRequest(isOnline, TryFetch));
         Init(users, experiments, economy, features);
     }
 
@@ -169,12 +169,6 @@ public sealed class AchievementsManager
     {
         await _users.WhenCurrentUser;
         Fetch();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _request.Dispose();
     }
 
     private void Fetch() => _request.Begin().DoNotAwait(Log<AchievementsManager>.Instance);

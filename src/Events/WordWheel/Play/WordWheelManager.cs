@@ -49,14 +49,14 @@ public sealed partial class WordWheelManager
         (_service, _challenges, _economy) = (service, challenges, economy);
         (_dictionaries, _random) = (dictionaries, random);
         _remote = remoteStorage.Facade<RemoteStorageModel.CasualGameEvent>();
-        _moments = new(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _outbox = outbox;
         outbox.Follow<WheelHint>(this, Take);
         outbox.Follow<WheelProgress>(this, (_, _) => FollowTime());
         // Wheels may have been paid for.
         outbox.WhenLate<CoinPurchase>(this, (_, _) => ShouldShowEventCard ? FetchWheels() : Task.CompletedTask);
-        _askingForMore = new(isOnline, AskForMore);
+        _askingForMore = Own(new RepeatedRequest(isOnline, AskForMore));
         Settings = new(experiments);
         Init(challenges, economy, remoteStorage, outbox);
     }
@@ -202,13 +202,6 @@ public sealed partial class WordWheelManager
             _service.UsePowerup(new(Model.ChallengeId, old.Puzzle), old.Key).DoNotAwait(Log<WordWheelManager>.Instance);
         }
         return Task.CompletedTask;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _askingForMore.Dispose();
-        base.Dispose(disposing);
     }
 
     private static long LockOf(WordWheelPuzzleData puzzle) =>
