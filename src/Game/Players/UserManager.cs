@@ -68,11 +68,13 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         _hublet = hublet;
         _ownData =
         [
-            Own(new RepeatedRequest(isOnline, FetchOwnRecord)),
-            Own(new RepeatedRequest(isOnline, () => FetchUserData("cold_launch"))),
-            Own(new RepeatedRequest(isOnline, FetchBlockedUsers)),
-            Own(new RepeatedRequest(isOnline, FetchUserStats)),
+            new(isOnline, FetchOwnRecord),
+            new(isOnline, () => FetchUserData("cold_launch")),
+            new(isOnline, FetchBlockedUsers),
+            new(isOnline, FetchUserStats),
         ];
+        foreach (var request in _ownData)
+            Own(request);
         links.RegisterDeepLinkHelper(this);
         Init(config, profiles, login, stats, presence);
     }
