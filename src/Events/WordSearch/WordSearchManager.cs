@@ -67,7 +67,8 @@ public sealed class WordSearchManager
     public WordSearchBoardModel? BoardModel => Model.Board;
 
     /// <summary>The solved one isn't among those that count yet.</summary>
-    public bool IsCounting => _counting is not null;
+    public bool IsCounting =>
+        _counting is not null || BoardModel is { } board && _outbox.IsOpen(new SolvedWordSearch(board.Id));
 
     /// <summary>There is one today, or there will be one tomorrow.</summary>
     public bool IsWordSearchVisible =>
