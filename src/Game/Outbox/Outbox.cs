@@ -31,7 +31,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
     {
         (_service, _players) = (service, players);
-        _sending = new(isOnline, SendAll);
+        _sending = Own(new RepeatedRequest(isOnline, SendAll));
         Init();
     }
 
@@ -106,12 +106,6 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     public Task SendNow() => _sending.Begin();
 
     protected override Task DoLogin() => SendNow();
-
-    protected override void Dispose(bool disposing)
-    {
-        _sending.Dispose();
-        base.Dispose(disposing);
-    }
 
     private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, string?, Task> look)
         where T : class =>

@@ -74,6 +74,8 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
             new(isOnline, FetchBlockedUsers),
             new(isOnline, FetchUserStats),
         ];
+        foreach (var request in _ownData)
+            Own(request);
         links.RegisterDeepLinkHelper(this);
         outbox.WhenLate<ProfileChange>(this, (_, _) => FetchSelf());
         Init(config, profiles, login, stats, presence);

@@ -10,6 +10,8 @@ internal static class Deeds
     [
         .. GameDeeds.All,
         .. PuzzleDeeds.All,
+        .. SoloDeeds.All,
+        .. EventDeeds.All,
         .. ShopDeeds.All,
         .. LookDeeds.All,
         .. AccountDeeds.All,
