@@ -123,6 +123,7 @@ public sealed partial class CustomTilesManager
             var answer = await _service.SetTilesDisplayToggle(isShown);
             if (answer.Verdict == Verdict.Open)
                 return false;
+            _judgedWishes++;
             if (Model.DisplayWish == isShown)
                 Model.DisplayWish = null;
             Save();
@@ -134,6 +135,7 @@ public sealed partial class CustomTilesManager
             );
             if (answer.Verdict == Verdict.Open)
                 return false;
+            _judgedWishes++;
             // The player may have changed his mind meanwhile.
             if (Model.Wishes.GetValueOrDefault(key) != wish)
                 continue;

@@ -38,6 +38,9 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private readonly RepeatedRequest _userData;
     private readonly RepeatedRequest _sending;
 
+    /// <summary>How many the back end has judged since the start.</summary>
+    private int _judgedWishes;
+
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private long _lastFetch;
 
@@ -182,7 +185,11 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private async Task<bool> TryFetchUserData()
     {
+        var judged = _judgedWishes;
         var answer = await _service.FetchUserData();
+        // It may not know yet what the player has just put on.
+        if (judged != _judgedWishes)
+            return await TryFetchUserData();
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
             Log<CustomTilesManager>.Error("Failed to fetch the player's tile styles: {0}", answer.ErrorInfo);
