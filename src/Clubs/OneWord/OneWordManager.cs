@@ -1,4 +1,5 @@
 using System.Net;
+using Brisko.Core.Tasks;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
@@ -19,6 +20,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
+
+    /// <summary>Who has laid a word can do nothing else meanwhile.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(40);
 
     private readonly GuildsOneWordService _service;
     private readonly GuildsManager _guilds;
@@ -204,7 +208,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
         // Whether it has arrived says the back end.
         _board = null;
-        await _fetching.Begin();
+        await Task.WhenAny(_fetching.BeginAndAwait(), TaskUtil.Delay(Patience));
         return Hour is { } hour && FindOwn(hour) is { EndTime: > 0 } own && own.WordPlayed == word;
     }
 

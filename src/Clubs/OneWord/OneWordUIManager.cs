@@ -152,9 +152,10 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     private async Task Leave()
     {
-        var dialog = _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true }
-            ? ShowWords(isCurrent: true)
-            : _dialogs.SpawnStandardErrorDialog();
+        var dialog =
+            _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true } ? ShowWords(isCurrent: true)
+            : _oneWord.State.Value == OneWordState.Playing ? _dialogs.SpawnStandardErrorDialog()
+            : _dialogs.SpawnStandardDialog("CameTooLateDialog");
         if (dialog is not null)
             await dialog.WhenClosed;
         GoBack();

@@ -66,6 +66,10 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
     public bool IsOpen(object deed) => Find(deed) is not null;
 
+    /// <summary>The earliest first.</summary>
+    public IEnumerable<T> GetOpen<T>()
+        where T : class => Model.Errands.Select(static errand => errand.Read<T>()).OfType<T>();
+
     public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
     {
         if (request.Deed is null)

@@ -52,7 +52,8 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         ConfigManager config,
         IReadOnlyObservable<bool> isOnline,
         HubletHelper? hublet,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Outbox outbox
     )
     {
         _login = login;
@@ -76,6 +77,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         foreach (var request in _ownData)
             Own(request);
         links.RegisterDeepLinkHelper(this);
+        outbox.WhenLate<ProfileChange>(this, (_, _) => FetchSelf());
         Init(config, profiles, login, stats, presence);
     }
 

@@ -158,7 +158,8 @@ public sealed partial class SettingsManager
     {
         if (_users.CurrentUserProfile.Value is not { } profile)
             return;
-        Set(SettingsListItem.PersonalizationSettings, profile.ConsentForAds == true);
+        if (Model.Unsent?.ConsentForAds is null)
+            Set(SettingsListItem.PersonalizationSettings, profile.ConsentForAds == true);
         if (!TimeUtils.IsToday(Model.LastRecordedSessionTaxonomyDate))
             TrackSettingEnablement();
     }

@@ -203,10 +203,10 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         {
             // What is on its way counts more.
             EquippedTilesetId = Model.Wishes.ContainsKey(AllGames) ? worn : told.EquippedTilesetId,
-            DisplayToggle = told.DisplayToggle,
+            DisplayToggle = Model.DisplayWish ?? told.DisplayToggle,
             Favorites = told.Favorites ?? [],
         };
-        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, told.DisplayToggle);
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, IsDisplayEnabled);
         Save();
         if ((worn, isShown) != (EquippedTilesetId, IsDisplayEnabled))
             GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);

@@ -24,13 +24,17 @@ public sealed class AchievementsManager
         EconomyManager economy,
         RemoteStorageManager remoteStorage,
         IReadOnlyObservable<bool> isOnline,
-        FeatureProgressionManager features
+        FeatureProgressionManager features,
+        Outbox outbox
     )
     {
         (_service, _users, _experiments) = (service, users, experiments);
         (_economy, _features) = (economy, features);
         _remote = remoteStorage.Facade<RemoteStorageModel.Achievements>();
         _request = Own(new RepeatedRequest(isOnline, TryFetch));
+        outbox.WhenLate<PagesClaim>(this, (_, _) =>
+            Task.WhenAll(users.FetchUserData("achievements", force: true), _request.Begin())
+        );
         Init(users, experiments, economy, features);
     }
 
