@@ -1,7 +1,4 @@
-using Lexaloo.Backend;
 using Lexaloo.Events;
-using Lexaloo.Game;
-using Lexaloo.Goals;
 
 namespace Lexaloo.Tests;
 
@@ -26,20 +23,5 @@ internal sealed partial record Belonging
         "races",
         static root => root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress ? 1 : 0,
         static (call, player) => call.Data.Number($"select count(*) from racers where player = {player.Value}") ?? 0
-    );
-
-    public static readonly Belonging CollectionThings = new(
-        "things of the collection",
-        static root => root.CollectionsManager.ActiveCollections.Sum(static one => one.CapstoneUnlockProgress),
-        static (call, player) =>
-            call.Data.Number(
-                $"select count(*) from ledger where player = {player.Value} and product like 'collection_token%' and count < 0"
-            ) ?? 0
-    );
-
-    public static readonly Belonging Tokens = new(
-        "tokens",
-        static root => root.CollectionsManager.ActiveCollections.Sum(root.CollectionsManager.GetCoinBalance),
-        static (call, player) => call.Feature<Wallet>().Count(call, player, CollectionRun.Of(call.Now).Token)
     );
 }

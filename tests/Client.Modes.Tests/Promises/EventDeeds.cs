@@ -1,9 +1,7 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -15,8 +13,6 @@ internal static class EventDeeds
     private static readonly DateTimeOffset TowerDay = new(2026, 3, 19, 12, 0, 0, TimeSpan.Zero);
 
     private static readonly DateTimeOffset RaceDay = new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero);
-
-    private static readonly CollectionRun Collection = CollectionRun.Of(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero));
 
     public static readonly Deed[] All =
     [
@@ -69,16 +65,6 @@ internal static class EventDeeds
             Life = TimeSpan.FromDays(3),
             // Others went on meanwhile.
             ComesToNothingLate = true,
-        },
-        new(
-            "a thing of a collection",
-            OpenThing,
-            Deeds.Tap("CollectionItemDialog/Screen/Panel/Unlock"),
-            (Belonging.Tokens, -10),
-            (Belonging.CollectionThings, 1)
-        )
-        {
-            Time = Collection.Start.AddDays(20),
         },
     ];
 
@@ -169,22 +155,6 @@ internal static class EventDeeds
         game.Until(static () => BoardPlay.IsIdle);
         game.LayWord();
         Assert.True(BoardPlay.Board.GetStagedMoveScore() >= Root.DoziRodoManager.CurrentTierData!.MoveThreshold);
-    }
-
-    private static void OpenThing(TestGame game)
-    {
-        Deeds.Begin(game);
-        game.Until(static () => Root.CollectionsManager.ActiveCollections.Any());
-        var player = Root.UserManager.CurrentUserId;
-        game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "season_tokens_10", "gift")).Finish();
-        game.Until(static () => Root.EconomyManager.HasCollectionTokens);
-        Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
-        Root.CollectionsUIManager.SetTooltipFTUESeen();
-        Root.CollectionsUIManager.SetHasSeenCollectionCoinFTUE();
-        Root.CollectionsUIManager.SetItemUnlockableDialogDisplayed();
-        _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=collections");
-        game.Tap("CollectionItem_01");
-        game.Until(() => game.Stage.Has("CollectionItemDialog/Screen/Panel/Unlock"));
     }
 
     private static void Begin(TestGame game)

@@ -203,7 +203,7 @@ internal static class PuzzleDeeds
         while (Root.WordWheelManager.FirstPlayable is { } next)
             foreach (var word in next.Board!.WordObjs)
                 Root.WordWheelManager.Play(next, (string)word[0]!);
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
         game.Tap("EventsHomeTab");
         game.TapText("Word wheel");
     }
