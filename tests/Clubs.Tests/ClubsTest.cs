@@ -63,8 +63,11 @@ public abstract class ClubsTest : IDisposable
         return player;
     }
 
-    protected GuildModel Found(string name) =>
-        App.Wait(Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE"));
+    protected GuildModel Found(string name)
+    {
+        Wait(Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE"));
+        return Guilds.CurrentGuild!;
+    }
 
     protected GuildId FoundElsewhere(GuildInviteStatus door, string name = "Bees")
     {

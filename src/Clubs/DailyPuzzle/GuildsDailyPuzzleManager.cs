@@ -171,7 +171,7 @@ public sealed partial class GuildsDailyPuzzleManager
         return FetchNow();
     }
 
-    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.BeginAndAwait() : Task.CompletedTask;
+    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.Begin() : Task.CompletedTask;
 
     private async Task<bool> Fetch()
     {

@@ -39,7 +39,7 @@ public class CryptoUtilsTest
             isRead ? "gold" : null,
             (string?)CryptoUtils.DecryptPayload(payload, "game", time, days: 1)?["package_id"]
         );
-        Assert.Null(CryptoUtils.DecryptPayload(payload[..^4], "game", time));
+        Assert.Null(CryptoUtils.DecryptPayload(payload[..^4], "game", time, days: 1));
     }
 
     [Fact]
