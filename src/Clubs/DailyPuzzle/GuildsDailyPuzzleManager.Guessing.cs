@@ -94,6 +94,8 @@ public sealed partial class GuildsDailyPuzzleManager
                 return PuzzleAnswer.Lost;
             answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
         }
+        if (answer.Verdict == Verdict.Open)
+            await _outbox.SendNow();
         if (answer.ResponseValue is not { } told)
             return await HandleError(answer, game);
         // Another device may have gone on meanwhile.
@@ -180,13 +182,15 @@ public sealed partial class GuildsDailyPuzzleManager
         await FetchAnew();
         // It is asked again soon, and a line that was down for a moment is no reason to say something wrong.
         await Task.WhenAny(_puzzleFetched.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
-        if (status == 410)
+        if (status is 404 or 410)
             return PuzzleAnswer.Expired;
         if (CurrentGame.Moves.Count <= game.Moves.Count && CurrentGame.HasUsedDesperateBuy == game.HasUsedDesperateBuy)
             return PuzzleAnswer.Lost;
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
         return PuzzleAnswer.Refused;
     }
+
+    private bool IsShown(PuzzleRow row) => row.EndsAt == CurrentGame.EndsAt && row.Index < CurrentGame.Moves.Count;
 
     private void SetGuess(string guess)
     {

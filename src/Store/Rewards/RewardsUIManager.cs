@@ -113,8 +113,8 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
 
     protected override void DeInitializeInternal() => _player++;
 
-    /// <summary>As soon as nothing else is open.</summary>
-    private async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
+    /// <summary>For what came by itself: it shows as soon as nothing else is open.</summary>
+    public async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
     {
         var player = _player;
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
