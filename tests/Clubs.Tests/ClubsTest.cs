@@ -15,9 +15,13 @@ namespace Lexaloo.Tests.Clubs;
 /// <summary>The app of a player, and others at the back end whom he meets in clubs.</summary>
 public abstract class ClubsTest : IDisposable
 {
+    private readonly Action<TestApp>? _makeManagers;
+
     /// <param name="addFeatures">Further ones that the test needs.</param>
-    protected ClubsTest(Action<ManagerTable>? addFeatures = null)
+    /// <param name="makeManagers">Those that must be there when the player logs in.</param>
+    protected ClubsTest(Action<ManagerTable>? addFeatures = null, Action<TestApp>? makeManagers = null)
     {
+        _makeManagers = makeManagers;
         App = new TestApp(table =>
         {
             addFeatures?.Invoke(table);
@@ -100,6 +104,7 @@ public abstract class ClubsTest : IDisposable
     {
         _ = new SceneObject("DialogRoot", box: false);
         _ = (Flows, App.Get<GuildsLeaderboardManager>(), App.Get<GuildsDailyPuzzleManager>());
+        _makeManagers?.Invoke(App);
         // The shields.
         _ = App.Get<ExternalAssetManager>();
         Self = App.Play();
