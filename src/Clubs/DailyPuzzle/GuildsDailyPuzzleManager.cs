@@ -29,7 +29,6 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Outbox _outbox;
     private readonly RepeatedRequest _fetching;
-    private readonly DataFlowAction _timeFlow;
     private readonly Observable<bool> _puzzleFetched = new(false);
     private readonly EventSubscriptions _events = new();
     private LocDictionary? _words;
@@ -51,14 +50,16 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         (_service, _guilds, _users, _config) = (service, guilds, users, config);
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
-        (_isOnline, Times, _outbox) = (isOnline, new Moments(scheduler), outbox);
-        _fetching = new RepeatedRequest(isOnline, Fetch);
-        _timeFlow = new DataFlowAction(
-            LookAtTime,
-            invokeNow: false,
-            Times,
-            guilds.IsGuildsUnlockedObservable,
-            guilds.IsInGuildObservable
+        (_isOnline, Times, _outbox) = (isOnline, Own(new Moments(scheduler)), outbox);
+        _fetching = Own(new RepeatedRequest(isOnline, Fetch));
+        Own(
+            new DataFlowAction(
+                LookAtTime,
+                invokeNow: false,
+                Times,
+                guilds.IsGuildsUnlockedObservable,
+                guilds.IsInGuildObservable
+            )
         );
         outbox.WhenLate<PuzzleRow>(this, (row, _) => IsShown(row) ? Task.CompletedTask : FetchAnew());
         Init(guilds, users, config, experiments, talks, economy);
@@ -158,14 +159,6 @@ public sealed partial class GuildsDailyPuzzleManager
     protected override void DoLogout() => _isLoggedIn = _puzzleFetched.Value = false;
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _timeFlow.Dispose();
-        _fetching.Dispose();
-        Times.Dispose();
-        base.Dispose(disposing);
-    }
 
     private T Setting<T>(string variable, T otherwise)
         where T : notnull =>

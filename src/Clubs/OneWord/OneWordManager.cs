@@ -31,7 +31,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     private readonly ConfigManager _config;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
-    private readonly DataFlowAction _hourFlow;
 
     /// <summary>When the hour was last fetched, in seconds of Unix time.</summary>
     private long _fetchedAt;
@@ -53,34 +52,42 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         (_service, _guilds, _users, _navigation, _experiments) = (service, guilds, users, navigation, experiments);
         _config = config;
-        _moments = new Moments(scheduler);
-        _fetching = new RepeatedRequest(isOnline, FetchHour);
-        State = new DataFlowFunc<OneWordState>(
-            FindState,
-            guilds.CurrentGuildMetaUpdatedObservable,
-            guilds.HasValidCurrentGuildObservable,
-            _moments
+        _moments = Own(new Moments(scheduler));
+        _fetching = Own(new RepeatedRequest(isOnline, FetchHour));
+        State = Own(
+            new DataFlowFunc<OneWordState>(
+                FindState,
+                guilds.CurrentGuildMetaUpdatedObservable,
+                guilds.HasValidCurrentGuildObservable,
+                _moments
+            )
         );
-        IsEndingSoon = new DataFlowFunc<bool>(
-            () =>
-                Hour is { RolloverTimeInSeconds: var end }
-                && _moments.HasCome(end - RolloverExpireSoonSeconds)
-                && !_moments.HasCome(end),
-            guilds.CurrentGuildMetaUpdatedObservable,
-            _moments
+        IsEndingSoon = Own(
+            new DataFlowFunc<bool>(
+                () =>
+                    Hour is { RolloverTimeInSeconds: var end }
+                    && _moments.HasCome(end - RolloverExpireSoonSeconds)
+                    && !_moments.HasCome(end),
+                guilds.CurrentGuildMetaUpdatedObservable,
+                _moments
+            )
         );
-        TimerState = new DataFlowFunc<OneWordTimerState>(
-            FindTimerState,
-            guilds.CurrentGuildMetaUpdatedObservable,
-            guilds.HasValidCurrentGuildObservable,
-            _moments
+        TimerState = Own(
+            new DataFlowFunc<OneWordTimerState>(
+                FindTimerState,
+                guilds.CurrentGuildMetaUpdatedObservable,
+                guilds.HasValidCurrentGuildObservable,
+                _moments
+            )
         );
-        _hourFlow = new DataFlowAction(
-            LookAtHour,
-            invokeNow: false,
-            guilds.HasValidCurrentGuildObservable,
-            navigation.CurrentRoute,
-            _moments
+        Own(
+            new DataFlowAction(
+                LookAtHour,
+                invokeNow: false,
+                guilds.HasValidCurrentGuildObservable,
+                navigation.CurrentRoute,
+                _moments
+            )
         );
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.OneWord, this);
         Init(guilds, users, navigation, experiments, config, moves);
@@ -186,17 +193,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     }
 
     protected override void DoLogout() => (_board, Answer, _fetchedAt) = (null, null, 0);
-
-    protected override void Dispose(bool disposing)
-    {
-        State.Dispose();
-        IsEndingSoon.Dispose();
-        TimerState.Dispose();
-        _hourFlow.Dispose();
-        _fetching.Dispose();
-        _moments.Dispose();
-        base.Dispose(disposing);
-    }
 
     private async Task<bool> Send(MoveData move)
     {

@@ -18,7 +18,6 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     private readonly FtueFlagManager _flags;
     private readonly FTUEUIManager _introductions;
     private readonly NavigationManager _navigation;
-    private readonly DataFlowAction _timeFlow;
     private bool _isOpening;
 
     public OneWordUIManager(
@@ -35,7 +34,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         (_oneWord, _trophies, _games, _gameboard, _dialogs) = (oneWord, trophies, games, gameboard, dialogs);
         (_flags, _introductions, _navigation) = (flags, introductions, navigation);
-        _timeFlow = new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State);
+        Own(new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State));
         games.AddMode(GameType.OneWord, new OneWordBoardMode(dialogs, OnWordShown));
         links.RegisterDeepLinkHandler(DeepLinkHandler.OneWordUIManager, this);
         Init(oneWord, games, gameboard, flags, introductions, links, navigation);
@@ -98,12 +97,6 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
         board.Simulation?.Game.GameType == GameType.OneWord && _oneWord.Answer is { } answer ? Await(answer) : null;
-
-    protected override void Dispose(bool disposing)
-    {
-        _timeFlow.Dispose();
-        base.Dispose(disposing);
-    }
 
     private async Task Start(string source)
     {

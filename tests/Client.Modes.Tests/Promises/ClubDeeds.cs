@@ -2,7 +2,6 @@ using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;

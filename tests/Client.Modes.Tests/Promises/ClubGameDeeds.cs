@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
