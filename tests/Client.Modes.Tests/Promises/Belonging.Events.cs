@@ -28,6 +28,19 @@ internal sealed partial record Belonging
         static (call, player) => call.Data.Number($"select count(*) from racers where player = {player.Value}") ?? 0
     );
 
+    /// <summary>There is one a day.</summary>
+    public static readonly Belonging MatchesToday = new(
+        "matches today",
+        static root => root.MOTDManager.IsAvailable ? 0 : 1,
+        static (call, player) =>
+            call.Data.Number(
+                $"""
+                select count(*) from day_matches
+                where player = {player.Value} and day = {call.Unix / 86400} and game is not null
+                """
+            ) ?? 0
+    );
+
     public static readonly Belonging CollectionThings = new(
         "things of the collection",
         static root => root.CollectionsManager.ActiveCollections.Sum(static one => one.CapstoneUnlockProgress),

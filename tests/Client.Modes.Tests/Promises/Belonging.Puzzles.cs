@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Clubs;
 using Lexaloo.Events;
 using Lexaloo.Goals;
 using Lexaloo.Wire;
@@ -101,6 +102,13 @@ internal sealed partial record Belonging
         static root => root.CrosswordsManager.PuzzlesCompleted,
         static (call, player) =>
             call.Data.Number($"select count(*) from crosswords_solved where player = {player.Value}") ?? 0
+    );
+
+    /// <summary>Of this week, for the player's club.</summary>
+    public static readonly Belonging Trophies = new(
+        "trophies",
+        static root => root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore,
+        static (call, player) => call.Data.Number($"select sum(count) from trophies where player = {player.Value}") ?? 0
     );
 
     private static Belonging OnDevice(string name, Func<ModelRoot, long> count) =>
