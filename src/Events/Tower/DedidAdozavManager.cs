@@ -42,9 +42,9 @@ public sealed class DedidAdozavManager
     {
         (_challenges, Service, _experiments) = (challenges, service, experiments);
         (_progression, _users) = (progression, users);
-        _moments = new Moments(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
-        _fetching = new(isOnline, Fetch);
+        _fetching = Own(new RepeatedRequest(isOnline, Fetch));
         _outbox = outbox;
         outbox.WhenLate<TowerEntry>(this, (_, _) => _fetching.Begin());
         outbox.WhenLate<TowerRescue>(this, (_, _) => _fetching.Begin());
@@ -138,13 +138,6 @@ public sealed class DedidAdozavManager
     protected override void DoLogout()
     {
         _open = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _fetching.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>The tower may close, or the next climb become free, while the player looks.</summary>

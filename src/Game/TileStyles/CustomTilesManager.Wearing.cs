@@ -20,7 +20,7 @@ public sealed partial class CustomTilesManager
 
     public IReadOnlyDictionary<string, string> FavoriteTileSets => Model.InventoryModel.Favorites;
 
-    public bool HasSomethingToSend => Model.Wishes.Count > 0;
+    public bool HasSomethingToSend => Model.Wishes.Count > 0 || Model.DisplayWish is not null;
 
     /// <summary>As the player sees it.</summary>
     /// <param name="game">None for the player's tiles outside of games.</param>
@@ -67,42 +67,36 @@ public sealed partial class CustomTilesManager
         var before = Model.Wishes.TryGetValue(key, out var earlier) ? earlier.Before : WornIn(key);
         Model.Wishes[key] = new(wish.TilesetId, before);
         PutOn(key, wish.TilesetId);
-        if (wish.TilesetId != DefaultTilesetId && !IsDisplayEnabled)
-            await SetDisplayToggle(true);
-        await SendNow();
+        await (wish.TilesetId != DefaultTilesetId && !IsDisplayEnabled ? SetDisplayToggle(true) : SendNow());
     }
 
     public Task SendNow() => _sending.Begin();
 
-    /// <summary>Has this player's boards show styles, or the game's own tiles alone.</summary>
-    public async Task SetDisplayToggle(bool isToggled)
+    /// <summary>Has this player's boards show styles, or the game's own tiles alone. The back end hears of it as soon as it can.</summary>
+    public Task SetDisplayToggle(bool isToggled)
     {
-        var answer = await _service.SetTilesDisplayToggle(isToggled);
-        if (answer.IsSuccessful)
-        {
-            Model.InventoryModel.DisplayToggle = isToggled;
-            Save();
-        }
-        else
-            Log<CustomTilesManager>.Error("Tile styles can't be switched: {0}", answer.ErrorInfo);
-        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, IsDisplayEnabled);
+        Model.DisplayWish = Model.InventoryModel.DisplayToggle = isToggled;
+        Save();
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, isToggled);
         GameEventBus.Instance.Dispatch(CustomTilesDisplayToggleEvent.Instance);
         GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+        return SendNow();
     }
 
     /// <summary>Pieces for any style of the group go to this one from now on.</summary>
     /// <param name="callback">Hears of success.</param>
-    public async Task MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
+    public async Task<Verdict> MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
     {
         var answer = await _service.SetFavoriteTileset(tileId, rollGroup);
         if (!answer.IsSuccessful)
         {
             Log<CustomTilesManager>.Error("{0} can't be the favourite: {1}", tileId, answer.ErrorInfo);
-            return;
+            return answer.Verdict;
         }
         Model.InventoryModel.Favorites[rollGroup] = tileId;
         Save();
         callback?.Invoke();
+        return Verdict.Taken;
     }
 
     private void SendSoon() => SendNow().DoNotAwait(Log<CustomTilesManager>.Instance);
@@ -124,6 +118,15 @@ public sealed partial class CustomTilesManager
 
     private async Task<bool> SendWishes()
     {
+        if (Model.DisplayWish is { } isShown)
+        {
+            var answer = await _service.SetTilesDisplayToggle(isShown);
+            if (answer.Verdict == Verdict.Open)
+                return false;
+            if (Model.DisplayWish == isShown)
+                Model.DisplayWish = null;
+            Save();
+        }
         foreach (var (key, wish) in Model.Wishes.ToList())
         {
             var answer = await _service.SetActiveTileset(
@@ -141,6 +144,6 @@ public sealed partial class CustomTilesManager
             Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);
             PutOn(key, wish.Before);
         }
-        return Model.Wishes.Count == 0;
+        return !HasSomethingToSend;
     }
 }

@@ -59,9 +59,9 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         (_service, _config, _games, _rows, _experiments) = (service, config, games, rows, experiments);
         (_users, _settings, _appInfo) = (users, settings, appInfo);
         (_progression, _season) = (progression, season);
-        _catalogue = new RepeatedRequest(isOnline, FetchStaticData);
-        _userData = new RepeatedRequest(isOnline, TryFetchUserData);
-        _sending = new RepeatedRequest(isOnline, SendWishes);
+        _catalogue = Own(new RepeatedRequest(isOnline, FetchStaticData));
+        _userData = Own(new RepeatedRequest(isOnline, TryFetchUserData));
+        _sending = Own(new RepeatedRequest(isOnline, SendWishes));
         Init(login, games, users, settings);
     }
 
@@ -145,8 +145,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     protected override Task DoLogin()
     {
         FetchCustomTilesData(force: false).DoNotAwait(Log<CustomTilesManager>.Instance);
-        if (HasSomethingToSend)
-            SendSoon();
+        SendSoon();
         return Task.CompletedTask;
     }
 
@@ -156,14 +155,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     {
         HasUserData = false;
         _unannounced.Clear();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _catalogue.Dispose();
-        _userData.Dispose();
-        _sending.Dispose();
     }
 
     private bool IsOn(ExvoOptimization experiment, string variable) =>
@@ -212,10 +203,10 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         {
             // What is on its way counts more.
             EquippedTilesetId = Model.Wishes.ContainsKey(AllGames) ? worn : told.EquippedTilesetId,
-            DisplayToggle = told.DisplayToggle,
+            DisplayToggle = Model.DisplayWish ?? told.DisplayToggle,
             Favorites = told.Favorites ?? [],
         };
-        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, told.DisplayToggle);
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, IsDisplayEnabled);
         Save();
         if ((worn, isShown) != (EquippedTilesetId, IsDisplayEnabled))
             GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);

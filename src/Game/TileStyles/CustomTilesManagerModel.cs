@@ -13,4 +13,7 @@ public sealed class CustomTilesManagerModel
 
     /// <summary>What the player put on and the back end hasn't judged yet, by game; 0 stands for all games.</summary>
     public Dictionary<long, TileWish> Wishes { get; } = [];
+
+    /// <summary>Whether the player wants to see styles, until the back end knows it.</summary>
+    public bool? DisplayWish { get; set; }
 }

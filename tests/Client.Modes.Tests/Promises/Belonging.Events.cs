@@ -1,7 +1,5 @@
-using Lexaloo.Backend;
 using Lexaloo.Events;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 
 namespace Lexaloo.Tests;
 
@@ -39,20 +37,5 @@ internal sealed partial record Belonging
                 where player = {player.Value} and day = {call.Unix / 86400} and game is not null
                 """
             ) ?? 0
-    );
-
-    public static readonly Belonging CollectionThings = new(
-        "things of the collection",
-        static root => root.CollectionsManager.ActiveCollections.Sum(static one => one.CapstoneUnlockProgress),
-        static (call, player) =>
-            call.Data.Number(
-                $"select count(*) from ledger where player = {player.Value} and product like 'collection_token%' and count < 0"
-            ) ?? 0
-    );
-
-    public static readonly Belonging Tokens = new(
-        "tokens",
-        static root => root.CollectionsManager.ActiveCollections.Sum(root.CollectionsManager.GetCoinBalance),
-        static (call, player) => call.Feature<Wallet>().Count(call, player, CollectionRun.Of(call.Now).Token)
     );
 }

@@ -104,13 +104,6 @@ internal sealed partial record Belonging
             call.Data.Number($"select count(*) from crosswords_solved where player = {player.Value}") ?? 0
     );
 
-    /// <summary>Of this week, for the player's club.</summary>
-    public static readonly Belonging Trophies = new(
-        "trophies",
-        static root => root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore,
-        static (call, player) => call.Data.Number($"select sum(count) from trophies where player = {player.Value}") ?? 0
-    );
-
     private static Belonging OnDevice(string name, Func<ModelRoot, long> count) =>
         new(name, count, (_, _) => count(ModelRoot.Instance!));
 }

@@ -16,12 +16,6 @@ internal sealed partial record Belonging
             call.Data.Number($"select count(*) from solo_games where player = {player.Value} and goal > 0") ?? 0
     );
 
-    public static readonly Belonging Tickets = new(
-        "tickets",
-        static root => root.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy),
-        static (call, player) => call.Data.Number($"select count from solo_tickets where player = {player.Value}") ?? 0
-    );
-
     /// <summary>In solo games.</summary>
     public static readonly Belonging FurtherMoves = new(
         "further moves",

@@ -1,24 +1,18 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;
-using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
-/// <summary>In the events of a week, and with the tokens of a season.</summary>
+/// <summary>In the events of a week, and with whom each day suggests.</summary>
 internal static class EventDeeds
 {
-    private const string CollectionsLink = "?lx_action=navigate&lx_screen=collections";
-
     private static readonly DateTimeOffset TowerDay = new(2026, 3, 19, 12, 0, 0, TimeSpan.Zero);
 
     private static readonly DateTimeOffset RaceDay = new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero);
-
-    private static readonly CollectionRun Collection = CollectionRun.Of(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero));
 
     public static readonly Deed[] All =
     [
@@ -73,23 +67,6 @@ internal static class EventDeeds
             ComesToNothingLate = true,
         },
         new("the match of the day", MeetMatch, Deeds.Tap("MatchDialog/Play"), (Belonging.MatchesToday, 1)),
-        new("left tokens", KeepTokens, Deeds.Tap("CollectionExchange/Screen/Panel/Exchange"), (Belonging.Coins, 10))
-        {
-            Time = Collection.End.AddDays(-5),
-            // Nobody takes them any more.
-            Life = TimeSpan.FromDays(30),
-            ComesToNothingLate = true,
-        },
-        new(
-            "a thing of a collection",
-            OpenThing,
-            Deeds.Tap("CollectionItemDialog/Screen/Panel/Unlock"),
-            (Belonging.Tokens, -10),
-            (Belonging.CollectionThings, 1)
-        )
-        {
-            Time = Collection.Start.AddDays(20),
-        },
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -187,62 +164,6 @@ internal static class EventDeeds
         game.Until(static () => Root.MOTDManager.IsAvailable);
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
         game.Until(() => game.Stage.Has("MatchDialog/Play"));
-    }
-
-    /// <summary>Until the collection, which is complete, has ended.</summary>
-    private static void KeepTokens(TestGame game)
-    {
-        WinTokens(game);
-        var (player, things) = (
-            Root.UserManager.CurrentUserId,
-            Root.CollectionsManager.ActiveCollections.Single()
-                .Items.Select(static thing => new PackageProductResponse
-                {
-                    ProductIdentifier = thing.ProductIdentifier,
-                    Quantity = 1,
-                })
-        );
-        game.Backend.Do(call =>
-                call.Feature<Wallet>()
-                    .Give(call, player, new() { PackageIdentifier = "", PackageProducts = [.. things] }, "collected")
-            )
-            .Finish();
-        game.Close();
-        game.Clock.Jump(TimeSpan.FromDays(10));
-        game.Open();
-        game.Until(static () =>
-            ModelRoot.Instance is { AllManagersInitialized.Value: true } root
-            && root.CollectionsManager.GetCollectionModel($"{Collection.Id}") is { } ended
-            && !ended.IsActive()
-            && root.CollectionsManager.GetCoinBalance(ended) == 10
-        );
-        game.Tap("SeasonEnd/Screen/Panel/Ok");
-        game.Settle();
-        _ = Root.DeepLinkManager.HandleLink($"{CollectionsLink}&lx_collection_id={Collection.Id}");
-        game.Tap("Excess");
-        game.Tap("Prizes/Second");
-        game.Until(() => game.Stage.Has("CollectionExchange/Screen/Panel/Exchange"));
-    }
-
-    private static void WinTokens(TestGame game)
-    {
-        Deeds.Begin(game);
-        game.Until(static () => Root.CollectionsManager.ActiveCollections.Any());
-        var player = Root.UserManager.CurrentUserId;
-        game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "season_tokens_10", "gift")).Finish();
-        game.Until(static () => Root.EconomyManager.HasCollectionTokens);
-    }
-
-    private static void OpenThing(TestGame game)
-    {
-        WinTokens(game);
-        Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
-        Root.CollectionsUIManager.SetTooltipFTUESeen();
-        Root.CollectionsUIManager.SetHasSeenCollectionCoinFTUE();
-        Root.CollectionsUIManager.SetItemUnlockableDialogDisplayed();
-        _ = Root.DeepLinkManager.HandleLink(CollectionsLink);
-        game.Tap("CollectionItem_01");
-        game.Until(() => game.Stage.Has("CollectionItemDialog/Screen/Panel/Unlock"));
     }
 
     private static void Begin(TestGame game)

@@ -212,7 +212,7 @@ internal static class PuzzleDeeds
         game.Tap("Hint");
         game.TapText("OK");
         game.Until(static () => Root.WordWheelManager.HasSeen(WordWheelFlags.UsedHint));
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
         game.Tap("Hint");
     }
 
@@ -230,7 +230,7 @@ internal static class PuzzleDeeds
         while (Root.WordWheelManager.FirstPlayable is { } next)
             foreach (var word in next.Board!.WordObjs)
                 Root.WordWheelManager.Play(next, (string)word[0]!);
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
         game.Tap("EventsHomeTab");
         game.TapText("Word wheel");
     }
@@ -259,7 +259,7 @@ internal static class PuzzleDeeds
             Root.WordWheelManager.Play(wheel, (string)word[0]!);
         foreach (var word in game.OpenWheel().SkipLast(1))
             game.Draw(word);
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
     }
 
     private static void DrawLastWord(TestGame game) =>

@@ -1,6 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Solo;
 

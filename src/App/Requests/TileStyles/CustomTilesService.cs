@@ -29,6 +29,7 @@ public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
     ) =>
         Put<Dictionary<string, JToken>>(
             "custom_tiles/favorite",
-            new { tile_roll_group = rollGroup, tileset_id = tilesetId }
+            new { tile_roll_group = rollGroup, tileset_id = tilesetId },
+            with: MustArrive(new FavoriteTileStyle(rollGroup, tilesetId), latestOf: rollGroup)
         );
 }
