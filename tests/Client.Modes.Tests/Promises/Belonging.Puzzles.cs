@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Clubs;
 using Lexaloo.Events;
 using Lexaloo.Goals;
 using Lexaloo.Wire;
