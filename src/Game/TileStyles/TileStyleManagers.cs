@@ -22,6 +22,7 @@ public static class TileStyleManagers
             root.SettingsManager,
             root.Plenk.Get<AppInfo>(),
             root.IsOnline,
+            root.Get<Outbox>(),
             root.Find<IFeatureProgressionManager>,
             root.Find<ISeasonTiles>
         ));
