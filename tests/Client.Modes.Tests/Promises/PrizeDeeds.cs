@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
@@ -66,6 +67,7 @@ internal static class PrizeDeeds
             (Belonging.DailyGifts, 1),
             (Belonging.WeeksGifts, 1)
         ),
+        new("a present in the inbox", OpenInbox, static game => game.TapText("Claim"), (Belonging.Coins, 20)),
         .. AchievementDeeds.All,
         .. CollectionDeeds.All,
     ];
@@ -154,6 +156,16 @@ internal static class PrizeDeeds
         game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         game.Until(static () => Root.RewardsPassManager.Claimables.Count == 3);
+    }
+
+    private static void OpenInbox(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Until(static () =>
+            Root.InboxScreenUIManager.SortedMessages.Any(static message => message.Type == InboxMessageType.Reward)
+        );
+        game.Tap("Buttons/BarButton_01");
+        game.Until(() => game.Stage.HasText("Claim"));
     }
 
     private static void FindBox(TestGame game)
