@@ -8,7 +8,7 @@ namespace Lexaloo.Game;
 
 /// <summary>Something the player did that the back end hasn't judged yet, with all that it takes to ask again.</summary>
 /// <param name="Kind">The type of the deed.</param>
-/// <param name="Subject">Of which only the latest of its kind counts.</param>
+/// <param name="Subject">Of which only the latest of its kind counts; several are named with commas between them.</param>
 /// <param name="Time">When it was done, in seconds of Unix time.</param>
 /// <param name="IsPlay">It may come too late to count.</param>
 public sealed record Errand(
@@ -30,6 +30,12 @@ public sealed record Errand(
     /// <summary>How many wait for the answer.</summary>
     [JsonIgnore]
     public int Waiting { get; set; }
+
+    /// <summary>Whether this one says anew all that the other says.</summary>
+    internal bool Replaces(Errand other) =>
+        Kind == other.Kind
+        && Subject?.Split(',') is { } subjects
+        && other.Subject?.Split(',').All(subjects.Contains) == true;
 
     /// <returns>None when it is of another kind.</returns>
     public T? Read<T>()

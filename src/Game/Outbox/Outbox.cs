@@ -24,6 +24,10 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly NetworkCallCoordinator _players;
     private readonly RepeatedRequest _sending;
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
+
+    /// <summary>By kind, for those of which the latest counts.</summary>
+    private readonly Dictionary<string, SequentialTaskCoordinator> _orders = [];
+
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
     private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
 
@@ -80,9 +84,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             errand = open;
         else
         {
-            Model.Errands.RemoveAll(old =>
-                errand.Subject is not null && (old.Kind, old.Subject) == (errand.Kind, errand.Subject)
-            );
+            Model.Errands.RemoveAll(errand.Replaces);
             Model.Errands.Add(errand);
         }
         errand.Waiting++;
@@ -95,7 +97,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             SendNow().DoNotAwait(Log<Outbox>.Instance);
             if (turn is not null)
                 await turn.WhenReady();
-            return player.LoggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Ask<T>(errand);
+            return await Ask<T>(errand, player.LoggedOut);
         }
         finally
         {
@@ -131,22 +133,32 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         var errands = Model.Errands.Where(static errand => errand.Waiting == 0).ToLookup(IsForgotten);
         foreach (var errand in errands[true])
             Judge(errand, Verdict.Refused);
-        await Task.WhenAll(errands[false].Select(Ask<EmptyResponse>));
+        using var player = _players.StartHandle(nameof(SendAll), shouldTrackFreshness: false);
+        await Task.WhenAll(errands[false].Select(errand => Ask<EmptyResponse>(errand, player.LoggedOut)));
         return !HasSomethingToSend;
     }
 
     private static bool IsForgotten(Errand errand) => errand.Time + Life < TimeUtils.ServerUnix();
 
-    private async Task<ServiceClientResult<T>> Ask<T>(Errand errand)
+    private async Task<ServiceClientResult<T>> Ask<T>(Errand errand, CancellationToken loggedOut)
     {
+        // The way to the back end tries for a while. What the player has chosen since mustn't overtake it.
+        using var turn = errand.Subject is null ? null : OrderOf(errand.Kind).GetTaskSlot();
         if (_followers.TryGetValue(errand.Kind, out var follower))
             await follower.Manager.WhenInitialized;
+        if (turn is not null)
+            await turn.WhenReady();
+        if (loggedOut.IsCancellationRequested)
+            return ServiceClientUtils.LoggedOut<T>();
         var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
         var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
             Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);
         return answer;
     }
+
+    private SequentialTaskCoordinator OrderOf(string kind) =>
+        _orders.TryGetValue(kind, out var order) ? order : _orders[kind] = new(kind);
 
     private void Judge(Errand errand, Verdict verdict, string? answer = null)
     {
