@@ -19,7 +19,7 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
     ) =>
         Patch<ProtoLegendaryLadderSelectAbilityResponse>(
             "legendary_ladder/select_ability",
-            query: [("selected_ability", abilityId)],
+            query: [("selected_ability", abilityId), ("game_id", choice.Game)],
             id: "patch_select_ability",
             with: MustArrive(choice)
         );
