@@ -182,6 +182,18 @@ public sealed class GuildsManagerTest : ClubsTest
     }
 
     [Fact]
+    public void Whoever_founds_a_club_isnt_promised_coins_for_joining_one_though_it_shows_later()
+    {
+        using var expected = new RecordedLog();
+        var economy = App.Get<EconomyManager>();
+        App.Until(() => economy.HasFetchedPackages.Value);
+        App.Answers.Lost = static request => request.RequestId == "get_guild_full" ? Loss.Answer : Loss.Nothing;
+        Wait(Guilds.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "DE"));
+        Assert.Null(Guilds.CurrentGuild);
+        Assert.True(economy.GetPackageModel(GuildsUIManager.JoinRewardPackageId)!.Purchased);
+    }
+
+    [Fact]
     public void Whether_he_has_joined_is_open_until_somebody_answers()
     {
         using var expected = new RecordedLog();
