@@ -28,8 +28,8 @@ public sealed class WordSearchManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
 
-    /// <summary>The answer for the solved one. It is taken over once that was celebrated.</summary>
-    private Task<ServiceClientResult<ProtoWordSearchDataResponse>>? _counting;
+    /// <summary>The solved one and its answer, which is taken over once that was celebrated.</summary>
+    private (WordSearchBoardModel Board, Task<ServiceClientResult<ProtoWordSearchDataResponse>> Answer)? _counting;
 
     /// <summary>The end of the day after which the next one was asked for.</summary>
     private long _endedAt;
@@ -140,7 +140,7 @@ public sealed class WordSearchManager
         board.HintData.RemoveAll(hint => hint.Word == found.Word);
         // The game may end while the last word is still celebrated.
         if (board.IsSolved)
-            _counting = _service.CompleteWordSearchPuzzle(new(board.Id));
+            _counting = (board, _service.CompleteWordSearchPuzzle(new(board.Id)));
         SaveNow().DoNotAwait(Log<WordSearchManager>.Instance);
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
@@ -211,10 +211,9 @@ public sealed class WordSearchManager
     /// <returns>What it has brought, if that is known.</returns>
     public async Task<MultipleRewardsData?> CompleteWordSearchPuzzle()
     {
-        if (_counting is null)
+        if (_counting is not var (board, counting))
             return null;
-        var board = BoardModel;
-        var answer = await _counting;
+        var answer = await counting;
         _counting = null;
         IsPuzzleOos = answer.Verdict == Verdict.Refused;
         if (answer.ResponseValue?.Data is not { } state)

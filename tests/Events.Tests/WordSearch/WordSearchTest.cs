@@ -88,6 +88,18 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void The_next_one_stays_though_its_day_began_while_the_last_word_was_celebrated()
+    {
+        Begin();
+        Solve();
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
+        _app.Until(() => Search.IsPuzzleReadyToPlay);
+        _app.Wait(Search.CompleteWordSearchPuzzle());
+        Assert.True(Search.IsPuzzleReadyToPlay);
+    }
+
+    [Fact]
     public void The_first_hint_is_a_gift_and_the_next_one_costs_coins()
     {
         Begin();
