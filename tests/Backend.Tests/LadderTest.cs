@@ -95,6 +95,7 @@ public sealed class LadderTest : OnePlayerTest
             await Play((long)(await Open(0)).Answer.id, isWon: false);
             Assert.NotEqual(200, (await Open(1)).Status);
         }
+        Assert.Equal(409, (await Ask(WebMethod.Post, "start_run?cost=0")).Status);
         Assert.Equal(coins - 20, CountCoins());
         coins = CountCoins();
         _backend.Do(call => call.Feature<Wallet>().Take(call, _ann, Wallet.Coins, coins - 19, "gone"));

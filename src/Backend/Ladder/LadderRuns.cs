@@ -129,6 +129,9 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (LadderRun.FindLast(call, player, running.Id) is not { IsOver: false } run)
         {
             var isFree = CountFreeRuns(call, player, running.Id) > 0;
+            // Another device may have used the free one.
+            if (!isFree && call.Question.QueryNumber("cost") < LadderShown.Rules(call).RunCost)
+                return Reply.Refuse(409);
             var id = call.Data.Insert($"insert into ladder_runs (player, event) values ({player.Value}, {running.Id})");
             if (!isFree && !wallet.Take(call, player, Wallet.Coins, LadderShown.Rules(call).RunCost, PriceSourceOf(id)))
                 return Reply.Refuse(402, new { reason = "The player has too few coins." });
