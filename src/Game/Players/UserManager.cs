@@ -70,7 +70,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         [
             new(isOnline, FetchOwnRecord),
             new(isOnline, () => FetchUserData("cold_launch")),
-            new(isOnline, FetchBlockedUsers),
+            _blockedUsers = new(isOnline, AskForBlockedUsers),
             new(isOnline, FetchUserStats),
         ];
         links.RegisterDeepLinkHelper(this);
