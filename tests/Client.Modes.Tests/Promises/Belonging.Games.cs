@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
@@ -38,6 +37,17 @@ internal sealed partial record Belonging
             ),
         static (call, player) =>
             GamesOf(call, player).Sum(static game => game.Data.IntermediateState?.PartialMoves?.Count() ?? 0)
+    );
+
+    public static readonly Belonging Boosts = OfProduct("tile_boost_powerup");
+
+    public static readonly Belonging Freezes = OfProduct("tile_freeze_product");
+
+    /// <summary>On the boards.</summary>
+    public static readonly Belonging Ice = new(
+        "ice",
+        static root => root.GamesManager.AllGames.Sum(static game => CountIce(game.GameData)),
+        static (call, player) => GamesOf(call, player).Sum(static game => CountIce(game.Data))
     );
 
     public static readonly Belonging Clues = OfProduct(EconomyManager.StoreWordFinderProductId);
@@ -120,6 +130,9 @@ internal sealed partial record Belonging
                 $"select count(*) from games join seats on game = id where player = {player.Value} and is_over"
             ) ?? 0
     );
+
+    private static int CountIce(GameDataModel game) =>
+        game.ExtraRules?.Sum(static rule => rule.TileFreezeRule?.TileFreezeInfo?.Count ?? 0) ?? 0;
 
     private static long CountFilms(Call call, HqxId player, WatchToEarnSurfacingPoint place) =>
         call.Data.Number(

@@ -9,6 +9,7 @@ internal static class Deeds
     public static readonly Deed[] All =
     [
         .. GameDeeds.All,
+        .. HelperDeeds.All,
         .. PeopleDeeds.All,
         .. PuzzleDeeds.All,
         .. ShopDeeds.All,

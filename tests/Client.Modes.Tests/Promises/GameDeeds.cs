@@ -1,7 +1,6 @@
-using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Events;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
@@ -23,39 +22,6 @@ internal static class GameDeeds
         {
             Life = TimeSpan.FromDays(7),
         },
-        new(
-            "letters swapped within a turn",
-            ChooseLetterAndKeepTurn,
-            Deeds.Tap("SwapChosen"),
-            (Belonging.Swaps, -1),
-            (Belonging.Steps, 1)
-        )
-        {
-            Life = TimeSpan.FromDays(7),
-        },
-        new("a clue", ReadAboutClue, Deeds.Tap("Cta"), (Belonging.Clues, -1), (Belonging.SeenClues, 1))
-        {
-            Life = TimeSpan.FromDays(7),
-        },
-        new(
-            "a clue for coins",
-            ComeToClueWithoutAny,
-            Deeds.Tap("Cta"),
-            (Belonging.Coins, -30),
-            (Belonging.BoughtClues, 1)
-        ),
-        new(
-            "letters swapped for coins",
-            ChooseLetterWithoutSwaps,
-            Deeds.Tap("SwapChosen"),
-            (Belonging.Coins, -10),
-            (Belonging.BoughtSwaps, 1)
-        ),
-        new("a clue for a film", WatchFilmForClue, EndFilm, (Belonging.CluesForFilms, 1)),
-        new("a word meter", WantMeter, Deeds.Tap("Buy"), (Belonging.Coins, -15), (Belonging.Meters, 1))
-        {
-            Life = TimeSpan.FromHours(2),
-        },
         new("one more move for a film", WatchFilmForMove, EndFilm, (Belonging.MovesMore, 1))
         {
             Return = TakeMove,
@@ -66,10 +32,13 @@ internal static class GameDeeds
             ComesToNothingLate = true,
         },
         new("no more moves", ComeToLastMove, Deeds.Tap("GiveUp"), (Belonging.EndedGames, 1)),
+        new("a super-score game", OpenSuperScore, Deeds.Tap("SuperScoreHub/Play"), (Belonging.Games, 1))
+        {
+            Time = new(2026, 3, 10, 12, 0, 0, TimeSpan.Zero),
+        },
         new("a new game", ChooseOpponent, Deeds.Tap("CreateGameDialog/Play"), (Belonging.Games, 1)),
         new("the first games", SeeFirstOpponents, Deeds.Tap("StartGameDialog/Play"), (Belonging.Games, 3)),
         new("a resignation", WantToResign, Deeds.Tap("StandardDialog/Primary"), (Belonging.EndedGames, 1)),
-        new("coins for a helper", OpenHelper, Deeds.Tap("Cta"), (Belonging.Coins, -30)),
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -94,50 +63,6 @@ internal static class GameDeeds
         game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
     }
 
-    private static void ChooseLetterAndKeepTurn(TestGame game)
-    {
-        game.BeginFirstGame();
-        game.Tap("Tools/Swap");
-        game.Tap("KeepTurn");
-        game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
-    }
-
-    private static void ReadAboutClue(TestGame game)
-    {
-        game.BeginFirstGame();
-        game.Tap("Helpers/WordClue");
-        game.Until(() => game.Stage.Has("Cta"));
-    }
-
-    private static void ComeToClueWithoutAny(TestGame game)
-    {
-        game.BeginFirstGame();
-        UseUp(game, EconomyManager.StoreWordFinderProductId);
-        game.Tap("Helpers/WordClue");
-        game.Until(() => game.Stage.Has("Cta"));
-    }
-
-    private static void ChooseLetterWithoutSwaps(TestGame game)
-    {
-        game.BeginFirstGame();
-        UseUp(game, "tile_swap_plus");
-        game.Tap("Tools/Swap");
-        game.Tap("KeepTurn");
-        game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
-    }
-
-    private static void WatchFilmForClue(TestGame game)
-    {
-        Deeds.Begin(game);
-        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
-            new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["WatchToEarnVision"] },
-        ]);
-        UseUp(game, EconomyManager.StoreWordFinderProductId);
-        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
-        game.TapText("Watch");
-        game.Until(() => game.Stage.HasText("then I show you a word"));
-    }
-
     private static void WatchFilmForMove(TestGame game)
     {
         ComeToLastMove(game);
@@ -145,7 +70,7 @@ internal static class GameDeeds
         game.Until(() => game.Stage.CanTap("AdScreen/Close"));
     }
 
-    private static void EndFilm(TestGame game)
+    public static void EndFilm(TestGame game)
     {
         game.Stage.Run(11);
         game.Tap("AdScreen/Close");
@@ -170,33 +95,10 @@ internal static class GameDeeds
         game.Tap("Watch");
     }
 
-    private static void WantMeter(TestGame game)
-    {
-        game.BeginFirstGame();
-        // The first time is a present.
-        Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
-        Root.WordStrengthUIManager.HandleMeterClicked();
-        game.Tap("ForCoins");
-        game.Until(() => game.Stage.CanTap("Buy"));
-    }
-
-    private static void UseUp(TestGame game, string product)
-    {
-        game.Until(() => Root.EconomyManager.GetRemainingUses(product) > 0);
-        var (player, count) = (Root.UserManager.CurrentUserId, Root.EconomyManager.GetRemainingUses(product));
-        game.Backend.Do(call => call.Feature<Wallet>().Take(call, player, product, count, "test"));
-        Root.EconomyManager.FetchCurrentUserInventory();
-        game.Until(() => Root.EconomyManager.GetRemainingUses(product) == 0);
-    }
-
     /// <summary>Of a solo game, and isn't ahead.</summary>
     private static void ComeToLastMove(TestGame game)
     {
-        Deeds.Begin(game);
-        game.TapText("New game");
-        game.TapText("Solo ladder");
-        game.TapText("Got it");
-        game.Tap("LadderCell_06/Card/Line/Play");
+        OpenSoloGame(game);
         for (var move = 0; move < 5; move++)
         {
             game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
@@ -204,6 +106,24 @@ internal static class GameDeeds
             game.Until(static () => !BoardPlay.IsIdle);
         }
         game.Until(() => game.Stage.CanTap("GiveUp"));
+    }
+
+    public static void OpenSoloGame(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.TapText("New game");
+        game.TapText("Solo ladder");
+        game.TapText("Got it");
+        game.Tap("LadderCell_06/Card/Line/Play");
+        game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+    }
+
+    private static void OpenSuperScore(TestGame game)
+    {
+        game.OpenEvents();
+        game.Until(static () => Root.VadevIdeveManager.IsChallengeActive);
+        game.Tap("SuperScoreCard_01");
+        game.Until(() => game.Stage.CanTap("SuperScoreHub/Play"));
     }
 
     private static void ChooseOpponent(TestGame game)
@@ -229,16 +149,5 @@ internal static class GameDeeds
         game.AwaitTurn(begun);
         game.Tap("Tools/More");
         game.Tap("Menu/Resign");
-    }
-
-    private static void OpenHelper(TestGame game)
-    {
-        game.BeginFirstGame();
-        // The first one is explained, and then gives way to a better one.
-        game.Tap("Helpers/WordClue");
-        game.Tap("Cta");
-        game.Settle();
-        if (!game.Stage.Has("Cta"))
-            game.Tap("Helpers/WordClue");
     }
 }

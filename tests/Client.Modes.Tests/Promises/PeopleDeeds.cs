@@ -3,7 +3,6 @@ using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
