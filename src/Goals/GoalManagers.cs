@@ -31,7 +31,8 @@ public static class GoalManagers
                 root.ChallengesManager,
                 root.EconomyManager,
                 root.ExvoManager,
-                root.RealtimeScheduler
+                root.RealtimeScheduler,
+                root.Get<Outbox>()
             ))
             .Add(static root => new RewardsPassManager(
                 root.ChallengesManager,
@@ -149,7 +150,8 @@ public static class GoalManagers
                 root.EconomyManager,
                 root.RemoteStorageManager,
                 root.IsOnline,
-                root.FeatureProgressionManager
+                root.FeatureProgressionManager,
+                root.Get<Outbox>()
             ))
             .Add(static root => new AchievementsMapManager(root.AchievementsManager, root.Plenk.Get<IProtoDatabase>()))
             .Add(static root => new AchievementsMapUIManager(

@@ -44,7 +44,9 @@ public sealed class CollectionTest : OnePlayerTest
     [InlineData(1, "paint", "tileset_oak 1")]
     [InlineData(1, "hindsight", null)]
     [InlineData(-1, "coins", null)]
-    [InlineData(31, "coins", null)]
+    // Asked for on the last day, without a connection.
+    [InlineData(31, "coins", "lxo2_store_iap_coin 20")]
+    [InlineData(38, "coins", null)]
     public async Task What_is_left_becomes_one_prize_within_30_days_after_the_end(int day, string kind, string? prize)
     {
         var (id, collection) = await Current();

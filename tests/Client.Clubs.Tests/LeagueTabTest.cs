@@ -34,7 +34,7 @@ public sealed class LeagueTabTest : IDisposable
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.Until(() => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboardScore >= 100_000);
 
-        EndWeek();
+        _game.EndLeagueWeek();
         _game.Until(() => _game.Stage.HasText("Going up!"));
         _game.Tap("LeagueResult/Continue");
         _game.CloseRewards();
@@ -60,7 +60,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubWelcome/Ok");
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
-        EndWeek();
+        _game.EndLeagueWeek();
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
         var claim = ModelRoot.Instance!.GuildsLeaderboardManager.ClaimRewardsAsync();
         // What he has seen of his club is no part of this.
@@ -87,7 +87,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubWelcome/Ok");
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
-        EndWeek();
+        _game.EndLeagueWeek();
         Happen(static call => BackendClubs.Close(call, BackendClubs.FindOf(call, Self)!));
         _game.Open();
         _game.Tap("ClubsHomeTab");
@@ -228,14 +228,6 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);
     }
-
-    private void EndWeek() =>
-        Happen(static call =>
-        {
-            LeagueWeeks.SetPlayed(call, call.Unix);
-            call.Data.Run($"update league_week set ends = {call.Unix}");
-            call.Feature<LeagueWeeks>().Look(call);
-        });
 
     private void OpenWordOfTheHour()
     {

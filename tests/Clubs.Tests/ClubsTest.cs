@@ -63,8 +63,13 @@ public abstract class ClubsTest : IDisposable
         return player;
     }
 
-    protected GuildModel Found(string name) =>
-        App.Wait(Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE"));
+    protected GuildModel Found(string name)
+    {
+        var founding = Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE");
+        App.Until(() => founding.IsCompleted);
+        founding.GetAwaiter().GetResult();
+        return Guilds.CurrentGuild!;
+    }
 
     protected GuildId FoundElsewhere(GuildInviteStatus door, string name = "Bees")
     {

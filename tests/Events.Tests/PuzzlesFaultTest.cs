@@ -72,7 +72,7 @@ public sealed class PuzzlesFaultTest : TwoDevicesTest
             );
             Assert.Equal((day, letters), (day, 5 * CountToday("letter_reveal_powerup")));
 
-            while (!Crosswords.IsCurrentPuzzleComplete && !Crosswords.HasSomethingToSend)
+            while (!Crosswords.IsCurrentPuzzleComplete && !App.Get<Outbox>().HasSomethingToSend)
             {
                 FillCrossword();
                 App.Skip(TimeSpan.FromSeconds(day));
@@ -83,7 +83,7 @@ public sealed class PuzzlesFaultTest : TwoDevicesTest
             App.Until(() => Search.BoardModel is not null);
             while (Search.IsPuzzleReadyToPlay)
                 DoAmongFaults(FindWords);
-            Settle(() => !Crosswords.HasSomethingToSend && !Wheels.HasSomethingToSend && !Search.HasSomethingToSend);
+            Settle(() => !App.Get<Outbox>().HasSomethingToSend);
             Assert.Equal((day, (day - 1) % 12 + 1), (Crosswords.PuzzlesCompleted, Search.Model.NumPuzzlesComplete));
             Devices.Backend.Do(AssertCountedOnce);
 

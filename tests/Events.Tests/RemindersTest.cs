@@ -40,7 +40,7 @@ public sealed class RemindersTest : IDisposable
         foreach (var word in Search.BoardModel!.WordsLeftToFind.ToList())
             Search.SaveFoundWord(word);
         _ = _app.Get<WordSearchUIManager>().ShowEndOfGameFlow();
-        _app.Until(() => !Search.HasSomethingToSend);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
         Assert.Equal((2, 7), Count());
 
         _app.Wait(_app.Get<LoginManager>().Logout());
@@ -100,6 +100,6 @@ public sealed class RemindersTest : IDisposable
         Assert.True(_app.Wait(Wheel.PrepareWords(puzzle)));
         foreach (var word in puzzle.Board!.WordObjs)
             Wheel.Play(puzzle, (string)word[0]!);
-        _app.Until(() => !Wheel.HasSomethingToSend && Wheel.NumComplete == 1);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend && Wheel.NumComplete == 1);
     }
 }

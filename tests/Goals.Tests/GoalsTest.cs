@@ -4,6 +4,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.Goals;
 
@@ -21,7 +22,7 @@ public sealed class GoalsTest : IDisposable
         {
             if (request.RequestId != "post_inventory_items_claim")
                 return Loss.Nothing;
-            _claims.Add($"{request.Data!.GetType().GetProperties()[0].GetValue(request.Data)}".Split(','));
+            _claims.Add($"{JObject.Parse($"{request.Data}")["claimable_ids"]}".Split(','));
             return _loss;
         };
         Fetch();

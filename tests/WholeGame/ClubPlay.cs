@@ -90,6 +90,17 @@ internal static class ClubPlay
             });
         }
 
+        /// <summary>Now, for the leagues.</summary>
+        public void EndLeagueWeek() =>
+            game
+                .Backend.Do(static call =>
+                {
+                    LeagueWeeks.SetPlayed(call, call.Unix);
+                    call.Data.Run($"update league_week set ends = {call.Unix}");
+                    call.Feature<LeagueWeeks>().Look(call);
+                })
+                .Finish();
+
         public HqxId NewPlayer(string name)
         {
             HqxId player = default;

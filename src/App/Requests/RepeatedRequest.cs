@@ -3,6 +3,7 @@ using Brisko.Core.Tasks;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
@@ -26,7 +27,7 @@ public sealed class RepeatedRequest
 
     // Counts what was asked for: an answer to an earlier question, or for another player, is none.
     private int _question;
-    private bool _isMissing;
+    private readonly Observable<bool> _isMissing = new(false);
     private bool _isAsking;
     private Task _asking = Task.CompletedTask;
     private bool _hasNewChance;
@@ -51,9 +52,16 @@ public sealed class RepeatedRequest
     public Task Begin()
     {
         _question++;
-        _isMissing = true;
+        _isMissing.Value = true;
         _pause = FirstPause;
         return AskWhileMissing();
+    }
+
+    /// <summary>The same for who can't go on without the answer. Ends with it, however often that takes, or with a log-out.</summary>
+    public async Task BeginAndAwait()
+    {
+        await Begin();
+        await _isMissing.WhenValueIsFalseAsync();
     }
 
     public void OnEvent(SessionEstablishedEvent eventData) =>
@@ -73,7 +81,7 @@ public sealed class RepeatedRequest
     private void Forget()
     {
         _question++;
-        _isMissing = false;
+        _isMissing.Value = false;
     }
 
     private void HandleConnection(object? sender, EventArgs? e)
@@ -93,15 +101,15 @@ public sealed class RepeatedRequest
     private async Task Repeat()
     {
         _isAsking = true;
-        while (_isMissing && _hasNewChance)
+        while (_isMissing.Value && _hasNewChance)
         {
             _hasNewChance = false;
             var question = _question;
             if (await Ask() && question == _question)
-                _isMissing = false;
+                _isMissing.Value = false;
         }
         _isAsking = false;
-        if (_isMissing && !_isResting)
+        if (_isMissing.Value && !_isResting)
             AskLater().DoNotAwait(Log<RepeatedRequest>.Instance);
     }
 
@@ -112,7 +120,7 @@ public sealed class RepeatedRequest
         await TaskUtil.Delay(_pause);
         _isResting = false;
         _pause = _pause * 2 < LongestPause ? _pause * 2 : LongestPause;
-        if (_isMissing && _isOnline.Value)
+        if (_isMissing.Value && _isOnline.Value)
             await AskWhileMissing();
     }
 

@@ -31,7 +31,7 @@ public sealed class ConfigManager : PersistentInjectableBase
     )
     {
         (_service, _settings, _connection, _isOnline) = (service, settings, connection, isOnline);
-        _request = new RepeatedRequest(isOnline, FetchWhenOnline, isForEverybody: true);
+        _request = Own(new RepeatedRequest(isOnline, FetchWhenOnline, isForEverybody: true));
         CurrentConfiguration = new ConfigModel(settings);
         Init();
     }
@@ -110,12 +110,6 @@ public sealed class ConfigManager : PersistentInjectableBase
     }
 
     protected override void InitializeInternal() => _request.Begin().DoNotAwait(Log<ConfigManager>.Instance);
-
-    protected override void Dispose(bool disposing)
-    {
-        _request.Dispose();
-        base.Dispose(disposing);
-    }
 
     private static string? Choose(
         string? other,

@@ -35,7 +35,7 @@ internal sealed class CollectionExchange : IBackendFeature
             static row => (Product: row.GetString(0), Count: row.GetInt32(1))
         );
         foreach (var (product, count) in tokens)
-            if (CollectionRun.OfToken(product) is { } run && run.LastExchange <= call.Now)
+            if (CollectionRun.OfToken(product) is { } run && InTime.LastArrival(run.LastExchange) <= call.Now)
                 call.Feature<Wallet>().Take(call, call.Player, product, count, $"collection {run.Id} over");
     }
 
@@ -91,7 +91,7 @@ internal sealed class CollectionExchange : IBackendFeature
         int.TryParse(id, out var number)
         && new CollectionRun(number) is var run
         && run.Id == CollectionRun.Of(call.Now).Id - 1
-        && call.Now < run.LastExchange
+        && Collections.HadTokensBefore(call, run, run.LastExchange)
             ? run
             : null;
 

@@ -17,7 +17,7 @@ internal readonly record struct CollectionRun(int Id)
 
     public DateTimeOffset End => Start + Length;
 
-    /// <summary>From then on its tokens are worth nothing.</summary>
+    /// <summary>From then on players can't exchange its tokens any more.</summary>
     public DateTimeOffset LastExchange => End + TimeToExchange;
 
     /// <summary>What its things are paid with.</summary>

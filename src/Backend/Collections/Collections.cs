@@ -165,8 +165,9 @@ internal sealed class Collections : IBackendFeature
     private static Reply Unlock(Call call)
     {
         var wish = call.Question.ReadObject();
-        var run = CollectionRun.Of(call.Now);
-        if (wish.TextAt("collection_id") != $"{run.Id}")
+        var current = CollectionRun.Of(call.Now);
+        var run = wish.TextAt("collection_id") == $"{current.Previous.Id}" ? current.Previous : current;
+        if (wish.TextAt("collection_id") != $"{run.Id}" || !HadTokensBefore(call, run, run.End))
             return Refuse("The collection doesn't run.");
         var items = ItemsOf(call, run);
         if (items.FirstOrDefault(item => item.Product == wish.TextAt("item_id")) is not { Cost: > 0 } wanted)
@@ -198,6 +199,14 @@ internal sealed class Collections : IBackendFeature
             }
         );
     }
+
+    /// <summary>Whoever had them in time may have used them then, without a connection.</summary>
+    internal static bool HadTokensBefore(Call call, CollectionRun run, DateTimeOffset end) =>
+        InTime.Counts(
+            call,
+            call.Feature<Wallet>().OwnedSince(call, call.Player, run.Token) is > 0 and var since ? since : null,
+            end
+        );
 
     internal static Reply Refuse(string reason) => Reply.Refuse(422, new { error = reason });
 

@@ -210,7 +210,12 @@ internal sealed class DailyPuzzle : IBackendFeature
     {
         if (news.Message.Meta?.Type.Value != MessageType.GuildDailyPuzzleResult)
             return null;
-        if (GuildTalk.GuildOf(news.Talk) is null || Find(call) is not { IsOver: true } puzzle)
+        // It may have been on its way while the next one began.
+        if (
+            GuildTalk.GuildOf(news.Talk) is null
+            || PuzzleBook.FindLastFinished(call, call.Player) is not { } puzzle
+            || !InTime.Counts(call, puzzle.Finished, puzzle.Day.AddDays(1))
+        )
             return Reply.Refuse(400);
         var word = WordsOf(call).Of(puzzle.Day);
         var isWon = puzzle.State == GuildsDailyPuzzleGameState.Win;

@@ -89,10 +89,14 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     /// <summary>One climb runs at a time.</summary>
     private static Reply? Enter(Call call, RunningEvent running, Climb? last)
     {
+        var wish = call.Question.Read<Wish>();
+        // It may have been asked for in an earlier one.
+        if (wish.Tower is { } tower && tower != running.Id)
+            return Reply.Refuse(409);
         if (last is { State: not State.Over })
             return null;
         var cost = EntryCost(call, call.Player);
-        if (call.Question.Read<Wish>().Cost < cost)
+        if (wish.Cost < cost)
             return Reply.Refuse(409);
         var climb = call.Data.Insert(
             $"""
@@ -153,6 +157,8 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
 
     private static Reply? Rescue(Call call, RunningEvent running, Climb? climb)
     {
+        if (call.Question.Read<Wish>().Climb is { } asked && asked != climb?.Id)
+            return Reply.Refuse(409);
         if (climb is not { State: State.Bust })
             return climb is { State: State.Climbing } ? null : Reply.Refuse(409);
         var cost = RescueCost(call, climb);
@@ -306,7 +312,9 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         );
 
     /// <param name="Cost">What the player takes the entry for; none if he doesn't say.</param>
-    private sealed record Wish(int? Cost, int Level, int Card);
+    /// <param name="Tower">The event for which he asks; none if he doesn't say.</param>
+    /// <param name="Climb">The one that he wants to go on with; none if he doesn't say.</param>
+    private sealed record Wish(int? Cost, int Level, int Card, int? Tower, long? Climb);
 
     /// <param name="Protected">On so many levels no card ends the climb.</param>
     /// <param name="Prizes">Packages, one for each level.</param>

@@ -57,7 +57,13 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         routes.Hqx.Post("legendary_ladder/start_run", Start);
         routes.Hqx.Patch("legendary_ladder/select_ability", Select);
         routes.Hqx.Put("legendary_ladder/complete_run", Complete);
-        routes.On<GameDataSent>(AddAbility);
+        routes.On<GameDataSent>(
+            static (call, news) =>
+            {
+                AddAbilities(call, news.Game);
+                return null;
+            }
+        );
         routes.On<MoveSold>(CountMove);
         routes.On<MoveStored>(KeepWord);
         routes.On<GameEnded>(Count);
@@ -113,7 +119,11 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
     /// <summary>Whoever has a run goes on with it.</summary>
     private Reply Start(Call call)
     {
-        if (EventCalendar.FindNow(call, Type) is not { } running)
+        if (
+            EventCalendar.FindNow(call, Type) is not { } running
+            // It may have been asked for on an earlier one.
+            || call.Question.QueryNumber("challenge_id") is { } asked && asked != running.Id
+        )
             return Reply.Refuse(409);
         var (player, wallet) = (call.Player, call.Feature<Wallet>());
         if (LadderRun.FindLast(call, player, running.Id) is not { IsOver: false } run)
@@ -161,24 +171,29 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
             call.Data.Run(
                 $"update ladder_levels set chosen = {ability} where run = {run.Id} and level = {run.Levels.Count - 1}"
             );
+            // The player may not come back to ask for it.
+            if (call.Feature<GameStore>().Find(call, level.Game) is { } game)
+            {
+                AddAbilities(call, game);
+                call.Feature<GameStore>().Save(call, game);
+            }
         }
         return Reply.With(new ProtoLegendaryLadderSelectAbilityResponse());
     }
 
     /// <summary>A game gets the ability that was picked for it, before its first move.</summary>
-    private static Reply? AddAbility(Call call, GameDataSent news)
+    private static void AddAbilities(Call call, StoredGame game)
     {
         if (
-            news.Game is not { Kind: LadderGame, Moves.Count: 0, Data.ExtraRules: { } rules }
-            || FindRunOf(call, news.Game) is not { } run
+            game is not { Kind: LadderGame, Moves.Count: 0, Data.ExtraRules: { } rules }
+            || FindRunOf(call, game) is not { } run
         )
-            return null;
+            return;
         rules.RemoveAll(IsAbility);
         rules.InsertRange(1, LadderAbilities.RulesOf(call, run.Abilities));
-        return null;
     }
 
-    private static bool IsAbility(GameRuleData rule) =>
+    public static bool IsAbility(GameRuleData rule) =>
         rule
             is { MultiWordComboRule: not null }
                 or { UpgradeLetterRule: not null }

@@ -5,7 +5,10 @@ namespace Lexaloo.Backend;
 /// <summary>Answers a request that comes again like the first time, so that it happens once.</summary>
 internal sealed class Repeats : IBackendFeature
 {
-    private static readonly TimeSpan Life = TimeSpan.FromDays(30);
+    /// <summary>For so long clients ask again.</summary>
+    public const int DaysKept = 30;
+
+    private static readonly TimeSpan Life = TimeSpan.FromDays(DaysKept);
 
     public IReadOnlyList<string> Schema =>
         [

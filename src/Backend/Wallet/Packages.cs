@@ -176,6 +176,6 @@ internal sealed class Packages : IBackendFeature
 
     private static JObject? ReadPayload(Call call) =>
         call.Question.ReadObject().TextAt("data") is { } data
-            ? CryptoUtils.DecryptPayload(data, Players.GameType, call.Now.UtcDateTime)
+            ? CryptoUtils.DecryptPayload(data, Players.GameType, call.Now.UtcDateTime, Repeats.DaysKept)
             : null;
 }

@@ -15,8 +15,7 @@ public sealed partial class GameUIManager
         IEventSubscriber<GameBecameUnsupportedEvent>,
         IEventSubscriber<GameBecameOutOfSyncEvent>,
         IEventSubscriber<GamePausedEvent>,
-        IEventSubscriber<GameHasMultiplePendingMovesEvent>,
-        IEventSubscriber<CameTooLateEvent>
+        IEventSubscriber<GameHasMultiplePendingMovesEvent>
 {
     private readonly GamesManager _gamesManager;
     private readonly GameboardManager _gameboardManager;
@@ -32,7 +31,6 @@ public sealed partial class GameUIManager
     private readonly Dictionary<GameType, BoardMode> _modes = [];
     private readonly Observable<bool> _gameboardIsOpening = new(false);
     private readonly EventSubscriptions _events = new();
-    private DialogController? _lateNews;
 
     public GameUIManager(
         GamesManager gamesManager,
@@ -70,7 +68,6 @@ public sealed partial class GameUIManager
         _events.Add<GameBecameOutOfSyncEvent>(this);
         _events.Add<GamePausedEvent>(this);
         _events.Add<GameHasMultiplePendingMovesEvent>(this);
-        _events.Add<CameTooLateEvent>(this);
         Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
     }
 
@@ -182,13 +179,6 @@ public sealed partial class GameUIManager
     {
         if (_gameboardManager.ActiveGameId.Value == eventData.GameId)
             Leave(eventData.GameId, nameof(GamePausedEvent), "GamePausedDialog");
-    }
-
-    /// <summary>Several things may come together. The player hears of it once.</summary>
-    public void OnEvent(CameTooLateEvent eventData)
-    {
-        if (_lateNews?.WhenClosed.IsCompleted != false)
-            _lateNews = _dialogManager.SpawnStandardDialog("CameTooLateDialog");
     }
 
     public void OnEvent(GameHasMultiplePendingMovesEvent eventData) =>

@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
@@ -10,8 +9,6 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsDailyPuzzleManager
 {
     private const string ForesightProduct = EconomyManager.StoreForesightPowerupProductId;
-
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     public bool IsGuessComplete => CurrentGame.CurrentGuess.Length == CurrentGame.Board?.Letters;
 
@@ -178,8 +175,6 @@ public sealed partial class GuildsDailyPuzzleManager
         }
         Log<GuildsDailyPuzzleManager>.Warn("The puzzle didn't go on: {0}", answer.ErrorInfo);
         await FetchAnew();
-        // It is asked again soon, and a line that was down for a moment is no reason to say something wrong.
-        await Task.WhenAny(_puzzleFetched.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
         if (status == 410)
             return PuzzleAnswer.Expired;
         if (CurrentGame.Moves.Count <= game.Moves.Count && CurrentGame.HasUsedDesperateBuy == game.HasUsedDesperateBuy)

@@ -28,7 +28,6 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly IDictionaryContent _dictionaries;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _fetching;
-    private readonly DataFlowAction _timeFlow;
     private readonly Observable<bool> _puzzleFetched = new(false);
     private readonly EventSubscriptions _events = new();
     private LocDictionary? _words;
@@ -49,14 +48,16 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         (_service, _guilds, _users, _config) = (service, guilds, users, config);
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
-        (_isOnline, Times) = (isOnline, new Moments(scheduler));
-        _fetching = new RepeatedRequest(isOnline, Fetch);
-        _timeFlow = new DataFlowAction(
-            LookAtTime,
-            invokeNow: false,
-            Times,
-            guilds.IsGuildsUnlockedObservable,
-            guilds.IsInGuildObservable
+        (_isOnline, Times) = (isOnline, Own(new Moments(scheduler)));
+        _fetching = Own(new RepeatedRequest(isOnline, Fetch));
+        Own(
+            new DataFlowAction(
+                LookAtTime,
+                invokeNow: false,
+                Times,
+                guilds.IsGuildsUnlockedObservable,
+                guilds.IsInGuildObservable
+            )
         );
         Init(guilds, users, config, experiments, talks, economy);
     }
@@ -153,14 +154,6 @@ public sealed partial class GuildsDailyPuzzleManager
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
 
-    protected override void Dispose(bool disposing)
-    {
-        _timeFlow.Dispose();
-        _fetching.Dispose();
-        Times.Dispose();
-        base.Dispose(disposing);
-    }
-
     private T Setting<T>(string variable, T otherwise)
         where T : notnull =>
         Optimization is { } trial ? trial.GetOrDefaultVariable(variable, otherwise) ?? otherwise : otherwise;
@@ -171,7 +164,7 @@ public sealed partial class GuildsDailyPuzzleManager
         return FetchNow();
     }
 
-    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.Begin() : Task.CompletedTask;
+    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.BeginAndAwait() : Task.CompletedTask;
 
     private async Task<bool> Fetch()
     {

@@ -21,7 +21,6 @@ public sealed class GuildsDailyPuzzleNews
     private readonly InboxManager _inbox;
     private readonly NavigationManager _navigation;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
-    private readonly DataFlowAction _inboxFlow;
     private readonly EventSubscriptions _events = new();
     private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsMember, bool IsWanted)? _remindedOf;
 
@@ -38,7 +37,7 @@ public sealed class GuildsDailyPuzzleNews
         (_puzzle, _guilds, _reminders) = (puzzle, guilds, reminders);
         (_links, _inbox, _navigation) = (links, inbox, navigation);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
-        _inboxFlow = new DataFlowAction(TellOfStreaks, invokeNow: false, inbox.MessagesUpdated, puzzle.PuzzleFetched);
+        Own(new DataFlowAction(TellOfStreaks, invokeNow: false, inbox.MessagesUpdated, puzzle.PuzzleFetched));
         reminders.RegisterProvider(LocalNotificationFeature.ClubDailyPuzzle, this);
         Init(puzzle, guilds, reminders, links, inbox, navigation, remoteStorage);
     }
@@ -88,12 +87,6 @@ public sealed class GuildsDailyPuzzleNews
     {
         _events.End();
         _remindedOf = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _inboxFlow.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>Of today's as long as it waits, and of tomorrow's, some hours after each begins.</summary>

@@ -53,12 +53,8 @@ public sealed partial class GuildsUIManager
 
     private bool IsCreator => _guilds.IsCurrentGuildCreatorObservable.Value;
 
-    public void OnEvent(GuildCreatedEvent eventData)
-    {
-        Seen.HasSeenCreateCelebration.Value = false;
-        // That is for who joins his first club.
-        _economy.UpdatePackageToPurchased(JoinRewardPackageId);
-    }
+    /// <summary>That is for who joins his first club.</summary>
+    public void OnEvent(GuildCreatedEvent eventData) => _economy.UpdatePackageToPurchased(JoinRewardPackageId);
 
     private void OnSeen(object? sender, EventArgs? e)
     {
@@ -67,13 +63,13 @@ public sealed partial class GuildsUIManager
         IntroductionsChanged.Trigger();
     }
 
-    /// <summary>Who joins, leads or helps to lead once more is welcomed once more.</summary>
+    /// <summary>Who founds or joins a club, leads or helps to lead once more is welcomed once more.</summary>
     private void ForgetPart()
     {
         if (_guilds.IsMembershipKnown.Value && _remote.WhenFirstFetchComplete.IsCompleted && IsInitialized.Value)
         {
             if (!_guilds.IsInGuild)
-                Seen.HasSeenJoinWelcomeOverlay.Value = false;
+                Seen.HasSeenJoinWelcomeOverlay.Value = Seen.HasSeenCreateCelebration.Value = false;
             if (!IsLeader)
                 Seen.HasSeenPromotionCelebration.Value = false;
             if (!_guilds.IsCurrentGuildOfficer)

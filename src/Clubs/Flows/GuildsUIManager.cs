@@ -20,10 +20,6 @@ public sealed partial class GuildsUIManager
     private readonly FTUEUIManager _introductions;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _leagueRemote;
-    private readonly DataFlowAction _partFlow;
-    private readonly DataFlowAction _discoverFlow;
-    private readonly DataFlowAction _officerFlow;
-    private readonly DataFlowAction _goalFlow;
     private readonly Func<PersonalGoalsInlineNotificationUIManager?> _goals;
     private readonly EventSubscriptions _events = new();
     private readonly List<INotifyOnChanged> _flags = [];
@@ -47,32 +43,20 @@ public sealed partial class GuildsUIManager
         _goals = goals;
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
         _leagueRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
-        _partFlow = new DataFlowAction(
-            ForgetPart,
-            invokeNow: false,
-            guilds.IsMembershipKnown,
-            guilds.HasValidCurrentGuildObservable,
-            guilds.IsCurrentGuildLeaderObservable,
-            guilds.IsCurrentGuildOfficerObservable,
-            guilds.CurrentGuildMemberCountTrigger
+        Own(
+            new DataFlowAction(
+                ForgetPart,
+                invokeNow: false,
+                guilds.IsMembershipKnown,
+                guilds.HasValidCurrentGuildObservable,
+                guilds.IsCurrentGuildLeaderObservable,
+                guilds.IsCurrentGuildOfficerObservable,
+                guilds.CurrentGuildMemberCountTrigger
+            )
         );
-        _discoverFlow = new DataFlowAction(
-            BeginDiscovery,
-            invokeNow: false,
-            guilds.IsMembershipKnown,
-            guilds.IsInGuildObservable
-        );
-        _officerFlow = new DataFlowAction(
-            NoticeOfficerPromotion,
-            invokeNow: false,
-            guilds.IsCurrentGuildOfficerObservable
-        );
-        _goalFlow = new DataFlowAction(
-            NoticeDailyGoal,
-            invokeNow: false,
-            guilds.IsInGuildObservable,
-            navigation.CurrentRoute
-        );
+        Own(new DataFlowAction(BeginDiscovery, invokeNow: false, guilds.IsMembershipKnown, guilds.IsInGuildObservable));
+        Own(new DataFlowAction(NoticeOfficerPromotion, invokeNow: false, guilds.IsCurrentGuildOfficerObservable));
+        Own(new DataFlowAction(NoticeDailyGoal, invokeNow: false, guilds.IsInGuildObservable, navigation.CurrentRoute));
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
         Init(guilds, users, talks, dialogs, navigation, economy, experiments, introductions, remoteStorage);
     }
@@ -124,14 +108,5 @@ public sealed partial class GuildsUIManager
             flag.Changed -= OnSeen;
         _flags.Clear();
         ForgetRecommendations();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _partFlow.Dispose();
-        _discoverFlow.Dispose();
-        _officerFlow.Dispose();
-        _goalFlow.Dispose();
-        base.Dispose(disposing);
     }
 }

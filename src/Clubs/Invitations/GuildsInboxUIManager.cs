@@ -17,7 +17,6 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
     private readonly InboxScreenUIManager _screens;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
-    private readonly DataFlowAction _flow;
     private readonly EventSubscriptions _events = new();
 
     public GuildsInboxUIManager(
@@ -29,7 +28,7 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
     )
     {
         (_guilds, _inbox, _screens, _users, _config) = (guilds, inbox, screens, users, config);
-        _flow = new DataFlowAction(Compare, invokeNow: false, inbox.MessagesUpdated);
+        Own(new DataFlowAction(Compare, invokeNow: false, inbox.MessagesUpdated));
         Init(guilds, inbox, screens, users, config);
     }
 
@@ -38,12 +37,6 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
     protected override void InitializeInternal() => _events.Add<GuildCurrentInvitesChangedEvent>(this);
 
     protected override void DeInitializeInternal() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _flow.Dispose();
-        base.Dispose(disposing);
-    }
 
     /// <summary>The same invitation always gives the same message.</summary>
     private static string IdOf(GuildJoinInfo<GuildId> invitation) =>

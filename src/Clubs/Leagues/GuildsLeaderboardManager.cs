@@ -33,11 +33,6 @@ public sealed partial class GuildsLeaderboardManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _fetchingDocuments;
-    private readonly DataFlowAction _enabledFlow;
-    private readonly DataFlowAction _guildFlow;
-    private readonly DataFlowAction _rankingFlow;
-    private readonly DataFlowAction _documentFlow;
-    private readonly DataFlowAction _weekEnds;
     private readonly EventSubscriptions _events = new();
     private readonly Observable<bool> _isEnabled = new(false);
     private readonly Observable<LeaderboardModel?> _league = new(null);
@@ -62,20 +57,22 @@ public sealed partial class GuildsLeaderboardManager
         (_guilds, _service, _boards, _leaderboards) = (guilds, service, boards, leaderboards);
         (_experiments, _economy, _users, _http, _config) = (experiments, economy, users, http, config);
         _remote = remoteStorage.Facade<RemoteStorageModel.GuildsLeaderboard>();
-        _moments = new Moments(scheduler);
-        _fetching = new RepeatedRequest(isOnline, FetchOwnBoards);
-        _fetchingDocuments = new RepeatedRequest(isOnline, FetchDocuments);
+        _moments = Own(new Moments(scheduler));
+        _fetching = Own(new RepeatedRequest(isOnline, FetchOwnBoards));
+        _fetchingDocuments = Own(new RepeatedRequest(isOnline, FetchDocuments));
         // Only then is it known whether this player has clubs.
-        _enabledFlow = new DataFlowAction(UpdateEnabled, invokeNow: false, navigation.HomeTabsInitializationCompleted);
-        _guildFlow = new DataFlowAction(
-            () => Fetch(force: true),
-            invokeNow: false,
-            guilds.HasValidCurrentGuildObservable,
-            _isEnabled
+        Own(new DataFlowAction(UpdateEnabled, invokeNow: false, navigation.HomeTabsInitializationCompleted));
+        Own(
+            new DataFlowAction(
+                () => Fetch(force: true),
+                invokeNow: false,
+                guilds.HasValidCurrentGuildObservable,
+                _isEnabled
+            )
         );
-        _rankingFlow = new DataFlowAction(LookAtRanking, invokeNow: false, guilds.CurrentGuildMetaUpdatedObservable);
-        _documentFlow = new DataFlowAction(FetchDocumentsIfEnabled, invokeNow: false, _isEnabled);
-        _weekEnds = new DataFlowAction(LookAtEnd, invokeNow: false, _league, _moments);
+        Own(new DataFlowAction(LookAtRanking, invokeNow: false, guilds.CurrentGuildMetaUpdatedObservable));
+        Own(new DataFlowAction(FetchDocumentsIfEnabled, invokeNow: false, _isEnabled));
+        Own(new DataFlowAction(LookAtEnd, invokeNow: false, _league, _moments));
         experiments.AddAttributeProvider(this);
         Init(guilds, experiments, economy, users, config, remoteStorage, navigation, leaderboards);
     }
@@ -185,19 +182,6 @@ public sealed partial class GuildsLeaderboardManager
     {
         _events.End();
         _league.Value = _members.Value = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _enabledFlow.Dispose();
-        _guildFlow.Dispose();
-        _rankingFlow.Dispose();
-        _documentFlow.Dispose();
-        _weekEnds.Dispose();
-        _moments.Dispose();
-        _fetching.Dispose();
-        _fetchingDocuments.Dispose();
-        base.Dispose(disposing);
     }
 
     private void UpdateEnabled() =>

@@ -32,7 +32,6 @@ public sealed class GuildsLeaderboardUIManager
     private readonly RewardsUIManager _shows;
     private readonly RewardsManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _remote;
-    private readonly DataFlowAction _reminderFlow;
     private readonly EventSubscriptions _events = new();
     private bool _isShowingEndOfWeek;
     private string? _lookedAt;
@@ -53,7 +52,7 @@ public sealed class GuildsLeaderboardUIManager
         (_guilds, _boards, _reminders, _links, _users) = (guilds, boards, reminders, links, users);
         (_dialogs, _introductions, _shows, _rewards) = (dialogs, introductions, shows, rewards);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
-        _reminderFlow = new DataFlowAction(Remind, invokeNow: false, boards.CurrentGuildLeaderboardObservable);
+        Own(new DataFlowAction(Remind, invokeNow: false, boards.CurrentGuildLeaderboardObservable));
         reminders.RegisterProvider(LocalNotificationFeature.GuildsLeaderboard, this);
         Init(guilds, boards, reminders, links, users, dialogs, introductions, shows, rewards, remoteStorage);
     }
@@ -217,12 +216,6 @@ public sealed class GuildsLeaderboardUIManager
     }
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _reminderFlow.Dispose();
-        base.Dispose(disposing);
-    }
 
     private Task ShowRewards(LeaderboardRewardResponse prize)
     {

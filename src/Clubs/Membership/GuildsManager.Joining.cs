@@ -11,7 +11,7 @@ public sealed partial class GuildsManager
     private bool _isMoving;
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
-    public async Task<GuildModel> CreateGuildAsync(
+    public async Task CreateGuildAsync(
         string name,
         string description,
         GuildInviteStatus inviteStatus,
@@ -19,11 +19,10 @@ public sealed partial class GuildsManager
         string countryCode
     )
     {
-        GuildModel? guild = null;
         await Move(
             async () =>
             {
-                var answer = GuildsUtils.ValueOrThrow(
+                GuildsUtils.ValueOrThrow(
                     await _service.CreateGuild(
                         CurrentValidPid,
                         name,
@@ -34,22 +33,16 @@ public sealed partial class GuildsManager
                     ),
                     nameof(CreateGuildAsync)
                 );
-                TakeFounded(Take(answer.Data!));
-                await _fetching.Begin();
+                await _fetching.BeginAndAwait();
             },
             hasMoved: () => CurrentGuild?.Name == name
         );
-        if (guild is null)
-            TakeFounded(CurrentGuild!);
+        // Another device may have left it already.
+        if (CurrentGuild is not { } guild)
+            return;
+        GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
+        GameEventBus.Instance.Dispatch(new GuildCreatedEvent(guild));
         await PurchaseGuildCreatePackageIfNeededAsync();
-        return guild!;
-
-        void TakeFounded(GuildModel founded)
-        {
-            guild = founded;
-            GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
-            GameEventBus.Instance.Dispatch(new GuildCreatedEvent(guild));
-        }
     }
 
     /// <summary>A club keeps its name.</summary>
@@ -121,6 +114,7 @@ public sealed partial class GuildsManager
     /// <param name="hasMoved">Whether he is where he wanted to be.</param>
     private async Task Move(Func<Task> move, Func<bool> hasMoved)
     {
+        var player = PlayerPid;
         _isMoving = true;
         try
         {
@@ -134,7 +128,9 @@ public sealed partial class GuildsManager
                         or GuildError.PlayerAlreadyInGuild
             )
         {
-            await _fetching.Begin();
+            await _fetching.BeginAndAwait();
+            if (player != PlayerPid)
+                throw new OperationCanceledException("The player has logged out.", e);
             if (!hasMoved())
                 throw;
         }

@@ -35,9 +35,6 @@ public sealed partial class GuildsManager
     private readonly GuildsNotifierBase _notifier;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _fetching;
-    private readonly DataFlowAction _fetchFlow;
-    private readonly DataFlowAction _lookFlow;
-    private readonly DataFlowAction _unlockFlow;
     private readonly EventSubscriptions _events = new();
 
     private readonly Dictionary<GuildId, GuildModel> _guilds = [];
@@ -69,26 +66,30 @@ public sealed partial class GuildsManager
         Outbox outbox
     )
     {
-        GameRequestTimes = new Moments(scheduler);
+        GameRequestTimes = Own(new Moments(scheduler));
         (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
         (_navigation, _progression) = (navigation, progression);
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _line = line;
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
-        _fetching = new RepeatedRequest(isOnline, RefreshCurrentGuildData);
-        _fetchFlow = new DataFlowAction(
-            FetchIfNeeded,
-            invokeNow: false,
-            isOnline,
-            users.CurrentUserObservable,
-            navigation.HomeTabsInitializationCompleted
+        _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
+        Own(
+            new DataFlowAction(
+                FetchIfNeeded,
+                invokeNow: false,
+                isOnline,
+                users.CurrentUserObservable,
+                navigation.HomeTabsInitializationCompleted
+            )
         );
-        _lookFlow = new DataFlowAction(FetchForLook, invokeNow: false, navigation.CurrentRoute);
-        _unlockFlow = new DataFlowAction(
-            UpdateUnlocked,
-            invokeNow: false,
-            progression.IsFeatureProgressionReadyObservable,
-            _isInGuild
+        Own(new DataFlowAction(FetchForLook, invokeNow: false, navigation.CurrentRoute));
+        Own(
+            new DataFlowAction(
+                UpdateUnlocked,
+                invokeNow: false,
+                progression.IsFeatureProgressionReadyObservable,
+                _isInGuild
+            )
         );
         outbox.WhenLate<ClubChange>(this, (_, _) => RefreshCurrentGuild());
         Init(remoteStorage, users, talks, economy, config, games, navigation, progression);
@@ -257,16 +258,6 @@ public sealed partial class GuildsManager
         CurrentInvites.Clear();
         CurrentGuildRequests.Clear();
         InvitedPlayers.Clear();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _fetchFlow.Dispose();
-        _lookFlow.Dispose();
-        _unlockFlow.Dispose();
-        _fetching.Dispose();
-        GameRequestTimes.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>Who is in a club has clubs, however few moves he has made.</summary>

@@ -1,4 +1,5 @@
 using System.Net;
+using Brisko.Core.Tasks;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
@@ -20,6 +21,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
 
+    /// <summary>Who has laid a word can do nothing else meanwhile.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(40);
+
     private readonly GuildsOneWordService _service;
     private readonly GuildsManager _guilds;
     private readonly UserManager _users;
@@ -28,7 +32,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     private readonly ConfigManager _config;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
-    private readonly DataFlowAction _hourFlow;
 
     /// <summary>When the hour was last fetched, in seconds of Unix time.</summary>
     private long _fetchedAt;
@@ -50,34 +53,42 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         (_service, _guilds, _users, _navigation, _experiments) = (service, guilds, users, navigation, experiments);
         _config = config;
-        _moments = new Moments(scheduler);
-        _fetching = new RepeatedRequest(isOnline, FetchHour);
-        State = new DataFlowFunc<OneWordState>(
-            FindState,
-            guilds.CurrentGuildMetaUpdatedObservable,
-            guilds.HasValidCurrentGuildObservable,
-            _moments
+        _moments = Own(new Moments(scheduler));
+        _fetching = Own(new RepeatedRequest(isOnline, FetchHour));
+        State = Own(
+            new DataFlowFunc<OneWordState>(
+                FindState,
+                guilds.CurrentGuildMetaUpdatedObservable,
+                guilds.HasValidCurrentGuildObservable,
+                _moments
+            )
         );
-        IsEndingSoon = new DataFlowFunc<bool>(
-            () =>
-                Hour is { RolloverTimeInSeconds: var end }
-                && _moments.HasCome(end - RolloverExpireSoonSeconds)
-                && !_moments.HasCome(end),
-            guilds.CurrentGuildMetaUpdatedObservable,
-            _moments
+        IsEndingSoon = Own(
+            new DataFlowFunc<bool>(
+                () =>
+                    Hour is { RolloverTimeInSeconds: var end }
+                    && _moments.HasCome(end - RolloverExpireSoonSeconds)
+                    && !_moments.HasCome(end),
+                guilds.CurrentGuildMetaUpdatedObservable,
+                _moments
+            )
         );
-        TimerState = new DataFlowFunc<OneWordTimerState>(
-            FindTimerState,
-            guilds.CurrentGuildMetaUpdatedObservable,
-            guilds.HasValidCurrentGuildObservable,
-            _moments
+        TimerState = Own(
+            new DataFlowFunc<OneWordTimerState>(
+                FindTimerState,
+                guilds.CurrentGuildMetaUpdatedObservable,
+                guilds.HasValidCurrentGuildObservable,
+                _moments
+            )
         );
-        _hourFlow = new DataFlowAction(
-            LookAtHour,
-            invokeNow: false,
-            guilds.HasValidCurrentGuildObservable,
-            navigation.CurrentRoute,
-            _moments
+        Own(
+            new DataFlowAction(
+                LookAtHour,
+                invokeNow: false,
+                guilds.HasValidCurrentGuildObservable,
+                navigation.CurrentRoute,
+                _moments
+            )
         );
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.OneWord, this);
         Init(guilds, users, navigation, experiments, config, moves);
@@ -181,17 +192,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     protected override void DoLogout() => (_board, Answer, _fetchedAt) = (null, null, 0);
 
-    protected override void Dispose(bool disposing)
-    {
-        State.Dispose();
-        IsEndingSoon.Dispose();
-        TimerState.Dispose();
-        _hourFlow.Dispose();
-        _fetching.Dispose();
-        _moments.Dispose();
-        base.Dispose(disposing);
-    }
-
     private async Task<bool> Send(MoveData move)
     {
         if (_board is not { } board || move.Words is not [{ Length: > 0 } word, ..])
@@ -208,7 +208,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
         // Whether it has arrived says the back end.
         _board = null;
-        await _fetching.Begin();
+        await Task.WhenAny(_fetching.BeginAndAwait(), TaskUtil.Delay(Patience));
         return Hour is { } hour && FindOwn(hour) is { EndTime: > 0 } own && own.WordPlayed == word;
     }
 

@@ -18,7 +18,6 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     private readonly FtueFlagManager _flags;
     private readonly FTUEUIManager _introductions;
     private readonly NavigationManager _navigation;
-    private readonly DataFlowAction _timeFlow;
     private bool _isOpening;
 
     public OneWordUIManager(
@@ -35,7 +34,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         (_oneWord, _trophies, _games, _gameboard, _dialogs) = (oneWord, trophies, games, gameboard, dialogs);
         (_flags, _introductions, _navigation) = (flags, introductions, navigation);
-        _timeFlow = new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State);
+        Own(new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State));
         games.AddMode(GameType.OneWord, new OneWordBoardMode(dialogs, OnWordShown));
         links.RegisterDeepLinkHandler(DeepLinkHandler.OneWordUIManager, this);
         Init(oneWord, games, gameboard, flags, introductions, links, navigation);
@@ -99,12 +98,6 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
         board.Simulation?.Game.GameType == GameType.OneWord && _oneWord.Answer is { } answer ? Await(answer) : null;
 
-    protected override void Dispose(bool disposing)
-    {
-        _timeFlow.Dispose();
-        base.Dispose(disposing);
-    }
-
     private async Task Start(string source)
     {
         if (_isOpening)
@@ -159,9 +152,10 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     private async Task Leave()
     {
-        var dialog = _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true }
-            ? ShowWords(isCurrent: true)
-            : _dialogs.SpawnStandardErrorDialog();
+        var dialog =
+            _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true } ? ShowWords(isCurrent: true)
+            : _oneWord.State.Value == OneWordState.Playing ? _dialogs.SpawnStandardErrorDialog()
+            : _dialogs.SpawnStandardDialog("CameTooLateDialog");
         if (dialog is not null)
             await dialog.WhenClosed;
         GoBack();

@@ -21,12 +21,14 @@ public sealed class GuildsTrophyManager : InjectableBase
     )
     {
         (_guilds, _economy, _experiments) = (guilds, economy, experiments);
-        _moments = new Moments(scheduler);
-        BoostState = new DataFlowFunc<BoostState>(
-            FindState,
-            guilds.CurrentGuildMetaUpdatedObservable,
-            guilds.HasValidCurrentGuildObservable,
-            _moments
+        _moments = Own(new Moments(scheduler));
+        BoostState = Own(
+            new DataFlowFunc<BoostState>(
+                FindState,
+                guilds.CurrentGuildMetaUpdatedObservable,
+                guilds.HasValidCurrentGuildObservable,
+                _moments
+            )
         );
         Init(guilds, economy, experiments);
     }
@@ -70,13 +72,6 @@ public sealed class GuildsTrophyManager : InjectableBase
     /// <summary>In seconds.</summary>
     public long GetDurationForBoostPackage(PackageModel package) =>
         package.PackageProducts.Sum(line => (long)Variable($"{line.ProductIdentifier}_duration") * line.Quantity);
-
-    protected override void Dispose(bool disposing)
-    {
-        BoostState.Dispose();
-        _moments.Dispose();
-        base.Dispose(disposing);
-    }
 
     private int Variable(string name) => Optimization?.GetOrDefaultVariable(name, 0) ?? 0;
 

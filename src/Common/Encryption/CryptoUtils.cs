@@ -24,15 +24,18 @@ public static class CryptoUtils
         return Convert.ToBase64String([.. aes.IV, .. aes.EncryptCbc(json, aes.IV)]);
     }
 
-    /// <summary>Reads a payload of this day, or of the one before, as it may have been on its way at midnight.</summary>
-    /// <returns>None when it is neither.</returns>
-    public static JObject? DecryptPayload(string payload, string gameType, DateTime now)
+    /// <summary>Reads a payload of this day, or of one of those before, as it may have been on its way for long.</summary>
+    /// <param name="days">How many before this one.</param>
+    /// <returns>None when it is of no such day.</returns>
+    public static JObject? DecryptPayload(string payload, string gameType, DateTime now, int days)
     {
         var bytes = new byte[payload.Length];
         if (!Convert.TryFromBase64String(payload, bytes, out var length) || length < IVLength)
             return null;
-        return Decrypt(bytes.AsSpan(0, length), GetAesKey(gameType, now))
-            ?? Decrypt(bytes.AsSpan(0, length), GetAesKey(gameType, now.AddDays(-1)));
+        for (var day = 0; day <= days; day++)
+            if (Decrypt(bytes.AsSpan(0, length), GetAesKey(gameType, now.AddDays(-day))) is { } read)
+                return read;
+        return null;
     }
 
     private static JObject? Decrypt(ReadOnlySpan<byte> payload, byte[] key)

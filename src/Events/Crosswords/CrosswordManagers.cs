@@ -15,13 +15,14 @@ public static class CrosswordManagers
     public static ManagerTable AddCrosswords(this ManagerTable table) =>
         table
             .Add(static root => new CrosswordsManager(
-                new CrosswordsService(root.Plenk.Get<IQSRService>()),
+                new CrosswordsService(root.Get<Outbox>()),
                 root.UserManager,
                 root.ExvoManager,
                 root.ConfigManager,
                 root.NavigationManager,
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root => new CrosswordsUIManager(
                 new CrosswordsService(root.Get<Outbox>()),

@@ -8,7 +8,6 @@ namespace Lexaloo.Events;
 /// <summary>The small crossword of the day: what the back end says of it, and what the player has written.</summary>
 public sealed partial class CrosswordsManager
     : InjectableBaseWithModel<CrosswordsManagerModel>,
-        IWaitingToSend,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
@@ -20,7 +19,6 @@ public sealed partial class CrosswordsManager
     private readonly Func<bool> _isOnScreen;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
-    private readonly RepeatedRequest _sending;
 
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
@@ -35,17 +33,23 @@ public sealed partial class CrosswordsManager
         ConfigManager config,
         NavigationManager navigation,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _users, _experiments, _config, _isOnline) = (service, users, experiments, config, isOnline);
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
-        _moments = new(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         // The one on the screen stays until the player has left it.
-        _fetching = new(isOnline, async () => _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false));
-        _sending = new(isOnline, SendCompletion);
-        Init(users, experiments, config, navigation);
+        _fetching = Own(
+            new RepeatedRequest(isOnline, async () =>
+                _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false)
+            )
+        );
+        outbox.Follow<SolvedCrossword>(this, Take);
+        outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
+        Init(users, experiments, config, navigation, outbox);
     }
 
     public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
@@ -98,15 +102,11 @@ public sealed partial class CrosswordsManager
     public bool IsEndingSoon =>
         TimeUntilRolloverSeconds < _config.CurrentConfiguration.CrosswordsPuzzleExpireSoonSeconds;
 
-    public bool HasSomethingToSend => Model.Unsent is not null;
-
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Crosswords);
 
     /// <summary>What ends after tomorrow comes from a clock that has been put right since.</summary>
     private static bool IsToday(long end) =>
         end - TimeUtils.ServerUnix() is > 0 and < TimeUtils.DayInSeconds + TimeUtils.HourInSeconds;
-
-    public Task SendNow() => _sending.Begin();
 
     /// <param name="force">Also when the crossword is solved, or was asked for a moment ago.</param>
     public Task<bool> FetchCurrentPuzzleStatusAsync(bool force) =>
@@ -129,19 +129,13 @@ public sealed partial class CrosswordsManager
         return true;
     }
 
-    /// <summary>Says that the player has solved it. Without a connection it is said later.</summary>
-    /// <returns>None when it is still to be said.</returns>
+    /// <summary>Says that the player has solved it.</summary>
+    /// <returns>None without a connection, when it is said later.</returns>
     public async Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>?> SubmitPuzzleCompletionAsync(int seconds)
     {
-        Model.Unsent = new(Model.CurrentGame!.PuzzleId, Math.Max(1, seconds));
-        await SaveNow();
+        var submission = Submit(new(Model.CurrentGame!.PuzzleId, Math.Max(1, seconds)));
         // Nobody waits for a connection that isn't there.
-        var answer = _isOnline.Value ? await Submit(Model.Unsent) : null;
-        if (answer is not null && ServiceClientUtils.IsLoggedOutResult(answer))
-            return answer;
-        if (HasSomethingToSend)
-            SendNow().DoNotAwait(Log<CrosswordsManager>.Instance);
-        return HasSomethingToSend ? null : answer;
+        return _isOnline.Value ? await submission : null;
     }
 
     public CrosswordsWord? GetWordAt(int row, int col, Orientation orientation) =>
@@ -197,15 +191,12 @@ public sealed partial class CrosswordsManager
         SessionEvents.Add<WarmLaunchedEvent>(this);
         SessionEvents.Add<DidNavigateEvent>(this);
         FollowTime();
+        if (Model.Unsent is { } old)
+        {
+            Change(static model => model.Unsent = null);
+            await Submit(old);
+        }
         _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _fetching.Dispose();
-        _sending.Dispose();
-        base.Dispose(disposing);
     }
 
     private void FetchStatusDataIfNecessary()
@@ -222,9 +213,6 @@ public sealed partial class CrosswordsManager
         await _users.WhenCurrentUser;
         if (IsCurrentPuzzleComplete && !force)
             return true;
-        // Else the answer would begin the next one, and yesterday's would be lost.
-        if (HasSomethingToSend && !await SendCompletion())
-            return false;
         var answer = await _service.GetPuzzleStatus(PuzzleToFetch);
         if (answer is not { IsSuccessful: true, ResponseValue: { } status })
         {
@@ -289,34 +277,23 @@ public sealed partial class CrosswordsManager
         }
     }
 
-    /// <returns>Whether nothing is left to say.</returns>
-    private async Task<bool> SendCompletion()
+    private async Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> Submit(SolvedCrossword solved)
     {
-        if (Model.Unsent is { } unsent)
-            await Submit(unsent);
-        return !HasSomethingToSend;
+        var answer = await _service.CompletePuzzle(solved);
+        if (answer.ResponseValue is { } done)
+            Change(model => model.Progress = done.Progress);
+        return answer;
     }
 
-    private async Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> Submit(UnsentCrossword solved)
+    private void Take(SolvedCrossword solved, Verdict verdict)
     {
-        var answer = await _service.CompletePuzzle(PuzzleId.FromIdString(solved.PuzzleId), solved.Seconds);
-        // A refusal is an answer too: it would come again each time.
-        var isTold = answer.IsSuccessful || answer.IsRefused;
-        if (!isTold || Model.Unsent != solved)
-            return answer;
-        Model.Unsent = null;
-        if (answer.IsRefused && Model.CurrentGame?.ExpiryTimestamp <= TimeUtils.ServerUnix())
-            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
-        if (answer.ResponseValue is { } done)
-        {
-            CrosswordsTaxonomy.TrackPuzzleCompleted();
-            Model.Progress = done.Progress;
-            if (Model.CurrentGame is { } game && game.PuzzleId == solved.PuzzleId)
-                game.TimeTakenToCompleteSeconds = solved.Seconds;
-        }
+        if (verdict != Verdict.Taken)
+            return;
+        CrosswordsTaxonomy.TrackPuzzleCompleted();
+        if (Model.CurrentGame is { } game && game.PuzzleId == solved.PuzzleId)
+            game.TimeTakenToCompleteSeconds = solved.Seconds;
         Save();
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
-        return answer;
     }
 
     private int NumberOf(string variable, int otherwise) =>

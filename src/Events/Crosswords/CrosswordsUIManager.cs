@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
@@ -131,7 +132,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         if (answer is not null && ServiceClientUtils.IsLoggedOutResult(answer))
             return;
         // Without an answer it counts all the same, and is said later.
-        if (answer is null or { IsSuccessful: true })
+        if (answer?.Verdict != Verdict.Refused)
         {
             if (_crosswords.Model.CurrentGame is { } game)
                 _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = Math.Max(1, seconds));
@@ -139,7 +140,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
             return;
         }
-        await HandleCompletionError(answer.Response?.Status);
+        await HandleCompletionError(answer!.Response?.Status);
     }
 
     /// <summary>After the letters have jumped for joy.</summary>

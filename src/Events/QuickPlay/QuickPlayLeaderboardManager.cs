@@ -37,8 +37,8 @@ public sealed class QuickPlayLeaderboardManager
     {
         (_users, _reminders, _event) = (users, reminders, quickPlay);
         (_leaderboards, _boards) = (leaderboards, boards);
-        _fetching = new RepeatedRequest(isOnline, FetchBoards);
-        _moments = new Moments(scheduler);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchBoards));
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         Init(users, reminders, quickPlay, leaderboards);
     }
@@ -78,13 +78,6 @@ public sealed class QuickPlayLeaderboardManager
         SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         FetchQPELeaderboard();
         return Task.CompletedTask;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _fetching.Dispose();
-        _moments.Dispose();
-        base.Dispose(disposing);
     }
 
     private string Variable(string name) => _event.QuickPlayEventsOptimization?.GetOrDefaultVariable(name, "") ?? "";

@@ -46,7 +46,7 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     public void OnAcceptPressed()
     {
         var cost = DesperateBuyCost;
-        if (!_isBusy && ModelRoot.DedidAdozavUIManager.CanPay(cost))
+        if (!_isBusy && (Tower.IsOnItsWay || ModelRoot.DedidAdozavUIManager.CanPay(cost)))
             Ask(Tower.DesperateBuy, screen =>
             {
                 DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);

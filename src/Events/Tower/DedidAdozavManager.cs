@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Observables;
@@ -22,6 +23,8 @@ public sealed class DedidAdozavManager
     private readonly FeatureProgressionManager _progression;
     private readonly UserManager _users;
     private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
+    private readonly Outbox _outbox;
 
     /// <summary>The event that was open when somebody last looked.</summary>
     private int? _open;
@@ -32,14 +35,20 @@ public sealed class DedidAdozavManager
         ExvoManager experiments,
         FeatureProgressionManager progression,
         UserManager users,
-        Scheduler scheduler
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_challenges, Service, _experiments) = (challenges, service, experiments);
         (_progression, _users) = (progression, users);
-        _moments = new Moments(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
-        Init(challenges, experiments, progression, users);
+        _fetching = Own(new RepeatedRequest(isOnline, Fetch));
+        _outbox = outbox;
+        outbox.WhenLate<TowerEntry>(this, (_, _) => _fetching.Begin());
+        outbox.WhenLate<TowerRescue>(this, (_, _) => _fetching.Begin());
+        Init(challenges, experiments, progression, users, outbox);
     }
 
     /// <summary>The gallery has one of its own.</summary>
@@ -65,6 +74,9 @@ public sealed class DedidAdozavManager
 
     public bool IsClimbing => UserGoalData is { CurrentLevel: > 0 };
 
+    /// <summary>The player has asked for a climb, or to go on with one, and needs no more coins for it.</summary>
+    public bool IsOnItsWay => _outbox.IsOpen(Entry) || _outbox.IsOpen(Rescue);
+
     public bool IsNextClimbFree => UserGoalData is { PaidEntryCost: 0 };
 
     public EventCarouselSection EventSection => EventCarouselSection.DedidAdozavChallenge;
@@ -87,11 +99,16 @@ public sealed class DedidAdozavManager
             _progression.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync()
         );
 
+    private TowerEntry Entry => new(Running?.Id ?? 0);
+
+    private TowerRescue Rescue => new(UserGoalData?.CurrentRunNumber ?? 0);
+
     private DedidAdozavChallengeModel? Running =>
         _challenges.GetEarliestActiveChallenge(ChallengeType.DedidAdozavChallenge) as DedidAdozavChallengeModel;
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> PaidEntry() => Keep(Service.PaidEntry(UserGoalData?.PaidEntryCost ?? 0));
+    public Task<DedidAdozavUserGoalData?> PaidEntry() =>
+        Keep(Service.PaidEntry(Entry, UserGoalData?.PaidEntryCost ?? 0));
 
     /// <inheritdoc cref="Keep"/>
     public async Task<DedidAdozavUserGoalData?> Select(int card)
@@ -105,7 +122,7 @@ public sealed class DedidAdozavManager
     }
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> DesperateBuy() => Keep(Service.DesperateBuy());
+    public Task<DedidAdozavUserGoalData?> DesperateBuy() => Keep(Service.DesperateBuy(Rescue));
 
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> Complete() => Keep(Service.Complete());
@@ -121,12 +138,6 @@ public sealed class DedidAdozavManager
     protected override void DoLogout()
     {
         _open = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>The tower may close, or the next climb become free, while the player looks.</summary>
@@ -148,7 +159,7 @@ public sealed class DedidAdozavManager
     {
         FollowTime();
         if (UserGoalData is { NextFreePlayAt: > 0 and var next } && _moments.HasCome(next))
-            Fetch().DoNotAwait(Log<DedidAdozavManager>.Instance);
+            _fetching.Begin().DoNotAwait(Log<DedidAdozavManager>.Instance);
     }
 
     private Task<bool> Fetch() =>
@@ -165,8 +176,9 @@ public sealed class DedidAdozavManager
         if (await request is not { IsSuccessful: true, ResponseValue: { } goal })
         {
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
-            // The player may have gone on elsewhere. Without a connection he needn't wait to learn it.
-            await Fetch().TimeoutAfter(Patience, false);
+            // The player may have gone on elsewhere, or only the answer is lost. Without a connection he needn't wait to
+            // learn it.
+            await Task.WhenAny(_fetching.Begin(), TaskUtil.Delay(Patience));
             FollowTime();
             return null;
         }

@@ -18,11 +18,13 @@ public static class DedidAdozavManagers
         return table
             .Add(static root => new DedidAdozavManager(
                 root.ChallengesManager,
-                new DedidAdozavService(root.Plenk.Get<IQSRService>()),
+                new DedidAdozavService(root.Get<Outbox>()),
                 root.ExvoManager,
                 root.FeatureProgressionManager,
                 root.UserManager,
-                root.RealtimeScheduler
+                root.RealtimeScheduler,
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root => new DedidAdozavUIManager(
                 root.DedidAdozavManager,

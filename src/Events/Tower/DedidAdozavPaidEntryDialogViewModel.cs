@@ -13,7 +13,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
 
     public long TimeLeft => Tower.TimeLeftSeconds;
 
-    public int PaidEntryCost => Tower.UserGoalData?.PaidEntryCost ?? 0;
+    public int PaidEntryCost => IsPaid ? 0 : Tower.UserGoalData?.PaidEntryCost ?? 0;
 
     /// <summary>In seconds; 0 when a climb is free now, or none will be any more.</summary>
     public long SecondsUntilNextFreePlay =>
@@ -26,9 +26,15 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
 
     public bool CostsCoins => PaidEntryCost > 0;
 
-    public string PlayKey => CostsCoins ? "tower_enter_paid" : "tower_enter";
+    public string PlayKey =>
+        IsPaid ? "tower_leave_no"
+        : CostsCoins ? "tower_enter_paid"
+        : "tower_enter";
 
     public bool ButtonsEnabled => !_isEntering;
+
+    /// <summary>The answer came late, or hasn't come yet.</summary>
+    private static bool IsPaid => Tower.IsClimbing || Tower.IsOnItsWay;
 
     private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
 

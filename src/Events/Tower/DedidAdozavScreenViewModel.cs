@@ -6,6 +6,7 @@ namespace Lexaloo.Events;
 public sealed partial class DedidAdozavScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<DedidAdozavChallengeEndedEvent>,
+        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<WillNavigateEvent>
 {
     private const int CardsOfLevel = 4;
@@ -140,6 +141,13 @@ public sealed partial class DedidAdozavScreenViewModel
         LeaveIfClosing();
     }
 
+    /// <summary>An answer was lost, and what it said is known now. Else the next card would be one of another floor.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (!_isBusy && !_isClosing && Tower.UserGoalData is { } goal && StateOf(goal) != StateOf(_shown))
+            ShowAnew();
+    }
+
     /// <summary>A board that opens takes dialogs away at once, and the music would play on.</summary>
     public void OnEvent(WillNavigateEvent eventData)
     {
@@ -150,6 +158,7 @@ public sealed partial class DedidAdozavScreenViewModel
     public override void WillClose()
     {
         base.WillClose();
+        Events.End();
         _isClosing = false;
         Flow.OnScreenClosed();
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic", stopAudio: true, fadeTime: 0.5f);
@@ -165,6 +174,7 @@ public sealed partial class DedidAdozavScreenViewModel
         NotifyEverything();
         Events.Add<DedidAdozavChallengeEndedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
         if (_shown.IsBust)
             AskForRescue();
         else if (CurrentLevel == 1)
@@ -311,10 +321,14 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         if (_isClosing)
             return;
-        // Only the answer was lost, and what it said is known.
-        var isBust = Tower.UserGoalData is { IsBust: true };
-        if (!isBust)
+        // Else only the answer was lost, and what it said is known.
+        if (Tower.UserGoalData is null || StateOf(Tower.UserGoalData) == StateOf(_shown))
             Flow.ShowError();
+        ShowAnew();
+    }
+
+    private void ShowAnew()
+    {
         if (!Tower.IsClimbing)
         {
             Close();
@@ -323,9 +337,13 @@ public sealed partial class DedidAdozavScreenViewModel
         _shown = Tower.UserGoalData!;
         ShowRack(_shown);
         CloseCards();
-        if (isBust)
+        NotifyEverything();
+        if (_shown.IsBust)
             AskForRescue();
     }
+
+    private static (long Climb, int Level, bool IsBust) StateOf(DedidAdozavUserGoalData goal) =>
+        (goal.CurrentRunNumber, goal.CurrentLevel, goal.IsBust);
 
     /// <summary>Whoever was led elsewhere meanwhile is asked when he comes back.</summary>
     private void AskForRescue()

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
@@ -168,7 +169,7 @@ public sealed partial class DedidAdozavUIManager
     public void ShowError()
     {
         if (_tower.IsChallengeActive)
-            _dialogs.SpawnStandardErrorDialog();
+            _dialogs.SpawnVerdictDialog(_tower.IsOnItsWay ? Verdict.Open : Verdict.Refused);
     }
 
     /// <param name="hasWon">Whether the player had prizes then. They are his already, or will be in a minute.</param>

@@ -18,7 +18,8 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
         EconomyManager.GuildsCoin,
     ];
 
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(int cost) => Answer(level: 1, []);
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(TowerEntry entry, int cost) =>
+        Answer(level: 1, []);
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card)
     {
@@ -40,7 +41,7 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
         );
     }
 
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy() =>
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue) =>
         Answer(find().CurrentLevel, find().Rewards, static answer => answer.ProtectedLevels = 2);
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete() =>

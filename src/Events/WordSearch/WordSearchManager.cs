@@ -9,7 +9,6 @@ namespace Lexaloo.Events;
 /// <summary>The word search of the day: its letters, and what the player has found in them.</summary>
 public sealed class WordSearchManager
     : InjectableBaseWithModel<WordSearchManagerModel>,
-        IWaitingToSend,
         IExvoCustomAttributesProvider,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<ConfigUpdatedEvent>
@@ -17,7 +16,6 @@ public sealed class WordSearchManager
     public const string HintProduct = EconomyManager.WordSearchHintProductId;
 
     private const string HintPackage = "lxo3_word_search_hint_single_use";
-    private const int PuzzleOutOfSync = 400;
 
     private readonly IWordSearchService _service;
     private readonly UserManager _users;
@@ -29,7 +27,9 @@ public sealed class WordSearchManager
     private readonly Outbox _outbox;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
-    private readonly RepeatedRequest _sending;
+
+    /// <summary>The answer for the solved one. It is taken over once that was celebrated.</summary>
+    private Task<ServiceClientResult<ProtoWordSearchDataResponse>>? _counting;
 
     /// <summary>The end of the day after which the next one was asked for.</summary>
     private long _endedAt;
@@ -55,17 +55,20 @@ public sealed class WordSearchManager
         (_flags, _economy, _config) = (flags, economy, config);
         (_random, _outbox) = (random, outbox);
         outbox.Follow<WordSearchHintUse>(this, Take);
-        _moments = new(scheduler);
+        outbox.Follow<SolvedWordSearch>(this, Take);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        _fetching = new(isOnline, FetchWordSearchPuzzle);
-        _sending = new(isOnline, SendCompletion);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
+        outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
         Init(users, flags, economy, config, outbox);
     }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
 
-    public bool HasSomethingToSend => Model.UnsentPuzzleId is not null;
+    /// <summary>The solved one isn't among those that count yet.</summary>
+    public bool IsCounting =>
+        _counting is not null || BoardModel is { } board && _outbox.IsOpen(new SolvedWordSearch(board.Id));
 
     /// <summary>There is one today, or there will be one tomorrow.</summary>
     public bool IsWordSearchVisible =>
@@ -113,8 +116,6 @@ public sealed class WordSearchManager
     public IReadOnlyDictionary<string, string> ProvideAttributes() =>
         IsWordSearchVisible ? new Dictionary<string, string> { ["request.custom.has_word_search"] = "True" } : [];
 
-    public Task SendNow() => _sending.Begin();
-
     /// <returns>Whether it came.</returns>
     public Task<bool> FetchWordSearchPuzzle() => _answer.IsCompleted ? _answer = AskForPuzzle() : _answer;
 
@@ -139,7 +140,7 @@ public sealed class WordSearchManager
         board.HintData.RemoveAll(hint => hint.Word == found.Word);
         // The game may end while the last word is still celebrated.
         if (board.IsSolved)
-            Model.UnsentPuzzleId = board.Id;
+            _counting = _service.CompleteWordSearchPuzzle(new(board.Id));
         SaveNow().DoNotAwait(Log<WordSearchManager>.Instance);
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
@@ -200,19 +201,28 @@ public sealed class WordSearchManager
         ApplyHint(word, index);
     }
 
-    /// <summary>Says that it is solved. Without a connection it is said later.</summary>
+    private void Take(SolvedWordSearch solved, Verdict verdict)
+    {
+        if (verdict == Verdict.Taken)
+            _installs()?.WordSearchGameCompleted();
+    }
+
+    /// <summary>The solved one was celebrated, and the next one may come.</summary>
     /// <returns>What it has brought, if that is known.</returns>
     public async Task<MultipleRewardsData?> CompleteWordSearchPuzzle()
     {
-        if (BoardModel is not { } board)
+        if (_counting is null)
             return null;
-        Model.UnsentPuzzleId = board.Id;
-        IsPuzzleOos = false;
-        await SaveNow();
-        var prize = await Submit(board.Id);
-        if (HasSomethingToSend)
-            SendNow().DoNotAwait(Log<WordSearchManager>.Instance);
-        return prize;
+        var board = BoardModel;
+        var answer = await _counting;
+        _counting = null;
+        IsPuzzleOos = answer.Verdict == Verdict.Refused;
+        if (answer.ResponseValue?.Data is not { } state)
+            return null;
+        // Another day may have begun meanwhile.
+        if (board == BoardModel)
+            Take(state);
+        return state.RewardsGranted is { } prize ? Read(prize) : null;
     }
 
     public void MarkFtueInfoDialogSeen()
@@ -254,6 +264,12 @@ public sealed class WordSearchManager
         await _users.WhenCurrentUser;
         SessionEvents.Add<WarmLaunchedEvent>(this);
         SessionEvents.Add<ConfigUpdatedEvent>(this);
+        if (Model.UnsentPuzzleId is { } solved)
+        {
+            Model.UnsentPuzzleId = null;
+            Save();
+            await _service.CompleteWordSearchPuzzle(new(solved));
+        }
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
         if (Model.HintKey is { } old)
         {
@@ -267,20 +283,11 @@ public sealed class WordSearchManager
             _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.Granted);
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _fetching.Dispose();
-        _sending.Dispose();
-        base.Dispose(disposing);
-    }
+    protected override void DoLogout() => _counting = null;
 
     private async Task<bool> AskForPuzzle()
     {
         await _users.WhenCurrentUser;
-        // Else the answer would name yesterday's once more.
-        if (HasSomethingToSend && !await SendCompletion())
-            return false;
         var answer = await _service.FetchWordSearchPuzzle();
         if (answer.ResponseValue?.Data is { } state)
             Take(state);
@@ -330,32 +337,6 @@ public sealed class WordSearchManager
             return;
         _endedAt = NextComesAt;
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
-    }
-
-    /// <returns>Whether nothing is left to say.</returns>
-    private async Task<bool> SendCompletion()
-    {
-        if (Model.UnsentPuzzleId is { } solved)
-            await Submit(solved);
-        return !HasSomethingToSend;
-    }
-
-    private async Task<MultipleRewardsData?> Submit(string puzzle)
-    {
-        var answer = await _service.CompleteWordSearchPuzzle(puzzle);
-        var isTold = answer.IsSuccessful || answer.IsRefused;
-        if (!isTold || Model.UnsentPuzzleId != puzzle)
-            return null;
-        IsPuzzleOos = answer.Response?.Status == PuzzleOutOfSync;
-        Model.UnsentPuzzleId = null;
-        Save();
-        if (answer.IsRefused && Model.RolloverTimestamp <= TimeUtils.ServerUnix())
-            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
-        if (answer.ResponseValue?.Data is not { } state)
-            return null;
-        _installs()?.WordSearchGameCompleted();
-        Take(state);
-        return state.RewardsGranted is { } prize ? Read(prize) : null;
     }
 
     private static MultipleRewardsData Read(ProtoWordSearchGrantedRewardsDataResponse prize) =>

@@ -85,7 +85,7 @@ internal static class WordWheelSamples
             while (wheel.FirstPlayable is { } puzzle)
                 foreach (var word in puzzle.Board!.WordObjs)
                     wheel.Play(puzzle, (string)word[0]!);
-            while (wheel.HasSomethingToSend)
+            while (root.Get<Outbox>().HasSomethingToSend)
                 await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
             if (more < 3)
                 await wheel.Unlock((wheel.PuzzlePricingInfo!.PackageModel ?? wheel.FallbackPricingInfo.PackageModel)!);

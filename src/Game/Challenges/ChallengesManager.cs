@@ -45,9 +45,11 @@ public sealed partial class ChallengesManager
     {
         (_app, _service, _users) = (app, service, users);
         (_config, _badges, _line) = (config, badges, line);
-        _classic = new RepeatedRequest(isOnline, FetchFirstClassicChallenges);
-        _personal = new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true));
-        _moments = new Moments(scheduler);
+        _classic = Own(new RepeatedRequest(isOnline, FetchFirstClassicChallenges));
+        _personal = Own(
+            new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true))
+        );
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         Init(users, config, badges);
     }
@@ -135,14 +137,6 @@ public sealed partial class ChallengesManager
     protected override void DoLogout() => Forget();
 
     protected override void DeInitializeBeforeModelReset() => Forget();
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _moments.Dispose();
-        _classic.Dispose();
-        _personal.Dispose();
-    }
 
     private static void Tell(IReadOnlyList<int> ids)
     {

@@ -40,7 +40,7 @@ public sealed partial class ConversationManager
     )
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
-        _fetching = new RepeatedRequest(isOnline, FetchNews);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchNews));
         _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
         Init(users, config, remoteStorage);
     }
@@ -169,12 +169,6 @@ public sealed partial class ConversationManager
     {
         Model.Conversations.Clear();
         EndPauses();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _fetching.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>

@@ -56,7 +56,7 @@ public sealed class ExvoManager
         _attributes = attributes;
         _configManager = configManager;
         _protoDatabase = protoDatabase;
-        _postAuthFetch = new RepeatedRequest(isOnline, FetchPostAuthExperiments);
+        _postAuthFetch = Own(new RepeatedRequest(isOnline, FetchPostAuthExperiments));
         IsCachedDataAvailable = new DataFlowFunc<bool>(() => _currentState.Value != State.Initializing, _currentState);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Init(deepLinkManager, configManager);
@@ -154,12 +154,6 @@ public sealed class ExvoManager
     protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _warmLaunch);
 
     protected override Task DoLogin() => _postAuthFetch.Begin();
-
-    protected override void Dispose(bool disposing)
-    {
-        _postAuthFetch.Dispose();
-        base.Dispose(disposing);
-    }
 
     private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments, bool changesRows = false)
     {

@@ -77,7 +77,7 @@ public sealed partial class GamesManager
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         _chance = chance;
         _filters = filters;
-        _firstFetch = new RepeatedRequest(isOnline, FetchFirstGames);
+        _firstFetch = Own(new RepeatedRequest(isOnline, FetchFirstGames));
         experiments?.AddAttributeProvider(this);
         links.RegisterDeepLinkHelper(this);
         Init(users, config, login, outbox);
@@ -198,12 +198,6 @@ public sealed partial class GamesManager
         };
 
     public void OnEvent(ConfigUpdatedEvent eventData) => UpdateFlavor();
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _firstFetch.Dispose();
-    }
 
     protected override void InitializeAfterHydrate()
     {

@@ -46,7 +46,7 @@ public sealed class InboxManager
     )
     {
         (_service, _experiments, _users, _config, _line) = (service, experiments, users, config, line);
-        _updating = new RepeatedRequest(isOnline, FetchMessages);
+        _updating = Own(new RepeatedRequest(isOnline, FetchMessages));
         Init(experiments, users, config);
     }
 
@@ -127,12 +127,6 @@ public sealed class InboxManager
         _isEnabled.Value = Read("enabled", false);
         Tell();
         await UpdateMessages();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _updating.Dispose();
-        base.Dispose(disposing);
     }
 
     private T Read<T>(string variable, T otherwise)

@@ -21,7 +21,7 @@ public sealed class FtueFlagManager : InjectableBase
     public FtueFlagManager(IFtueFlagService service, IEconomyManager? economy, IReadOnlyObservable<bool> isOnline)
     {
         (_service, _economy) = (service, economy);
-        _fetching = new RepeatedRequest(isOnline, FetchFtueFlags);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchFtueFlags));
         Init();
     }
 
@@ -113,12 +113,6 @@ public sealed class FtueFlagManager : InjectableBase
     {
         _flags = new Flags();
         _flagDataReady.Value = false;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _fetching.Dispose();
-        base.Dispose(disposing);
     }
 
     private static void SetState(Dictionary<FtueFlagType, FtueFlagData> known, FtueFlagType type, FtueFlagState? state)

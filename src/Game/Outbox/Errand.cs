@@ -10,6 +10,7 @@ namespace Lexaloo.Game;
 /// <param name="Kind">The type of the deed.</param>
 /// <param name="Subject">Of which only the latest of its kind counts.</param>
 /// <param name="Time">When it was done, in seconds of Unix time.</param>
+/// <param name="IsPlay">It may come too late to count.</param>
 public sealed record Errand(
     string Kind,
     string Deed,
@@ -22,7 +23,8 @@ public sealed record Errand(
     string? Server,
     string Path,
     Dictionary<string, string>? Parameters,
-    string? Body
+    string? Body,
+    bool IsPlay = false
 )
 {
     /// <summary>How many wait for the answer.</summary>
@@ -52,7 +54,8 @@ public sealed record Errand(
             request.Parameters?.AllKeys.ToDictionary(static key => key!, key => request.Parameters[key]!),
             request.Data is { } data
                 ? JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings)
-                : null
+                : null,
+            request.Deed is PlayDeed
         );
 
     internal QSRRequest NewRequest()

@@ -31,7 +31,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
     {
         (_service, _players) = (service, players);
-        _sending = new(isOnline, SendAll);
+        _sending = Own(new RepeatedRequest(isOnline, SendAll));
         Init();
     }
 
@@ -65,6 +65,10 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
     public bool IsOpen(object deed) => Find(deed) is not null;
+
+    /// <summary>The earliest first.</summary>
+    public IEnumerable<T> GetOpen<T>()
+        where T : class => Model.Errands.Select(static errand => errand.Read<T>()).OfType<T>();
 
     public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
     {
@@ -102,12 +106,6 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     public Task SendNow() => _sending.Begin();
 
     protected override Task DoLogin() => SendNow();
-
-    protected override void Dispose(bool disposing)
-    {
-        _sending.Dispose();
-        base.Dispose(disposing);
-    }
 
     private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, string?, Task> look)
         where T : class =>

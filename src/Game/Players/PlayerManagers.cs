@@ -17,7 +17,11 @@ public static class PlayerManagers
     public static ManagerTable AddPlayers(this ManagerTable table) =>
         table
             .Add(static root => new BadgeManager(root.ConfigManager, root.Plenk.Get<IBadgeService>()))
-            .Add(static root => new ProfileManager(root.Plenk.Get<INetworkAccountService>(), root.BadgeManager))
+            .Add(static root => new ProfileManager(
+                new NetworkAccountService(root.Get<Outbox>()),
+                root.BadgeManager,
+                root.Get<Outbox>()
+            ))
             .Add(static root => new PresenceManager(root.Plenk.Get<IProtoDatabase>(), root.LoginManager))
             .Add(static root => new PlayerStatsManager(
                 root.Plenk.Get<IUserService>(),
@@ -37,6 +41,7 @@ public static class PlayerManagers
                 root.ConfigManager,
                 root.IsOnline,
                 root.Find<HubletHelper>(),
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.Get<Outbox>()
             ));
 }

@@ -126,13 +126,6 @@ public sealed partial class UserManager
         UpdateReadiness();
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        foreach (var request in _ownData)
-            request.Dispose();
-        base.Dispose(disposing);
-    }
-
     private void SetPersistenceFilters()
     {
         Model.UsersByHqxId.SetPersistenceFilter((_, user) => ShouldPersist(user));

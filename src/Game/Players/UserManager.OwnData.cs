@@ -85,6 +85,18 @@ public sealed partial class UserManager
             : (await _userService.UpdateUser(fields, self.HqxId)).IsSuccessful;
     }
 
+    /// <returns>Whether the back end took it.</returns>
+    public async Task<bool> SetConsentForAds(bool value)
+    {
+        if (CurrentUserProfile.Value is not { } profile)
+            return false;
+        var change = new Dictionary<string, object?> { ["consent_for_ads"] = value };
+        if (!(await _networkAccountService.UpdateProfile(change)).IsSuccessful)
+            return false;
+        profile.ConsentForAds = value;
+        return true;
+    }
+
     public void UpdateCurrentUserFromGamesResponse(GameFetchCurrentUserResponse response)
     {
         if (CurrentUser is not { } self)

@@ -52,7 +52,8 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         ConfigManager config,
         IReadOnlyObservable<bool> isOnline,
         HubletHelper? hublet,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Outbox outbox
     )
     {
         _login = login;
@@ -73,7 +74,10 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
             _blockedUsers = new(isOnline, AskForBlockedUsers),
             new(isOnline, FetchUserStats),
         ];
+        foreach (var request in _ownData)
+            Own(request);
         links.RegisterDeepLinkHelper(this);
+        outbox.WhenLate<ProfileChange>(this, (_, _) => FetchSelf());
         Init(config, profiles, login, stats, presence);
     }
 

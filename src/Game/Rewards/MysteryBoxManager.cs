@@ -52,7 +52,7 @@ public sealed class MysteryBoxManager : InjectableBaseWithModel<MysteryBoxManage
     }
 
     /// <summary>Opens boxes. Who claims one again gets the same once more, so a lost answer costs nothing.</summary>
-    /// <returns>None when nothing came, and what waits still waits.</returns>
+    /// <returns>None when nothing came yet. It will, and shows by itself then.</returns>
     public async Task<MysteryBoxRewardsData?> Claim(IReadOnlyCollection<long> ids)
     {
         var claimed = await _economy.ClaimClaimableInventoryItems(ids)

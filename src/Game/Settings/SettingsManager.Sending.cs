@@ -35,6 +35,12 @@ public sealed partial class SettingsManager
             data => data.AutoFriendOptOut,
             UserDataField.AutoStartFriendOptOut
         ),
+        // The profile tells it.
+        [SettingsListItem.PersonalizationSettings] = new(
+            static _ => null,
+            static unsent => unsent.ConsentForAds is not null,
+            static (unsent, value) => unsent.WithConsentForAds(value)
+        ),
     };
 
     public bool HasSomethingToSend => Model.Unsent is not null;
@@ -62,6 +68,8 @@ public sealed partial class SettingsManager
             if (!await _users.SetAndPersistUserData(field, value))
                 return false;
         }
+        if (sent.ConsentForAds is { } consents && !await _users.SetConsentForAds(consents))
+            return false;
         // What was changed meanwhile goes with the next request.
         if (Model.Unsent != sent)
             return true;

@@ -50,7 +50,7 @@ public sealed partial class SettingsManager
     {
         _users = users;
         _remote = remoteStorage.Facade<RemoteStorageModel.Settings>();
-        _sending = new RepeatedRequest(isOnline, SendUnsent);
+        _sending = Own(new RepeatedRequest(isOnline, SendUnsent));
         Init(users);
     }
 
@@ -142,15 +142,8 @@ public sealed partial class SettingsManager
 
     protected override async Task DoLogin()
     {
-        if (HasSomethingToSend)
-            SendSoon();
+        SendSoon();
         await _remote.WhenFirstFetchComplete;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _sending.Dispose();
-        base.Dispose(disposing);
     }
 
     private void Set(SettingsListItem item, bool value)
@@ -165,7 +158,8 @@ public sealed partial class SettingsManager
     {
         if (_users.CurrentUserProfile.Value is not { } profile)
             return;
-        Set(SettingsListItem.PersonalizationSettings, profile.ConsentForAds == true);
+        if (Model.Unsent?.ConsentForAds is null)
+            Set(SettingsListItem.PersonalizationSettings, profile.ConsentForAds == true);
         if (!TimeUtils.IsToday(Model.LastRecordedSessionTaxonomyDate))
             TrackSettingEnablement();
     }

@@ -41,7 +41,7 @@ public sealed class StreaksUIManager
     )
     {
         (_rows, _experiments, _users, _statistics, _games) = (rows, experiments, users, statistics, games);
-        _fetching = new RepeatedRequest(isOnline, FetchStreaks);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchStreaks));
         Init(experiments, users, statistics, games);
     }
 
@@ -152,12 +152,6 @@ public sealed class StreaksUIManager
     }
 
     protected override void DoLogout() => _countedMoves.Clear();
-
-    protected override void Dispose(bool disposing)
-    {
-        _fetching.Dispose();
-        base.Dispose(disposing);
-    }
 
     private bool IsOn(string variable) => Optimization?.GetOrDefaultVariable(variable, false) == true;
 

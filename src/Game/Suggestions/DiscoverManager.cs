@@ -59,7 +59,7 @@ public sealed partial class DiscoverManager
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
         (_autoStart, _links, _layout) = (autoStart, links, layout);
-        _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, layout);
     }
 
@@ -160,12 +160,6 @@ public sealed partial class DiscoverManager
     }
 
     protected override void DoLogout() => _hasAsked.Value = false;
-
-    protected override void Dispose(bool disposing)
-    {
-        _fetching.Dispose();
-        base.Dispose(disposing);
-    }
 
     /// <summary>The experiment may name the kinds of the first cards; a later one takes the place of an earlier.</summary>
     private IEnumerable<DiscoverCandidate> HandleNewOrderLogic(IReadOnlyList<UserModel> users)

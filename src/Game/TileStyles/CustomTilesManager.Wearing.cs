@@ -10,8 +10,6 @@ namespace Lexaloo.Game;
 // What the player's tiles look like, in all games and in single ones.
 public sealed partial class CustomTilesManager
 {
-    private const long AllGames = 0;
-
     /// <summary>In all games that have no style of their own.</summary>
     public string? EquippedTilesetId => Model.InventoryModel.EquippedTilesetId;
 
@@ -19,8 +17,6 @@ public sealed partial class CustomTilesManager
     public bool IsDisplayEnabled => Model.InventoryModel.DisplayToggle;
 
     public IReadOnlyDictionary<string, string> FavoriteTileSets => Model.InventoryModel.Favorites;
-
-    public bool HasSomethingToSend => Model.Wishes.Count > 0;
 
     /// <summary>As the player sees it.</summary>
     /// <param name="game">None for the player's tiles outside of games.</param>
@@ -57,63 +53,50 @@ public sealed partial class CustomTilesManager
             Log<CustomTilesManager>.Warn("{0} can't put on {1}", wish.CallerId, wish.TilesetId);
             return;
         }
-        var game = wish.GameId is { } id ? _games.GetGame(id) : null;
         if (wish.GameId is null)
         {
             CustomTilesTaxonomy.TrackTilesetToggledInventory(false, EquippedTilesetId);
             CustomTilesTaxonomy.TrackTilesetToggledInventory(true, wish.TilesetId);
         }
-        var key = game?.Id ?? AllGames;
-        var before = Model.Wishes.TryGetValue(key, out var earlier) ? earlier.Before : WornIn(key);
-        Model.Wishes[key] = new(wish.TilesetId, before);
-        PutOn(key, wish.TilesetId);
+        PutOn(wish.GameId, wish.TilesetId);
+        var sending = _service.SetActiveTileset(wish);
         if (wish.TilesetId != DefaultTilesetId && !IsDisplayEnabled)
             await SetDisplayToggle(true);
-        await SendNow();
+        await sending;
     }
 
-    public Task SendNow() => _sending.Begin();
-
-    /// <summary>Has this player's boards show styles, or the game's own tiles alone.</summary>
-    public async Task SetDisplayToggle(bool isToggled)
+    /// <summary>Has this player's boards show styles, or the game's own tiles alone. The back end hears of it as soon as it can.</summary>
+    public Task SetDisplayToggle(bool isToggled)
     {
-        var answer = await _service.SetTilesDisplayToggle(isToggled);
-        if (answer.IsSuccessful)
-        {
-            Model.InventoryModel.DisplayToggle = isToggled;
-            Save();
-        }
-        else
-            Log<CustomTilesManager>.Error("Tile styles can't be switched: {0}", answer.ErrorInfo);
-        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, IsDisplayEnabled);
+        Model.InventoryModel.DisplayToggle = isToggled;
+        Save();
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, isToggled);
         GameEventBus.Instance.Dispatch(CustomTilesDisplayToggleEvent.Instance);
         GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+        return _service.SetTilesDisplayToggle(isToggled);
     }
 
     /// <summary>Pieces for any style of the group go to this one from now on.</summary>
     /// <param name="callback">Hears of success.</param>
-    public async Task MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
+    public async Task<Verdict> MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
     {
         var answer = await _service.SetFavoriteTileset(tileId, rollGroup);
         if (!answer.IsSuccessful)
         {
             Log<CustomTilesManager>.Error("{0} can't be the favourite: {1}", tileId, answer.ErrorInfo);
-            return;
+            return answer.Verdict;
         }
         Model.InventoryModel.Favorites[rollGroup] = tileId;
         Save();
         callback?.Invoke();
+        return Verdict.Taken;
     }
 
-    private void SendSoon() => SendNow().DoNotAwait(Log<CustomTilesManager>.Instance);
-
-    private string? WornIn(long key) => key == AllGames ? EquippedTilesetId : _games.GetGame(key)?.LocalPlayerTileset;
-
-    private void PutOn(long key, string? tilesetId)
+    private void PutOn(long? gameId, string? tilesetId)
     {
-        if (key == AllGames)
+        if (gameId is not { } id)
             Model.InventoryModel.EquippedTilesetId = tilesetId;
-        else if (_games.GetGame(key) is { } game)
+        else if (_games.GetGame(id) is { } game)
         {
             game.LocalPlayerTileset = tilesetId;
             _games.SaveAndNotifyGame(game);
@@ -122,25 +105,13 @@ public sealed partial class CustomTilesManager
         GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
     }
 
-    private async Task<bool> SendWishes()
+    private void Take(WornTileStyle wish, Verdict verdict)
     {
-        foreach (var (key, wish) in Model.Wishes.ToList())
-        {
-            var answer = await _service.SetActiveTileset(
-                new(wish.TilesetId, key == AllGames ? null : key, nameof(CustomTilesManager))
-            );
-            if (answer.Verdict == Verdict.Open)
-                return false;
-            // The player may have changed his mind meanwhile.
-            if (Model.Wishes.GetValueOrDefault(key) != wish)
-                continue;
-            Model.Wishes.Remove(key);
-            Save();
-            if (answer.Verdict == Verdict.Taken)
-                continue;
-            Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);
-            PutOn(key, wish.Before);
-        }
-        return Model.Wishes.Count == 0;
+        if (verdict != Verdict.Refused)
+            return;
+        Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);
+        PutOn(wish.Game, tilesetId: null);
+        var look = wish.Game is { } game ? _games.ResyncGame(game) : FetchUserData();
+        look.DoNotAwait(Log<CustomTilesManager>.Instance);
     }
 }

@@ -14,7 +14,7 @@ namespace Lexaloo.Game;
 /// Which tile styles there are, how far the player has come with each, and what he wears. The back end alone counts: here is
 /// a copy, ahead of it by what the player has just put on or been given.
 /// </summary>
-public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomTilesManagerModel>, IWaitingToSend
+public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomTilesManagerModel>
 {
     /// <summary>The game's own tiles, which everybody has.</summary>
     public const string DefaultTilesetId = "default";
@@ -36,7 +36,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private readonly Func<ISeasonTiles?> _season;
     private readonly RepeatedRequest _catalogue;
     private readonly RepeatedRequest _userData;
-    private readonly RepeatedRequest _sending;
+    private readonly Outbox _outbox;
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private long _lastFetch;
@@ -52,6 +52,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         SettingsManager settings,
         AppInfo appInfo,
         IReadOnlyObservable<bool> isOnline,
+        Outbox outbox,
         Func<IFeatureProgressionManager?> progression,
         Func<ISeasonTiles?> season
     )
@@ -59,10 +60,11 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         (_service, _config, _games, _rows, _experiments) = (service, config, games, rows, experiments);
         (_users, _settings, _appInfo) = (users, settings, appInfo);
         (_progression, _season) = (progression, season);
-        _catalogue = new RepeatedRequest(isOnline, FetchStaticData);
-        _userData = new RepeatedRequest(isOnline, TryFetchUserData);
-        _sending = new RepeatedRequest(isOnline, SendWishes);
-        Init(login, games, users, settings);
+        _catalogue = Own(new RepeatedRequest(isOnline, FetchStaticData));
+        _userData = Own(new RepeatedRequest(isOnline, TryFetchUserData));
+        _outbox = outbox;
+        outbox.Follow<WornTileStyle>(this, Take);
+        Init(login, games, users, settings, outbox);
     }
 
     public bool IsCustomTilesExvoEnabled => IsOn(ExvoOptimizations.CustomTiles, "enabled");
@@ -145,8 +147,11 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     protected override Task DoLogin()
     {
         FetchCustomTilesData(force: false).DoNotAwait(Log<CustomTilesManager>.Instance);
-        if (HasSomethingToSend)
-            SendSoon();
+        foreach (var (game, wish) in Model.Wishes)
+            _service
+                .SetActiveTileset(new(wish.TilesetId, game == 0 ? null : game, nameof(CustomTilesManager)))
+                .DoNotAwait(Log<CustomTilesManager>.Instance);
+        Model.Wishes.Clear();
         return Task.CompletedTask;
     }
 
@@ -156,14 +161,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     {
         HasUserData = false;
         _unannounced.Clear();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _catalogue.Dispose();
-        _userData.Dispose();
-        _sending.Dispose();
     }
 
     private bool IsOn(ExvoOptimization experiment, string variable) =>
@@ -211,11 +208,13 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         Model.InventoryModel = new()
         {
             // What is on its way counts more.
-            EquippedTilesetId = Model.Wishes.ContainsKey(AllGames) ? worn : told.EquippedTilesetId,
-            DisplayToggle = told.DisplayToggle,
+            EquippedTilesetId = _outbox.GetOpen<WornTileStyle>().Any(static wish => wish.Game is null)
+                ? worn
+                : told.EquippedTilesetId,
+            DisplayToggle = _outbox.GetOpen<TileStyleDisplay>().Any() ? isShown : told.DisplayToggle,
             Favorites = told.Favorites ?? [],
         };
-        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, told.DisplayToggle);
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, IsDisplayEnabled);
         Save();
         if ((worn, isShown) != (EquippedTilesetId, IsDisplayEnabled))
             GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);

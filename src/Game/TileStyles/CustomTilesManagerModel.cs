@@ -11,6 +11,6 @@ public sealed class CustomTilesManagerModel
 
     public bool HasSeenCustomTileBadgeFtue { get; set; }
 
-    /// <summary>What the player put on and the back end hasn't judged yet, by game; 0 stands for all games.</summary>
+    /// <summary>What older versions have left to be told to the back end, by game; 0 stands for all games.</summary>
     public Dictionary<long, TileWish> Wishes { get; } = [];
 }

@@ -12,7 +12,7 @@ public static class TileStyleManagers
 
     public static ManagerTable AddTileStyles(this ManagerTable table) =>
         table.Add(static root => new CustomTilesManager(
-            new CustomTilesService(root.Plenk.Get<IQSRService>()),
+            new CustomTilesService(root.Get<Outbox>()),
             root.ConfigManager,
             root.LoginManager,
             root.GamesManager,
@@ -22,6 +22,7 @@ public static class TileStyleManagers
             root.SettingsManager,
             root.Plenk.Get<AppInfo>(),
             root.IsOnline,
+            root.Get<Outbox>(),
             root.Find<IFeatureProgressionManager>,
             root.Find<ISeasonTiles>
         ));

@@ -64,10 +64,10 @@ public sealed partial class EconomyManager
         (_service, _purchases, _users, _config) = (service, purchases, users, config);
         (_experiments, _rows, _login, _appInfo, _isOnline) = (experiments, rows, login, appInfo, isOnline);
         _tiles = tiles;
-        _packages = new RepeatedRequest(isOnline, TryFetchPackages);
-        _products = new RepeatedRequest(isOnline, TryFetchCoinProducts);
-        _inventory = new RepeatedRequest(isOnline, TryFetchInventory);
-        _uses = new RepeatedRequest(isOnline, SendPendingUses);
+        _packages = Own(new RepeatedRequest(isOnline, TryFetchPackages));
+        _products = Own(new RepeatedRequest(isOnline, TryFetchCoinProducts));
+        _inventory = Own(new RepeatedRequest(isOnline, TryFetchInventory));
+        _uses = Own(new RepeatedRequest(isOnline, SendPendingUses));
         experiments.AddAttributeProvider(this);
         Init(users, config, login);
     }
@@ -220,15 +220,6 @@ public sealed partial class EconomyManager
         _inProgressInventoryUseRequests.Clear();
         _isAhead = false;
         (CurrentNoAdsProducts, IsNoAdsProductsUpdated) = (new HashSet<string>(), NoAdsInfoState.None);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _packages.Dispose();
-        _products.Dispose();
-        _inventory.Dispose();
-        _uses.Dispose();
     }
 
     private static void Begin(RepeatedRequest request) => request.Begin().DoNotAwait(Log<EconomyManager>.Instance);

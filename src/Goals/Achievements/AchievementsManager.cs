@@ -24,13 +24,17 @@ public sealed class AchievementsManager
         EconomyManager economy,
         RemoteStorageManager remoteStorage,
         IReadOnlyObservable<bool> isOnline,
-        FeatureProgressionManager features
+        FeatureProgressionManager features,
+        Outbox outbox
     )
     {
         (_service, _users, _experiments) = (service, users, experiments);
         (_economy, _features) = (economy, features);
         _remote = remoteStorage.Facade<RemoteStorageModel.Achievements>();
-        _request = new RepeatedRequest(isOnline, TryFetch);
+        _request = Own(new RepeatedRequest(isOnline, TryFetch));
+        outbox.WhenLate<PagesClaim>(this, (_, _) =>
+            Task.WhenAll(users.FetchUserData("achievements", force: true), _request.Begin())
+        );
         Init(users, experiments, economy, features);
     }
 
@@ -169,12 +173,6 @@ public sealed class AchievementsManager
     {
         await _users.WhenCurrentUser;
         Fetch();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _request.Dispose();
     }
 
     private void Fetch() => _request.Begin().DoNotAwait(Log<AchievementsManager>.Instance);

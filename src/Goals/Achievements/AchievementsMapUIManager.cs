@@ -24,7 +24,7 @@ public sealed class AchievementsMapUIManager : InjectableBase
         Init(economy, rewards, shows, dialogs, users);
     }
 
-    /// <summary>If that fails, it goes on waiting.</summary>
+    /// <summary>Without an answer it comes later by itself.</summary>
     public async Task ClaimRewards()
     {
         ClaimableItemModel[] items = [.. _economy.UnclaimedAchievementRewardsItems()];

@@ -129,7 +129,7 @@ public sealed class AchievementsUIManager
         return _run;
     }
 
-    /// <summary>Gives what waits for a level. If that fails, it goes on waiting.</summary>
+    /// <summary>Gives what waits for a level. Without an answer it comes later by itself.</summary>
     public async Task<bool> ClaimPrize(int level)
     {
         if (_achievements.GetUnclaimedPrize(level) is not { } prize)

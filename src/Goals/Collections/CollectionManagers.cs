@@ -47,6 +47,7 @@ public static class CollectionManagers
                 root.RewardsUIManager,
                 root.Get<CollectionsDLCSystem>,
                 root.Plenk.Get<IProtoDatabase>(),
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.Get<Outbox>()
             ));
 }

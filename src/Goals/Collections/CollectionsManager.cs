@@ -44,8 +44,8 @@ public sealed partial class CollectionsManager
     {
         (_experiments, _config, _economy, _tiles) = (experiments, config, economy, tiles);
         (_service, _features, _documents, _app) = (service, features, documents, app);
-        _fetching = new RepeatedRequest(isOnline, TryFetchCollections);
-        _fetchingPrices = new RepeatedRequest(isOnline, TryFetchPrices);
+        _fetching = Own(new RepeatedRequest(isOnline, TryFetchCollections));
+        _fetchingPrices = Own(new RepeatedRequest(isOnline, TryFetchPrices));
         outbox.WhenLate<CollectionUnlock>(this, (unlock, _) => Refresh(GetCollectionModel(unlock.Collection)));
         Init(config, economy, tiles, features);
     }
@@ -160,13 +160,6 @@ public sealed partial class CollectionsManager
         _player++;
         Unsubscribe();
         (_lastFetch, _hasLeftOut) = (0, false);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        _fetching.Dispose();
-        _fetchingPrices.Dispose();
     }
 
     private void Unsubscribe()

@@ -48,13 +48,17 @@ public sealed partial class CollectionsUIManager
         RewardsUIManager shows,
         Func<CollectionsDLCSystem> looks,
         IProtoDatabase rows,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Outbox outbox
     )
     {
         (_collections, _economy, _tiles, _frames, _config) = (collections, economy, tiles, frames, config);
         (_dialogs, _navigation, _introductions, _inbox) = (dialogs, navigation, introductions, inbox);
         (_games, _pass, _passUI, _shows, _looks, _rows) = (games, pass, passUI, shows, looks, rows);
         links.RegisterDeepLinkHandler(DeepLinkHandler.CollectionsUIManager, this);
+        outbox.ShowLate<TokenExchange, LeaderboardRewardResponse>(this, (_, prize) =>
+            shows.ShowExcessTokensExchangeRewardsDialog(prize)
+        );
         Init(
             collections,
             economy,

@@ -28,7 +28,6 @@ public sealed class DailyLoginBonusManagerV1
     private readonly ProtoDailyLoginBonusCalendarV1? _calendar;
     private readonly Moments _moments;
     private readonly Observable<long> _nextDay = new(0);
-    private readonly DataFlowAction _dayBegins;
     private readonly EventSubscriptions _events = new();
     private bool _isKnown;
 
@@ -43,8 +42,8 @@ public sealed class DailyLoginBonusManagerV1
     {
         (_service, _users, _week) = (service, users, week);
         _calendar = rows.GetDataByTypeAndId<ProtoDailyLoginBonusCalendarV1>(Calendar);
-        _moments = new Moments(scheduler);
-        _dayBegins = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
+        _moments = Own(new Moments(scheduler));
+        Own(new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments));
         Init(users);
     }
 
@@ -130,13 +129,6 @@ public sealed class DailyLoginBonusManagerV1
     {
         TakeProgress();
         return Task.CompletedTask;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _dayBegins.Dispose();
-        _moments.Dispose();
-        base.Dispose(disposing);
     }
 
     private async Task FetchNewDataAndCommunicate()

@@ -21,7 +21,6 @@ public sealed class DailyLoginBonusManagerV2
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<long> _nextDay = new(0);
-    private readonly DataFlowAction _dayEnds;
     private readonly EventSubscriptions _events = new();
 
     public DailyLoginBonusManagerV2(
@@ -35,9 +34,9 @@ public sealed class DailyLoginBonusManagerV2
     )
     {
         (_service, _experiments, _progression, _dialogs) = (service, experiments, progression, dialogs);
-        _moments = new Moments(scheduler);
-        _fetching = new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar);
-        _dayEnds = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
+        _moments = Own(new Moments(scheduler));
+        _fetching = Own(new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar));
+        Own(new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments));
         outbox.WhenLate<DailyLoginClaimRequest>(this, (_, _) => _fetching.Begin());
         outbox.ShowLate<DailyLoginClaimRequest, DailyLoginBonusV2ClaimResponse>(this, (_, gift) => ShowArrival(gift));
         Init(experiments, progression);
@@ -191,14 +190,6 @@ public sealed class DailyLoginBonusManagerV2
         if (Enabled)
             _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _dayEnds.Dispose();
-        _moments.Dispose();
-        _fetching.Dispose();
-        base.Dispose(disposing);
     }
 
     /// <summary>As soon as nothing else is open.</summary>

@@ -60,8 +60,8 @@ public sealed partial class DailyChallengeManager
         (_service, _challenges, _config) = (service, challenges, config);
         (_experiments, _users, _boxes) = (experiments, users, boxes);
         (_settings, _reminders) = (settings, reminders);
-        _fetching = new RepeatedRequest(isOnline, FetchDailyChallengeGame);
-        _sending = new RepeatedRequest(isOnline, SendWaitingWords);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchDailyChallengeGame));
+        _sending = Own(new RepeatedRequest(isOnline, SendWaitingWords));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
         Init(challenges, config, experiments, users, boxes, settings, reminders);
     }
@@ -213,8 +213,7 @@ public sealed partial class DailyChallengeManager
         _events.Add<SettingsUpdatedEvent>(this);
         _events.Add<RescheduleLocalNotificationsEvent>(this);
         LookAtDay();
-        if (HasSomethingToSend)
-            _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
+        _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
         return Task.CompletedTask;
     }
 
@@ -225,8 +224,6 @@ public sealed partial class DailyChallengeManager
     protected override void Dispose(bool disposing)
     {
         _events.End();
-        _fetching.Dispose();
-        _sending.Dispose();
         base.Dispose(disposing);
     }
 

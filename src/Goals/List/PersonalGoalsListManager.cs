@@ -23,10 +23,12 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         ChallengesManager challenges,
         EconomyManager economy,
         ExvoManager experiments,
-        Scheduler scheduler
+        Scheduler scheduler,
+        Outbox outbox
     )
     {
         (_challenges, _economy, _experiments, _timer) = (challenges, economy, experiments, new Alarm(scheduler));
+        outbox.WhenLate<PrizeClaim>(this, (_, _) => FetchGoals());
         Init(challenges, economy, experiments);
     }
 
@@ -71,9 +73,8 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         _waiting.Clear();
         var haveCome = await _economy.ClaimClaimableInventoryItems(ids) is not null || await HaveLeft(ids);
         _claimed.ExceptWith(ids);
-        // What was told of streak and season may have been told to a line that was down.
         if (haveCome)
-            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+            await FetchGoals();
         GameEventBus.Instance.Dispatch(new GoalsClaimedEvent(haveCome));
     }
 
@@ -104,6 +105,9 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         _waiting.Clear();
         _claimed.Clear();
     }
+
+    /// <summary>What was told of streak and season may have been told to a line that was down.</summary>
+    private Task FetchGoals() => _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
 
     /// <summary>Keys may have come though their answer was lost. Then they wait no more.</summary>
     private async Task<bool> HaveLeft(long[] ids)

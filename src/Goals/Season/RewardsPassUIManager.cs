@@ -114,7 +114,7 @@ public sealed partial class RewardsPassUIManager
         Save();
     }
 
-    /// <summary>Gives what waits, and shows it. If that fails, it goes on waiting.</summary>
+    /// <summary>Gives what waits, and shows it. Without an answer both come later by themselves.</summary>
     /// <param name="source">Where the player has tapped, for statistics.</param>
     public async Task Claim(IReadOnlyCollection<ClaimableItemModel> items, string source)
     {

@@ -122,7 +122,7 @@ public sealed partial class SeasonNewsUIManager
     private async Task ShowSeasonEndDialog()
     {
         var (player, left) = (_player, _pass.PreviousClaimables);
-        // What can't be had now goes on waiting among the prizes.
+        // What can't be had now comes later by itself.
         var prizes =
             left.Count == 0
                 ? null

@@ -42,7 +42,7 @@ public sealed class FavoriteFriendsManager
     {
         (_service, _users, _experiments, _layout) = (service, users, experiments, layout);
         (_progression, _config, _next, _app) = (progression, config, new Alarm(scheduler), app);
-        _sending = new RepeatedRequest(isOnline, Send);
+        _sending = Own(new RepeatedRequest(isOnline, Send));
         Init(users, experiments, layout, progression, config);
     }
 
@@ -190,8 +190,7 @@ public sealed class FavoriteFriendsManager
         SessionEvents.Add<CurrentUserHqxDataLoadedEvent>(this);
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
         SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
-        if (HasSomethingToSend)
-            SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
+        SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
         return Task.CompletedTask;
     }
 
@@ -200,7 +199,6 @@ public sealed class FavoriteFriendsManager
     protected override void Dispose(bool disposing)
     {
         _next.Cancel();
-        _sending.Dispose();
         base.Dispose(disposing);
     }
 

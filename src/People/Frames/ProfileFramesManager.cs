@@ -11,6 +11,7 @@ public sealed class ProfileFramesManager : InjectableBase
 {
     public const string NoFrame = "profile_frame_none";
 
+    private const string Field = "profile_frame_id";
     private const int NumLevelsPerGenre = 5;
 
     private readonly EconomyManager _economy;
@@ -20,12 +21,6 @@ public sealed class ProfileFramesManager : InjectableBase
     private readonly DialogManager _dialogs;
     private readonly IProtoDatabase _rows;
     private readonly Func<IRewardsPassManager?> _pass;
-
-    /// <summary>Worn already, though the back end hasn't agreed yet.</summary>
-    private string? _chosen;
-    private string _context = "";
-
-    private Task _saving = Task.CompletedTask;
 
     public ProfileFramesManager(
         EconomyManager economy,
@@ -42,8 +37,8 @@ public sealed class ProfileFramesManager : InjectableBase
         Init(economy, users, profiles, progression, dialogs);
     }
 
-    /// <summary>The one that the player wears.</summary>
-    public string ProfileFrameId => _chosen ?? IdOf(_users.CurrentUser);
+    /// <summary>The one that the player wears, though the back end may not have agreed yet.</summary>
+    public string ProfileFrameId => _profiles.FindOpenChange(Field) ?? IdOf(_users.CurrentUser);
 
     /// <summary>That which he wears comes first, then the newest.</summary>
     public IReadOnlyList<FrameInfo> OwnedProfileFrames =>
@@ -120,15 +115,32 @@ public sealed class ProfileFramesManager : InjectableBase
 
     /// <summary>Puts it on at once. It comes off again if the back end refuses.</summary>
     /// <param name="context">Where the player does it, for statistics.</param>
-    public Task EquipProfileFrameAsync(string frameId, string context = "inventory_icon_dialog")
+    public async Task EquipProfileFrameAsync(string frameId, string context = "inventory_icon_dialog")
     {
-        if (frameId == ProfileFrameId || _users.CurrentUser is null)
-            return Task.CompletedTask;
-        (_chosen, _context) = (frameId, context);
+        if (frameId == ProfileFrameId || _users.CurrentUser is not { Profile: { } profile })
+            return;
+        var isRefused = false;
+        var saving = _profiles.UpdateProfile(profile, new Dictionary<string, object?> { [Field] = frameId }, _ =>
+            isRefused = true
+        );
         ShowOnPlayer();
-        if (_saving.IsCompleted)
-            _saving = Save();
-        return _saving;
+        var answer = await saving;
+        if (!isRefused)
+        {
+            // Without an answer the back end may have it all the same.
+            if (answer is null)
+                await _users.FetchSelf();
+            InventoryTaxonomy.TrackEquipProfileFrame(
+                frameId,
+                frameId != NoFrame,
+                context,
+                _economy.GetCoinProductModel(frameId)?.FeatureSource ?? ""
+            );
+            return;
+        }
+        InventoryTaxonomy.TrackEquipProfileFrameFailed(frameId, frameId != NoFrame);
+        ShowOnPlayer();
+        _dialogs.SpawnStandardDialog("ErrorDialogSaveProfile");
     }
 
     public void MarkAsSeen(IEnumerable<FrameInfo> frames)
@@ -140,8 +152,6 @@ public sealed class ProfileFramesManager : InjectableBase
             _economy.MarkAsSeen(section, section.Key);
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
-
-    protected override void DeInitializeInternal() => _chosen = null;
 
     private static string IdOf(UserModel? user) => user?.Profile?.ProfileFrameId is { Length: > 0 } id ? id : NoFrame;
 
@@ -155,37 +165,6 @@ public sealed class ProfileFramesManager : InjectableBase
             "clubs" when _progression.IsFeatureUnlocked(MilestoneFeatureNames.Clubs) => CustomizationSection.Locked,
             _ => null,
         };
-
-    /// <summary>One after the other, so that the last choice is what remains.</summary>
-    private async Task Save()
-    {
-        while (_chosen is { } frame && _users.CurrentUser?.Profile is { } profile)
-        {
-            var answer = await _profiles.UpdateProfile(
-                profile,
-                new Dictionary<string, object?> { ["profile_frame_id"] = frame }
-            );
-            // Without an answer the back end may have it all the same.
-            if (answer is null)
-                await _users.FetchSelf();
-            if (_chosen != frame)
-                continue;
-            _chosen = null;
-            if (answer is not null || ProfileFrameId == frame)
-            {
-                InventoryTaxonomy.TrackEquipProfileFrame(
-                    frame,
-                    frame != NoFrame,
-                    _context,
-                    _economy.GetCoinProductModel(frame)?.FeatureSource ?? ""
-                );
-                return;
-            }
-            InventoryTaxonomy.TrackEquipProfileFrameFailed(frame, frame != NoFrame);
-            ShowOnPlayer();
-            _dialogs.SpawnStandardDialog("ErrorDialogSaveProfile");
-        }
-    }
 
     private void ShowOnPlayer()
     {

@@ -29,7 +29,6 @@ public sealed partial class LeaderboardsManager
     private readonly ILeaderboardService _service;
     private readonly Moments _moments;
     private readonly Observable<LeaderboardModel?> _currentLeaderboard = new(null);
-    private readonly DataFlowAction _weekEnds;
     private readonly RepeatedRequest _fetchingCurrent;
     private readonly RepeatedRequest _fetchingPrevious;
     private readonly RepeatedRequest _fetchingFriends;
@@ -53,11 +52,11 @@ public sealed partial class LeaderboardsManager
         (_experiments, _settings, _users, _games) = (experiments, settings, users, games);
         (_config, _progression, _economy) = (config, progression, economy);
         (_boards, _service) = (boards, service);
-        _moments = new Moments(scheduler);
-        _weekEnds = new DataFlowAction(LookAtEnd, invokeNow: false, _currentLeaderboard, _moments);
-        _fetchingCurrent = new RepeatedRequest(isOnline, FetchCurrentLeaderboard);
-        _fetchingPrevious = new RepeatedRequest(isOnline, FetchPreviousLeaderboard);
-        _fetchingFriends = new RepeatedRequest(isOnline, FetchFriendsLeaderboard);
+        _moments = Own(new Moments(scheduler));
+        Own(new DataFlowAction(LookAtEnd, invokeNow: false, _currentLeaderboard, _moments));
+        _fetchingCurrent = Own(new RepeatedRequest(isOnline, FetchCurrentLeaderboard));
+        _fetchingPrevious = Own(new RepeatedRequest(isOnline, FetchPreviousLeaderboard));
+        _fetchingFriends = Own(new RepeatedRequest(isOnline, FetchFriendsLeaderboard));
         Init(experiments, settings, users, games, config, progression, economy);
     }
 
@@ -185,16 +184,6 @@ public sealed partial class LeaderboardsManager
         await _experiments.WhenNetworkDataAvailable;
         _freshUntil = 0;
         Fetch();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _weekEnds.Dispose();
-        _moments.Dispose();
-        _fetchingCurrent.Dispose();
-        _fetchingPrevious.Dispose();
-        _fetchingFriends.Dispose();
-        base.Dispose(disposing);
     }
 
     private static void Begin(RepeatedRequest request) => request.Begin().DoNotAwait(Log<LeaderboardsManager>.Instance);

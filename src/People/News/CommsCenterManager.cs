@@ -21,7 +21,6 @@ public sealed class CommsCenterManager
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IGoalsLinks?> _goals;
     private readonly Moments _moments;
-    private readonly DataFlowAction _timePasses;
     private readonly EventSubscriptions _events = new();
     private CommsCenterEntryDataModel[]? _entries;
     private string[] _shown = [];
@@ -37,8 +36,8 @@ public sealed class CommsCenterManager
     {
         _goals = goals;
         (_experiments, _economy, _links, _progression) = (experiments, economy, links, progression);
-        _moments = new Moments(scheduler);
-        _timePasses = new DataFlowAction(ShowChanges, invokeNow: false, _moments);
+        _moments = Own(new Moments(scheduler));
+        Own(new DataFlowAction(ShowChanges, invokeNow: false, _moments));
         Init(experiments, economy, links, progression);
     }
 
@@ -111,13 +110,6 @@ public sealed class CommsCenterManager
     {
         _events.End();
         (_entries, _shown) = (null, []);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _timePasses.Dispose();
-        _moments.Dispose();
-        base.Dispose(disposing);
     }
 
     private bool ShouldShow(CommsCenterEntryDataModel entry) =>

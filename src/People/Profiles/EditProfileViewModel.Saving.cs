@@ -1,5 +1,6 @@
 using Brisko.Authentication;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -107,7 +108,11 @@ public sealed partial class EditProfileViewModel
             EditProfileTaxonomy.TrackGenderChangeSaved(Gender);
         EditProfileTaxonomy.TrackProfileEditedFields(changes.Keys);
         if (await ModelRoot.ProfileManager.UpdateProfile(profile, changes, HandleRefusal) is null)
+        {
+            if (ModelRoot.ProfileManager.IsOnItsWay(changes))
+                await LeaveOnItsWay();
             return false;
+        }
         EditProfileTaxonomy.TrackProfileSaveSuccess();
         self.Name = UserNameField.Text.Trim();
         // The name that others see is made of it.
@@ -115,6 +120,15 @@ public sealed partial class EditProfileViewModel
         _photo = null;
         GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
         return true;
+    }
+
+    private async Task LeaveOnItsWay()
+    {
+        var dialog = ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
+        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        // An address that he has written too is still to be saved.
+        if (!IsEmailChanged)
+            await CloseForm();
     }
 
     private void HandleRefusal(string? answer)

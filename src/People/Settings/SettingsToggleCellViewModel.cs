@@ -91,13 +91,6 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
         // What the player wears he keeps: others still see it.
         if (Item == SettingsListItem.DisplayTileStyles)
             ModelRoot.CustomTilesManager.SetDisplayToggle(on).DoNotAwait(Log<SettingsToggleCellViewModel>.Instance);
-        if (
-            Item == SettingsListItem.PersonalizationSettings
-            && ModelRoot.UserManager.CurrentUserProfile.Value is { } profile
-        )
-            ModelRoot
-                .ProfileManager.UpdateProfile(profile, new Dictionary<string, object?> { ["consent_for_ads"] = on })
-                .DoNotAwait(Log<SettingsToggleCellViewModel>.Instance);
         if (Item != SettingsListItem.Discover)
             return;
         SettingsTaxonomy.TrackPlaySomeoneNewSetting(on);

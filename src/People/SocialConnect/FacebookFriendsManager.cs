@@ -19,7 +19,7 @@ public sealed class FacebookFriendsManager : InjectableBase
     )
     {
         (_network, _service, _users, _login) = (network, service, users, login);
-        _fetching = new RepeatedRequest(isOnline, FetchFacebookFriends);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchFacebookFriends));
         _login.LoginStateTransition.Changed += HandleConnection;
         Init(users, login);
     }
@@ -27,7 +27,6 @@ public sealed class FacebookFriendsManager : InjectableBase
     protected override void Dispose(bool disposing)
     {
         _login.LoginStateTransition.Changed -= HandleConnection;
-        _fetching.Dispose();
         base.Dispose(disposing);
     }
 

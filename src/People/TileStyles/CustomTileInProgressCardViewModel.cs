@@ -45,9 +45,10 @@ public sealed class CustomTileInProgressCardViewModel : ViewModelBase, IEventSub
     private async Task MarkAsFavorite(string id, string group)
     {
         _isAsking = true;
-        await ModelRoot.CustomTilesManager.MarkTileAsFavorite(id, group, static () =>
+        var verdict = await ModelRoot.CustomTilesManager.MarkTileAsFavorite(id, group, static () =>
             GameEventBus.Instance.Dispatch(CustomTilesFavoriteChangedEvent.Instance)
         );
         _isAsking = false;
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
     }
 }

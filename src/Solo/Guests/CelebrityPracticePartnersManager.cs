@@ -52,7 +52,7 @@ public sealed partial class CelebrityPracticePartnersManager
     {
         (_experiments, _economy, _config, _users) = (experiments, economy, config, users);
         (_games, _dialogs, _frames, _board, _progression) = (games, dialogs, frames, board, progression);
-        _moments = new(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         Init(experiments, economy, games, config, users, frames, progression);
     }
@@ -218,12 +218,6 @@ public sealed partial class CelebrityPracticePartnersManager
     {
         _events.End();
         (CelebribotHqxId, _start, _end) = (default, 0, 0);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        base.Dispose(disposing);
     }
 
     private bool IsActiveCelebribotGame(GameModel game) =>

@@ -49,7 +49,7 @@ public sealed partial class LegendaryLadderManager
     /// <returns>Whether the game has it.</returns>
     public async Task<bool> SelectAbilityAsync(LegendaryLadderAbility ability, GameModel game)
     {
-        if (!Succeeded(await _service.SelectAbility(ability.Id), nameof(SelectAbilityAsync)))
+        if (!Succeeded(await _service.SelectAbility(new(game.Id ?? 0), ability.Id), nameof(SelectAbilityAsync)))
             return false;
         if (await _games.UpdateGameData(game, checkForResponseValue: true) != Verdict.Taken)
             return false;
@@ -58,6 +58,9 @@ public sealed partial class LegendaryLadderManager
         _games.SaveAndNotifyGame(game);
         return true;
     }
+
+    /// <summary>There is no answer yet to what the player has picked for a game.</summary>
+    public bool IsAbilityOnItsWay(GameModel game) => _outbox.IsOpen(new LadderPowerChoice(game.Id ?? 0));
 
     /// <summary>The ability that stands behind a rule of a game.</summary>
     public LegendaryLadderAbility? GetAbilityFromSimulationRule(SimulationRule rule) =>
@@ -96,6 +99,13 @@ public sealed partial class LegendaryLadderManager
         simulation.Game is GameModel { GameData.LegendaryLadderChallengeExtraData.PotentialBonusAbility: true }
         && simulation.WinningPlayerIndex == simulation.LocalPlayerIndex
         && simulation.LocalPlayerScore > simulation.OpponentScore;
+
+    /// <summary>The game comes first: it may begin as soon as the choice is known.</summary>
+    private async Task LearnOfPower(LadderPowerChoice choice, Verdict verdict)
+    {
+        await _games.ResyncGame(choice.Game);
+        await FetchChallengeForUpdate();
+    }
 
     /// <summary>Each level before has brought one, and another one if its opponent was beaten.</summary>
     private int PlaceOfPicked(int index) => index + Enumerable.Range(0, index).Count(IsBeaten);

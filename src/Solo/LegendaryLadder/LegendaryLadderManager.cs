@@ -23,6 +23,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     private readonly MysteryBoxManager _boxes;
     private readonly Alarm _end;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Outbox _outbox;
 
     /// <summary>A run has begun that isn't known here, so it looks as if one had to be paid for.</summary>
     private bool _lacksRun;
@@ -37,13 +38,16 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
         UserManager users,
         MysteryBoxManager boxes,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _challenges, _features, _statistics) = (service, challenges, features, statistics);
         (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
-        (_end, _isOnline) = (new Alarm(scheduler), isOnline);
-        Init(challenges, features, statistics, economy, games, users, boxes);
+        (_end, _isOnline, _outbox) = (new Alarm(scheduler), isOnline, outbox);
+        outbox.WhenLate<LadderRunStart>(this, (_, _) => LearnOfRun());
+        outbox.WhenLate<LadderPowerChoice>(this, LearnOfPower);
+        Init(challenges, features, statistics, economy, games, users, boxes, outbox);
     }
 
     /// <summary>Whether there is a ladder is known only then.</summary>
@@ -84,6 +88,9 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
 
     public int FreeEntriesRemaining => UserGoalData?.FreeEntriesRemaining ?? 0;
 
+    /// <summary>There is no answer yet to a run that the player has asked for. He needs no more coins for it.</summary>
+    public bool IsRunOnItsWay => _outbox.IsOpen(new LadderRunStart(ChallengeId));
+
     /// <summary>For all target scores and for all opponents. Those of earlier events wait too.</summary>
     public IEnumerable<MysteryBoxModel> GetUnclaimedMysteryBoxes() =>
         _boxes
@@ -94,12 +101,11 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     /// <returns>Whether there is one now, and it is known here. <see cref="CatchUp"/> asks again for one that isn't.</returns>
     public async Task<bool> StartRunAsync()
     {
-        var answer = await _service.StartRun();
+        var answer = await _service.StartRun(new(ChallengeId));
         if (!Succeeded(answer, nameof(StartRunAsync)))
             return false;
         _economy.UpdateCoinBalance(answer.ResponseValue!.CoinBalance);
-        _lacksRun = !await FetchChallengeForUpdate();
-        return !_lacksRun;
+        return await LearnOfRun();
     }
 
     /// <summary>Learns what came of a run that is over. Its boxes wait from then on.</summary>
@@ -143,6 +149,12 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     {
         _end.Cancel();
         _lacksRun = false;
+    }
+
+    private async Task<bool> LearnOfRun()
+    {
+        _lacksRun = !await FetchChallengeForUpdate();
+        return !_lacksRun;
     }
 
     private void ScheduleEnd()

@@ -16,7 +16,7 @@ public static class LegendaryLadderManagers
         ChallengeModels.Add(ChallengeType.LegendaryLadderChallenge, static () => new LegendaryLadderChallengeModel());
         return table
             .Add(static root => new LegendaryLadderManager(
-                new LegendaryLadderService(root.Plenk.Get<IQSRService>()),
+                new LegendaryLadderService(root.Get<Outbox>()),
                 root.ChallengesManager,
                 root.FeatureProgressionManager,
                 root.PlayerStatsManager,
@@ -25,7 +25,8 @@ public static class LegendaryLadderManagers
                 root.UserManager,
                 root.MysteryBoxManager,
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root =>
                 root.RegisterThemedSystem(

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Solo;
 
 /// <summary>Leads to the ladder and its games, and tells the player what went wrong.</summary>
@@ -123,13 +125,14 @@ public sealed partial class LegendaryLadderUIManager
     }
 
     /// <summary>For the next games of the run.</summary>
-    /// <returns>Whether the player has it. If not, he knows, and can try again.</returns>
+    /// <returns>Whether the player has it, or will have it. If not, he knows, and can try again.</returns>
     public async Task<bool> SelectAbility(LegendaryLadderAbility ability, GameModel game)
     {
-        var isSelected = await _ladder.SelectAbilityAsync(ability, game);
-        if (!isSelected)
-            _dialogs.SpawnStandardErrorDialog();
-        return isSelected;
+        if (await _ladder.SelectAbilityAsync(ability, game))
+            return true;
+        var isOnItsWay = _ladder.IsAbilityOnItsWay(game);
+        _dialogs.SpawnVerdictDialog(isOnItsWay ? Verdict.Open : Verdict.Refused);
+        return isOnItsWay;
     }
 
     /// <summary>Of this event and of earlier ones. What couldn't be claimed waits on.</summary>
@@ -171,7 +174,7 @@ public sealed partial class LegendaryLadderUIManager
             return null;
         }
         var needsRun = _ladder.GetLadderProgress() != LadderProgress.GameAvailable;
-        if (needsRun && _ladder.FreeEntriesRemaining < 1 && !CanPay(_ladder.EntryCost))
+        if (needsRun && _ladder is { FreeEntriesRemaining: < 1, IsRunOnItsWay: false } && !CanPay(_ladder.EntryCost))
             return null;
         if (
             (!needsRun || await _ladder.StartRunAsync()) && await _ladder.CreateGame(_ladder.GetGoalIndex()) is { } game
@@ -180,7 +183,7 @@ public sealed partial class LegendaryLadderUIManager
             LegendaryLadderTaxonomy.TrackPlayerCreatesGame(source);
             return game;
         }
-        _dialogs.SpawnStandardErrorDialog();
+        _dialogs.SpawnVerdictDialog(_ladder.IsRunOnItsWay ? Verdict.Open : Verdict.Refused);
         return null;
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
@@ -17,6 +18,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly RewardsManager _rewards;
     private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
+    private readonly HashSet<string> _arrived = [];
     private Task _lastShow = Task.CompletedTask;
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
@@ -34,7 +36,12 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     {
         (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
         outbox.ShowLate<PackageWish, GrantPackageResponse>(this, (wish, given) =>
-            wish.IsShown ? ShowArrival(given.PackageProducts ?? []) : Task.CompletedTask
+            wish.IsShown
+                ? ShowArrival(() => rewards.GenerateMysteryBoxRewardsData(given.PackageProducts ?? []))
+                : Task.CompletedTask
+        );
+        outbox.ShowLate<PrizeClaim, Dictionary<string, List<ClaimableItemResponse>>>(this, (_, claimed) =>
+            ShowArrival(claimed)
         );
         Init(dialogs, economy, boxes, rewards, tiles);
     }
@@ -113,14 +120,28 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
 
     protected override void DeInitializeInternal() => _player++;
 
+    /// <summary>Keys of goals show in their season.</summary>
+    private Task ShowArrival(Dictionary<string, List<ClaimableItemResponse>> claimed)
+    {
+        ClaimableItemResponse[] items =
+        [
+            .. from one in claimed
+            // Who has waited may have opened the same once more, together with others.
+            where _arrived.Add(one.Key)
+            from item in one.Value
+            where item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals
+            select item,
+        ];
+        return ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(items));
+    }
+
     /// <summary>As soon as nothing else is open.</summary>
-    private async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
+    private async Task ShowArrival(Func<MysteryBoxRewardsData> sort)
     {
         var player = _player;
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        var data = _rewards.GenerateMysteryBoxRewardsData(products);
-        if (player == _player && !data.IsEmpty)
+        if (player == _player && sort() is { IsEmpty: false } data)
             await ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
     }
 

@@ -8,11 +8,14 @@ using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Tells the player that something won't come that he was told is on its way, once nothing else is open.</summary>
-public sealed class OutboxUIManager : InjectableBase, IEventSubscriber<JudgedLateEvent>
+/// <summary>Tells the player late that something won't come or count, once nothing else is open.</summary>
+public sealed class OutboxUIManager
+    : InjectableBase,
+        IEventSubscriber<JudgedLateEvent>,
+        IEventSubscriber<CameTooLateEvent>
 {
     private readonly DialogManager _dialogs;
-    private Task _telling = Task.CompletedTask;
+    private readonly HashSet<string> _news = [];
 
     public OutboxUIManager(DialogManager dialogs)
     {
@@ -22,20 +25,29 @@ public sealed class OutboxUIManager : InjectableBase, IEventSubscriber<JudgedLat
 
     public void OnEvent(JudgedLateEvent eventData)
     {
-        // One dialog tells of all that came together.
-        if (eventData.Verdict == Verdict.Refused && _telling.IsCompleted)
-            (_telling = Tell()).DoNotAwait(Log<OutboxUIManager>.Instance);
+        if (eventData.Verdict == Verdict.Refused)
+            Tell(eventData.Errand.IsPlay ? "CameTooLateDialog" : "RefusedLateDialog")
+                .DoNotAwait(Log<OutboxUIManager>.Instance);
     }
+
+    public void OnEvent(CameTooLateEvent eventData) =>
+        Tell("CameTooLateDialog").DoNotAwait(Log<OutboxUIManager>.Instance);
 
     protected override Task DoLogin()
     {
         SessionEvents.Add<JudgedLateEvent>(this);
+        SessionEvents.Add<CameTooLateEvent>(this);
         return Task.CompletedTask;
     }
 
-    private async Task Tell()
+    private async Task Tell(string news)
     {
+        // One dialog tells of all that came together.
+        if (!_news.Add(news))
+            return;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        _dialogs.SpawnStandardDialog("RefusedLateDialog");
+        if (_dialogs.SpawnStandardDialog(news) is { } dialog)
+            await dialog.WhenClosed;
+        _news.Remove(news);
     }
 }

@@ -60,9 +60,7 @@ public sealed class CollectionGameTest : IDisposable
         }
         _game.Tap("CollectionComplete/Screen/Panel/PutOn");
         var worn = Collection.Capstone!.ProductIdentifier;
-        _game.Until(() =>
-            Root.CustomTilesManager is { HasSomethingToSend: false } tiles && tiles.EquippedTilesetId == worn
-        );
+        _game.Until(() => !Root.Get<Outbox>().HasSomethingToSend && Root.CustomTilesManager.EquippedTilesetId == worn);
         Assert.True(_game.Stage.HasText("8 of 8"));
         _game
             .Backend.Do(call =>

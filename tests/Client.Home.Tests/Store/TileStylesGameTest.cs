@@ -33,7 +33,9 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Tap("PurchaseConfirmation/Screen/Panel/Accept");
         _game.Tap("PurchaseSuccess/Screen/Panel/Done");
         _game.Tap("TileStyleCompleted/Screen/Panel/PutOn");
-        _game.Until(() => Root.CustomTilesManager is { EquippedTilesetId: "tileset_oak", HasSomethingToSend: false });
+        _game.Until(() =>
+            !Root.Get<Outbox>().HasSomethingToSend && Root.CustomTilesManager.EquippedTilesetId == "tileset_oak"
+        );
 
         _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
         _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
@@ -41,7 +43,7 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Tap("Tools/More");
         _game.Tap("Menu/TileStyles");
         _game.Tap("TileStyleCell_02");
-        _game.Until(() => Style == "default" && !Root.CustomTilesManager.HasSomethingToSend);
+        _game.Until(() => Style == "default" && !Root.Get<Outbox>().HasSomethingToSend);
         Assert.Equal("tileset_oak", Root.CustomTilesManager.EquippedTilesetId);
 
         // The opponent is told the same, and the game remembers it.

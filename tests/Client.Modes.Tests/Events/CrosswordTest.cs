@@ -57,14 +57,14 @@ public sealed class CrosswordTest : IDisposable
         );
         _game.TapText("Got it");
         _game.FindAllWords();
-        _game.Until(() => !Crosswords.HasSomethingToSend);
+        _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
         Assert.Contains(ModelRoot.Instance!.GuildsTrophyUIManager.SortedTrophySources, static source =>
             source.Type == TrophySourcesType.TrophySourceCrosswords
         );
 
         for (var day = 2; day <= 3; day++)
         {
-            _game.Until(() => !ModelRoot.Instance!.WordSearchManager.HasSomethingToSend);
+            _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
             _game.Clock.Jump(TimeSpan.FromDays(1));
             OpenEvents();
             _game.Until(() => Crosswords.IsActiveAndReady && !Crosswords.IsCurrentPuzzleComplete);
@@ -138,7 +138,7 @@ public sealed class CrosswordTest : IDisposable
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("You’re offline"));
         _game.NextCut = static _ => Cut.None;
-        _game.Until(() => !Crosswords.HasSomethingToSend && Crosswords.PuzzlesCompleted == 1);
+        _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend && Crosswords.PuzzlesCompleted == 1);
         _game.Until(() => !_game.Stage.HasText("You’re offline"));
     }
 

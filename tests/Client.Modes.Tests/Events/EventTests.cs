@@ -45,10 +45,17 @@ internal static class EventTests
         test.Settle();
         var board = ModelRoot.Instance!.WordSearchManager.BoardModel!;
         foreach (var word in board.WordsLeftToFind.ToList())
-            test.Stage.Drag(NameOf(word.Start), NameOf(word.End));
+            test.DrawOver(word);
         test.TapText("Continue");
+    }
 
-        string NameOf(Coord cell) => $"WordSearchLetter_{cell.Y * board.Rows[0].Length + cell.X + 1:00}";
+    /// <summary>Finds a word of the word search that is open.</summary>
+    public static void DrawOver(this TestGame test, HighlightedWordModel word)
+    {
+        test.Stage.Drag(NameOf(word.Start), NameOf(word.End));
+
+        static string NameOf(Coord cell) =>
+            $"WordSearchLetter_{cell.Y * ModelRoot.Instance!.WordSearchManager.BoardModel!.Rows[0].Length + cell.X + 1:00}";
     }
 
     /// <summary>Opens the next word wheel.</summary>

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Events;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -76,7 +77,9 @@ public sealed class WordSearchTest : IDisposable
             _game.Tap("EventsHomeTab");
             _game.TapText("Word search");
             _game.FindAllWords();
-            _game.Until(() => Search.Model.NumPuzzlesComplete == number && !Search.HasSomethingToSend);
+            _game.Until(() =>
+                Search.Model.NumPuzzlesComplete == number && !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend
+            );
             if (number == 3)
                 break;
             Assert.False(Search.IsPuzzleReadyToPlay);

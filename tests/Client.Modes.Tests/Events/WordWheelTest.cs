@@ -28,7 +28,7 @@ public sealed class WordWheelTest : IDisposable
         while (Wheel.FirstPlayable is { } next)
             foreach (var word in next.Board!.WordObjs)
                 Wheel.Play(next, (string)word[0]!);
-        _game.Until(() => !Wheel.HasSomethingToSend);
+        _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
         _game.Tap("Watch");
         _game.TapText("Not now");
         _game.Tap("Watch");
@@ -51,17 +51,17 @@ public sealed class WordWheelTest : IDisposable
         var words = _game.OpenWheel();
         _game.Draw(words[0]);
         _game.Draw(words[1]);
-        _game.Until(() => !Wheel.HasSomethingToSend);
+        _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
         _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         _game.Draw(words[2]);
         _game.Draw(words[3]);
-        Assert.True(Wheel.HasSomethingToSend);
+        Assert.True(ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
         _game.Kill(folder => IsWritten(folder, words[3]));
 
         _game.Open();
         _game.Tap("EventsHomeTab");
-        _game.Until(() => Wheel.Puzzles.Count == 9 && !Wheel.HasSomethingToSend);
+        _game.Until(() => Wheel.Puzzles.Count == 9 && !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
         Assert.Equal(words[..4], Wheel.Puzzles[0].Moves!.Select(static move => (string)move!));
         _game.Backend.Do(call =>
             Assert.Equal(JsonConvert.SerializeObject(words[..4]), call.Data.Text($"select moves from word_wheels"))

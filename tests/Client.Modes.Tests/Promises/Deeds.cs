@@ -12,12 +12,27 @@ internal static class Deeds
         .. HelperDeeds.All,
         .. PeopleDeeds.All,
         .. PuzzleDeeds.All,
+        .. SoloDeeds.All,
+        .. EventDeeds.All,
         .. ShopDeeds.All,
+        .. LookDeeds.All,
+        .. AccountDeeds.All,
         .. PrizeDeeds.All,
         .. ClubDeeds.All,
     ];
 
     public static Action<TestGame> Tap(string name) => game => game.Tap(name);
+
+    public static void ScrollTo(TestGame game, string words, string page)
+    {
+        game.Until(() => game.Stage.Has(page));
+        game.Settle();
+        while (!game.Stage.CanTapText(words))
+        {
+            game.Stage.Drag(page, new(0, 200));
+            game.Settle();
+        }
+    }
 
     public static void Begin(TestGame game)
     {

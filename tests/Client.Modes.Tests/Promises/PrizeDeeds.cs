@@ -1,8 +1,11 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -15,6 +18,11 @@ internal static class PrizeDeeds
         new("a goal's keys", ReachGoal, Deeds.Tap("GoalBanner/Claim"), (Belonging.Keys, 30))
         {
             // One of this day's goals is within reach. What he leaves there comes when the day is over.
+            Waits = true,
+            Time = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero),
+        },
+        new("a streak's keys", ReachLastDayOfStreak, Deeds.Tap("GoalBanner/Claim"), (Belonging.Keys, 130))
+        {
             Waits = true,
             Time = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero),
         },
@@ -34,18 +42,49 @@ internal static class PrizeDeeds
             Deeds.Tap("PassLevel_02/Free"),
             (Belonging.Boxes, -1),
             (Belonging.Coins, 10)
-        )
-        {
-            Waits = true,
-        },
+        ),
+        new(
+            "all of a season's prizes",
+            OpenSeason,
+            Deeds.Tap("ClaimAll"),
+            (Belonging.Boxes, -3),
+            (Belonging.Coins, 10),
+            (Belonging.Swaps, 1)
+        ),
+        new(
+            "what is left in a season",
+            ReturnInNextSeason,
+            Deeds.Tap("Bar/Back"),
+            (Belonging.Coins, 10),
+            (Belonging.Swaps, 1)
+        ),
+        new("a day's box", FindBox, Deeds.Tap("DailyChallengeModeCard"), (Belonging.Boxes, -1)),
         new("the daily gift", OpenGift, Deeds.Tap("Week/Claim"), (Belonging.DailyGifts, 1)),
+        new("a present in the inbox", OpenInbox, static game => game.TapText("Claim"), (Belonging.Coins, 20)),
+        .. AchievementDeeds.All,
+        .. CollectionDeeds.All,
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
+    private static void ReachLastDayOfStreak(TestGame game)
+    {
+        Deeds.Begin(game);
+        var player = Root.UserManager.CurrentUserId.Value;
+        game.Backend.Do(call =>
+            call.Data.Run($"insert into goal_streaks values ({player}, 6, {call.Unix - TimeUtils.DayInSeconds})")
+        );
+        ReachOneGoal(game);
+    }
+
     private static void ReachGoal(TestGame game)
     {
         Deeds.Begin(game);
+        ReachOneGoal(game);
+    }
+
+    private static void ReachOneGoal(TestGame game)
+    {
         game.Until(static () =>
             Root.RewardsPassManager.CurrentRewardsPassDooberChallenge is not null
             && Root.HubletHelper.IsConnectedAndLogin.Value
@@ -88,14 +127,58 @@ internal static class PrizeDeeds
 
     public static void OpenSeason(TestGame game)
     {
+        ReachLevels(game);
+        game.TapText("Prizes are waiting for you");
+        game.TapText("Let’s go");
+    }
+
+    private static void ReturnInNextSeason(TestGame game)
+    {
+        ReachLevels(game);
+        game.Close();
+        game.Clock.Jump(Seasons.Length);
+        game.Open(link: "?lx_action=navigate&lx_screen=settings");
+        game.Until(() => game.Stage.Has("Bar/Back"));
+    }
+
+    private static void ReachLevels(TestGame game)
+    {
         Deeds.Begin(game);
         game.Until(static () => Root.RewardsPassManager.CurrentRewardsPassDooberChallenge is not null);
         var player = Root.UserManager.CurrentUserId;
         game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         game.Until(static () => Root.RewardsPassManager.Claimables.Count == 3);
-        game.TapText("Prizes are waiting for you");
-        game.TapText("Let’s go");
+    }
+
+    private static void OpenInbox(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Until(static () =>
+            Root.InboxScreenUIManager.SortedMessages.Any(static message => message.Type == InboxMessageType.Reward)
+        );
+        game.Tap("Buttons/BarButton_01");
+    }
+
+    private static void FindBox(TestGame game)
+    {
+        Deeds.Begin(game);
+        var player = Root.UserManager.CurrentUserId;
+        game.Backend.Do(call =>
+                call.Feature<Wallet>()
+                    .AddClaimable(
+                        call,
+                        player,
+                        "lxo3_mystery_box_daily_challenge",
+                        "yesterday",
+                        new() { ClaimType = new(ClaimType.DailyBoardChallenge) }
+                    )
+            )
+            .Finish();
+        Root.EconomyManager.FetchCurrentUserInventory();
+        game.Until(static () => Root.DailyChallengeManager.GetDailyChallengeMysteryBox() is not null);
+        game.Tap("EventsHomeTab");
+        game.Until(() => game.Stage.Has("DailyChallengeModeCard"));
     }
 
     private static void OpenGift(TestGame game)

@@ -76,6 +76,7 @@ public sealed class PromisesTest : IDisposable
                 Game.NextCut = address =>
                     Game.Clock.GetUtcNow() < end ? UntilNoticed(address, Cut.BeforeAnswer) : Cut.None;
                 deed.Tap(Game);
+                AwaitStorage();
                 Game.Until(() => Game.Clock.GetUtcNow() >= end);
                 break;
             case Mishap.HourWithoutConnection:
@@ -100,9 +101,19 @@ public sealed class PromisesTest : IDisposable
     {
         Game.NextCut = static address => UntilNoticed(address, Cut.BeforeRequest);
         deed.Tap(Game);
+        AwaitStorage();
         Game.NextCut = static _ => Cut.BeforeRequest;
         Game.Stage.Run(2);
         Game.Settle();
+    }
+
+    /// <summary>
+    /// What must arrive is stored before it goes out. On a busy disk that takes longer than minutes of the game's time.
+    /// </summary>
+    private void AwaitStorage()
+    {
+        var stored = LocalStorageService.Instance.SaveNow(nameof(Outbox));
+        Game.UntilStill(() => stored.IsCompleted);
     }
 
     /// <summary>The game asks at times whether it has a connection. Without one it would offer less.</summary>

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -6,26 +7,24 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
-/// <summary>What one plays alone.</summary>
+/// <summary>The puzzles of the day and of the week.</summary>
 internal static class PuzzleDeeds
 {
     public static readonly Deed[] All =
     [
-        new(
-            "the last word of a solo game",
-            BeginLastSoloWord,
-            Deeds.Tap("Tools/Play"),
-            (Belonging.Words, 1),
-            (Belonging.EndedGames, 1)
-        )
-        {
-            // On the last day of a ladder.
-            Time = new(2026, 3, 29, 12, 0, 0, TimeSpan.Zero),
-        },
         new("a daily board", OpenDailyBoard, Deeds.Tap("Tools/Play"), (Belonging.DailyBoards, 1))
         {
             IsOutOfSightLate = true,
         },
+        new("the daily boards’ box", OpenLastDailyBoard, Deeds.Tap("Tools/Play"), (Belonging.DailyBoxes, 1))
+        {
+            IsOutOfSightLate = true,
+        },
+        new("a letter in the crossword", OpenCrossword, Deeds.Tap("TopKeys/W"), (Belonging.CrosswordLetters, 1))
+        {
+            ComesToNothingLate = true,
+        },
+        new("the last letter of a crossword", BeginLastLetter, TypeLetter, (Belonging.Crosswords, 1)),
         new("crossword help", OpenCrossword, Deeds.Tap("Letters"), (Belonging.Coins, -10), (Belonging.CrosswordHelp, 1))
         {
             ComesToNothingLate = true,
@@ -35,6 +34,39 @@ internal static class PuzzleDeeds
             Life = TimeSpan.FromDays(7),
             ComesToNothingLate = true,
         },
+        new(
+            "the next wheels",
+            OpenNextWheels,
+            Deeds.Tap("WordWheelBuy/Buy"),
+            (Belonging.Coins, -20),
+            (Belonging.EarlyWheels, 1)
+        )
+        {
+            // Six wheels have come, and a film opens no others.
+            Time = new(2026, 12, 22, 12, 0, 0, TimeSpan.Zero),
+            Life = TimeSpan.FromDays(6),
+            ComesToNothingLate = true,
+        },
+        new("a film's wheels", WatchFilm, EndFilm, (Belonging.EarlyWheels, 1))
+        {
+            Life = TimeSpan.FromDays(7),
+            ComesToNothingLate = true,
+        },
+        new("a word in the word search", OpenWordSearch, DrawWord, (Belonging.FoundWords, 1)),
+        new(
+            "the last word of a word search",
+            BeginLastWord,
+            DrawWord,
+            (Belonging.WordSearches, 1),
+            (Belonging.Coins, 10)
+        ),
+        new(
+            "a hint in the word search",
+            LackHints,
+            Deeds.Tap("Hint"),
+            (Belonging.Coins, -10),
+            (Belonging.WordSearchHints, 1)
+        ),
         new("a word wheel's box", OpenLastWheel, DrawLastWord, (Belonging.Wheels, 1))
         {
             // All nine wheels have come.
@@ -45,24 +77,6 @@ internal static class PuzzleDeeds
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
-
-    private static void BeginLastSoloWord(TestGame game)
-    {
-        Deeds.Begin(game);
-        game.TapText("New game");
-        game.TapText("Solo ladder");
-        game.TapText("Got it");
-        game.Tap("LadderCell_06/Card/Line/Play");
-        for (var word = 0; word < 5; word++)
-        {
-            game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
-            game.LayWord();
-            if (word == 4)
-                break;
-            game.Tap("Tools/Play");
-            game.Until(static () => !BoardPlay.IsIdle);
-        }
-    }
 
     private static void OpenDailyBoard(TestGame game)
     {
@@ -77,6 +91,18 @@ internal static class PuzzleDeeds
         game.LayWord();
     }
 
+    /// <summary>One word is missing.</summary>
+    private static void OpenLastDailyBoard(TestGame game)
+    {
+        OpenDailyBoard(game);
+        var player = Root.UserManager.CurrentUserId.Value;
+        game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into daily_words values ({player}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, 4, 119)"
+            )
+        );
+    }
+
     private static void OpenCrossword(TestGame game)
     {
         Deeds.Begin(game);
@@ -87,6 +113,71 @@ internal static class PuzzleDeeds
         game.Until(() => game.Stage.Has("Keys"));
     }
 
+    private static void BeginLastLetter(TestGame game)
+    {
+        OpenCrossword(game);
+        // Nobody is so fast.
+        game.Stage.Run(5);
+        var letters = Root.CrosswordsManager.BoardModel!.AcrossWords.Sum(static word => word.Word.Length);
+        while (Root.CrosswordsManager.Model.FilledCells.Count < letters - 1)
+            TypeLetter(game);
+    }
+
+    private static void TypeLetter(TestGame game)
+    {
+        var cell = Root.CrosswordsUIManager.Cursor.Cell;
+        game.Stage.Type($"{Root.CrosswordsManager.BoardModel!.LetterAt(cell.Y, cell.X)}");
+    }
+
+    private static void OpenWordSearch(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Tap("EventsHomeTab");
+        game.TapText("Word search");
+        game.TapText("Got it");
+        game.Until(() => game.Stage.Has("WordSearchLetter_90"));
+    }
+
+    /// <summary>It brings a prize, as he has solved two others.</summary>
+    private static void BeginLastWord(TestGame game)
+    {
+        Deeds.Begin(game);
+        var player = Root.UserManager.CurrentUserId.Value;
+        game.Backend.Do(call =>
+        {
+            foreach (var day in (string[])["20261201", "20261202"])
+                call.Data.Run($"insert into word_searches_solved values ({player}, {day})");
+        });
+        var known = Root.WordSearchManager.FetchWordSearchPuzzle();
+        game.Until(() => known.IsCompleted && Root.WordSearchManager.Model.NumPuzzlesComplete == 2);
+        game.Tap("EventsHomeTab");
+        game.TapText("Word search");
+        game.TapText("Got it");
+        game.Until(() => game.Stage.Has("WordSearchLetter_90"));
+        game.Settle();
+        while (Root.WordSearchManager.BoardModel!.WordsLeftToFind.Count() > 1)
+            DrawWord(game);
+    }
+
+    private static void DrawWord(TestGame game) =>
+        game.DrawOver(Root.WordSearchManager.BoardModel!.WordsLeftToFind.First());
+
+    /// <summary>The first one of all was a gift.</summary>
+    private static void LackHints(TestGame game)
+    {
+        OpenWordSearch(game);
+        var player = Root.UserManager.CurrentUserId;
+        game.Until(static () => Root.WordSearchManager.HintRemainingInventory > 0);
+        game.Backend.Do(call =>
+                call.Feature<Wallet>().Take(call, player, WordSearchManager.HintProduct, 1, "used before")
+            )
+            .Finish();
+        _ = Root.EconomyManager.FetchCurrentUserInventory();
+        game.Until(static () =>
+            Root.WordSearchManager is { HintRemainingInventory: 0, HintForSale: not null, IsHintPossible: true }
+        );
+    }
+
     private static void AskForSecondHint(TestGame game)
     {
         Deeds.Begin(game);
@@ -94,8 +185,42 @@ internal static class PuzzleDeeds
         game.Tap("Hint");
         game.TapText("OK");
         game.Until(static () => Root.WordWheelManager.HasSeen(WordWheelFlags.UsedHint));
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
         game.Tap("Hint");
+    }
+
+    private static void OpenNextWheels(TestGame game)
+    {
+        LackWheels(game);
+        game.Tap("WordWheelDialog/Unlock");
+        game.Until(() => game.Stage.Has("WordWheelBuy/Buy"));
+    }
+
+    private static void LackWheels(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Until(static () => Root.WordWheelManager.Puzzles.Count == 9);
+        while (Root.WordWheelManager.FirstPlayable is { } next)
+            foreach (var word in next.Board!.WordObjs)
+                Root.WordWheelManager.Play(next, (string)word[0]!);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
+        game.Tap("EventsHomeTab");
+        game.TapText("Word wheel");
+    }
+
+    private static void WatchFilm(TestGame game)
+    {
+        LackWheels(game);
+        game.Tap("WordWheelDialog/Watch");
+        game.Tap("WordWheelBuy/Watch");
+        game.Until(() => game.Stage.HasText("then the next wheels are yours"));
+    }
+
+    private static void EndFilm(TestGame game)
+    {
+        game.Clock.Jump(TimeSpan.FromSeconds(10));
+        game.Until(() => game.Stage.HasText("The next wheels are yours!"));
+        game.Tap("AdScreen/Close");
     }
 
     private static void OpenLastWheel(TestGame game)
@@ -107,7 +232,7 @@ internal static class PuzzleDeeds
             Root.WordWheelManager.Play(wheel, (string)word[0]!);
         foreach (var word in game.OpenWheel().SkipLast(1))
             game.Draw(word);
-        game.Until(static () => !Root.WordWheelManager.HasSomethingToSend);
+        game.Until(static () => !Root.Get<Outbox>().HasSomethingToSend);
     }
 
     private static void DrawLastWord(TestGame game) =>

@@ -22,6 +22,8 @@ public sealed class CrosswordPlayTest : IDisposable
 
     private CrosswordsCursor Cursor => Flow.Cursor;
 
+    private Outbox Outbox => _app.Get<Outbox>();
+
     public void Dispose() => _app.Dispose();
 
     [Fact]
@@ -52,12 +54,12 @@ public sealed class CrosswordPlayTest : IDisposable
             request.RequestId == "post_user_puzzles_complete" ? Loss.Answer : Loss.Nothing;
         _ = Flow.StartCompletionFlowAsync(100);
         _app.Run(5);
-        Assert.True(Crosswords.HasSomethingToSend);
+        Assert.True(Outbox.HasSomethingToSend);
 
         _app = _app.Restart();
         _app.Clock.Advance(TimeSpan.FromDays(1));
         Begin();
-        _app.Until(() => !Crosswords.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         _app.Until(() => Crosswords.IsActiveAndReady);
         Assert.Equal(1, Crosswords.PuzzlesCompleted);
         Assert.False(Crosswords.IsCurrentPuzzleComplete);
@@ -117,7 +119,7 @@ public sealed class CrosswordPlayTest : IDisposable
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         Assert.Equal(5, Crosswords.Model.FilledCells.Count);
         Assert.All(Crosswords.Model.FilledCells, static cell =>
             Assert.Equal(CellLetterState.FilledByReveal, cell.State)
@@ -139,7 +141,7 @@ public sealed class CrosswordPlayTest : IDisposable
         _app = _app.Restart();
         _app.Clock.Advance(TimeSpan.FromDays(1));
         Begin();
-        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - cost);
         Assert.Empty(Crosswords.Model.FilledCells);
         _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
@@ -219,19 +221,18 @@ public sealed class CrosswordPlayTest : IDisposable
     public void The_back_end_counts_a_crossword_once_and_keeps_those_to_come()
     {
         Begin();
-        var service = new CrosswordsService(_app.Kit<IQSRService>());
+        var service = new CrosswordsService(Outbox);
         var today = Crosswords.CurrentPuzzleId!.Value;
         var tomorrow = new DateTime(today.Year, today.Month, today.Day).AddDays(1);
         _app.Clock.Advance(TimeSpan.FromSeconds(100));
-        Assert.Equal(1, _app.Wait(service.CompletePuzzle(today, 100)).ResponseValue!.Progress);
-        Assert.Equal(1, _app.Wait(service.CompletePuzzle(today, 100)).ResponseValue!.Progress);
-        Assert.Equal(409, _app.Wait(service.CompletePuzzle(today, 101)).Response!.Status);
+        Assert.Equal(1, _app.Wait(service.CompletePuzzle(new(today.ToIdString(), 100))).ResponseValue!.Progress);
+        Assert.Equal(1, _app.Wait(service.CompletePuzzle(new(today.ToIdString(), 100))).ResponseValue!.Progress);
+        Assert.Equal(409, _app.Wait(service.CompletePuzzle(new(today.ToIdString(), 101))).Response!.Status);
         var next = new PuzzleId(tomorrow.Year, tomorrow.Month, tomorrow.Day);
-        Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
+        Assert.Equal(400, _app.Wait(service.CompletePuzzle(new(next.ToIdString(), 100))).Response!.Status);
         Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
-        Assert.Equal(409, _app.Wait(service.CompletePuzzle(new(2024, 2, 29), 100)).Response!.Status);
-        var help = new CrosswordsService(_app.Get<Outbox>());
-        Assert.Equal(404, _app.Wait(help.PurchasePowerup(new("", "everything", []), null)).Response!.Status);
+        Assert.Equal(409, _app.Wait(service.CompletePuzzle(new("20240229", 100))).Response!.Status);
+        Assert.Equal(404, _app.Wait(service.PurchasePowerup(new("", "everything", []), null)).Response!.Status);
     }
 
     [Fact]

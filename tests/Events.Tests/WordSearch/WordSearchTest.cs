@@ -15,6 +15,8 @@ public sealed class WordSearchTest : IDisposable
 
     private WordSearchManager Search => _app.Get<WordSearchManager>();
 
+    private Outbox Outbox => _app.Get<Outbox>();
+
     public void Dispose() => _app.Dispose();
 
     [Theory]
@@ -62,11 +64,11 @@ public sealed class WordSearchTest : IDisposable
             _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
             _app.Until(() => Search.IsPuzzleReadyToPlay);
         }
-        Assert.True(Search.HasSomethingToSend);
+        Assert.True(Outbox.HasSomethingToSend);
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => !Search.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         Assert.Equal(
             (3, 0, 4),
             (Search.Model.NumPuzzlesComplete, Search.RewardProgress.Done, Search.RewardProgress.Target)
@@ -82,7 +84,7 @@ public sealed class WordSearchTest : IDisposable
         _app.Run(0.5);
         _app = _app.Restart();
         Begin();
-        _app.Until(() => Search.Model.NumPuzzlesComplete == 1 && !Search.HasSomethingToSend);
+        _app.Until(() => Search.Model.NumPuzzlesComplete == 1 && !Outbox.HasSomethingToSend);
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class WordSearchYearTest : IDisposable
             LoseSome();
             _ = Search.CompleteWordSearchPuzzle();
             GoOutOrOn();
-            _app.Until(() => !Search.HasSomethingToSend);
+            _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
 
             var left = Count(WordSearchManager.HintProduct);
             var paid = HintCost * (hints + left - 1);

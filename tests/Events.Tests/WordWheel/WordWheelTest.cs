@@ -18,6 +18,8 @@ public sealed class WordWheelTest : IDisposable
 
     private WordWheelManager Wheel => _app.Get<WordWheelManager>();
 
+    private Outbox Outbox => _app.Get<Outbox>();
+
     public void Dispose() => _app.Dispose();
 
     [Fact]
@@ -28,14 +30,14 @@ public sealed class WordWheelTest : IDisposable
             request.RequestId == "post_casual_games_record_progress" ? Loss.Answer : Loss.Nothing;
         Complete(3);
         _app.Run(5);
-        Assert.True(Wheel.HasSomethingToSend);
+        Assert.True(Outbox.HasSomethingToSend);
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => !Wheel.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         Assert.Equal(3, Wheel.NumComplete);
         Complete(6);
-        _app.Until(() => !Wheel.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
         var boxes = _app.Get<MysteryBoxManager>();
         _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);
@@ -53,9 +55,9 @@ public sealed class WordWheelTest : IDisposable
         _app.Run(1);
         _app.Clock.Advance(TimeSpan.FromDays(days + 1.5));
         _app = _app.Restart();
-        _ = _app.Get<GameUIManager>();
+        _ = _app.Get<OutboxUIManager>();
         Begin();
-        _app.Until(() => !Wheel.HasSomethingToSend && Wheel.NumComplete == 0);
+        _app.Until(() => !Outbox.HasSomethingToSend && Wheel.NumComplete == 0);
         _app.Run(1);
         Assert.Equal(isTooLate, _app.Stage.HasText("That was over already"));
         var fetch = _app.Get<EconomyManager>().FetchCurrentUserInventory();
@@ -79,7 +81,7 @@ public sealed class WordWheelTest : IDisposable
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => Wheel.Puzzles[0].Moves!.Count == 2 && !Wheel.HasSomethingToSend);
+        _app.Until(() => Wheel.Puzzles[0].Moves!.Count == 2 && !Outbox.HasSomethingToSend);
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - 10);
     }
 
@@ -94,7 +96,7 @@ public sealed class WordWheelTest : IDisposable
         for (var phase = 1; phase <= 3; phase++)
         {
             Complete(3);
-            _app.Until(() => !Wheel.HasSomethingToSend);
+            _app.Until(() => !Outbox.HasSomethingToSend);
             Assert.Null(Wheel.FirstPlayable);
             if (phase < 3)
                 Buy();
@@ -104,7 +106,7 @@ public sealed class WordWheelTest : IDisposable
         Buy();
         Assert.Equal((coins - 60, 12), (_app.Get<EconomyManager>().CoinBalance, Wheel.Puzzles.Count));
         Complete(3);
-        _app.Until(() => !Wheel.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         Assert.InRange(Wheel.SecondsUntilUnlock, 23 * 60 * 60, 24 * 60 * 60);
 
         _app.Skip(TimeSpan.FromDays(1));
@@ -119,7 +121,7 @@ public sealed class WordWheelTest : IDisposable
         Begin();
         Complete(1);
         Wheel.Play(Wheel.Puzzles[1], (string)Wheel.Puzzles[1].Board!.WordObjs[1][0]!);
-        _app.Until(() => !Wheel.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         // The older game had the last two of these wheels in the first places.
         foreach (var (now, then) in Wheel.Puzzles.Take(2).Zip(Wheel.Puzzles.TakeLast(2)))
         {
@@ -129,13 +131,15 @@ public sealed class WordWheelTest : IDisposable
                 call.Data.Run($"update word_wheels set moves = {now.Moves.ToString()} where puzzle = {now.Number}")
             );
         }
+        // That stores them.
+        Assert.True(Wheel.TakeFirstSight(WordWheelFlags.SeenBonusDialog));
 
         _app = _app.Restart();
         Begin();
         Assert.Equal((1, 2), (Wheel.NumComplete, Wheel.FirstPlayable!.Number));
         Assert.Empty(Wheel.Puzzles[1].Moves ?? []);
         Complete(8);
-        _app.Until(() => !Wheel.HasSomethingToSend);
+        _app.Until(() => !Outbox.HasSomethingToSend);
         var boxes = _app.Get<MysteryBoxManager>();
         _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
         _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);

@@ -167,6 +167,33 @@ public sealed class RewardsShowTest : IDisposable
         AssertAgreed();
     }
 
+    [Theory]
+    [InlineData(Cut.BeforeRequest)]
+    [InlineData(Cut.BeforeAnswer)]
+    public void What_was_in_a_box_shows_once_when_its_answer_comes_late(Cut cut)
+    {
+        var (first, second) = (Win(), Win());
+        _app.Connection.NextCut = url => url.Contains("inventory_items", StringComparison.Ordinal) ? cut : Cut.None;
+        _app.Wait(_app.Get<MysteryBoxManager>().Claim([first.Id]));
+        _app.Wait(_app.Get<MysteryBoxManager>().Claim([first.Id, second.Id]));
+        _app.Connection.NextCut = _ => Cut.None;
+        var shown = 0;
+        _app.Until(() =>
+        {
+            _app.Run(1);
+            if (Dialog?.CurrentConfig is RewardContentSummaryModel page && _shown.LastOrDefault() != page)
+            {
+                _shown.Add(page);
+                shown += page
+                    .Rewards.Where(one => Economy.IsProductCoinType(one.ProductIdentifier))
+                    .Sum(static one => one.GrantedCount);
+                _app.Stage.Tap(text: "Continue");
+            }
+            return shown > 0 && Economy.CoinBalance == 100 + shown && !_app.Get<Outbox>().HasSomethingToSend;
+        });
+        AssertAgreed();
+    }
+
     [Fact]
     public void A_show_waits_until_the_one_before_has_closed()
     {

@@ -62,13 +62,29 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
 
     public Task<ServiceClientResult<Dictionary<string, List<ClaimableItemResponse>>>> ClaimClaimableInventoryItems(
         IEnumerable<string> itemIds
-    ) => Post<Dictionary<string, List<ClaimableItemResponse>>>("inventory_items/claim", Claimed(itemIds));
+    )
+    {
+        var ids = string.Join(',', itemIds);
+        return Post<Dictionary<string, List<ClaimableItemResponse>>>(
+            "inventory_items/claim",
+            new { claimable_ids = ids },
+            with: MustArrive(new PrizeClaim(ids))
+        );
+    }
 
     public Task<ServiceClientResult<CoinBalance>> FetchCoinBalance() => Get<CoinBalance>("coin_transactions/balance");
 
     public Task<ServiceClientResult<InventoryItemsExtendedClaimResponse>> ExtendedClaimClaimableInventoryItems(
         IEnumerable<string> itemIds
-    ) => Post<InventoryItemsExtendedClaimResponse>("inventory_items/extended_claim", Claimed(itemIds));
+    )
+    {
+        var ids = string.Join(',', itemIds);
+        return Post<InventoryItemsExtendedClaimResponse>(
+            "inventory_items/extended_claim",
+            new { claimable_ids = ids },
+            with: MustArrive(new PagesClaim(ids))
+        );
+    }
 
     public Task<ServiceClientResult<PurchaseCoinProductResponse>> PurchaseCoinProduct(
         PurchaseCoinProductRequest parameters
@@ -78,6 +94,4 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
             parameters,
             with: MustArrive(new ClubPurchase(parameters.ItemIdentifier!))
         );
-
-    private static object Claimed(IEnumerable<string> itemIds) => new { claimable_ids = string.Join(',', itemIds) };
 }

@@ -5,15 +5,20 @@ namespace Lexaloo.App;
 
 public sealed class DedidAdozavService(IQSRService service) : HqxClient(service), IDedidAdozavService
 {
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(int cost) => Post("paid_entry", new { cost });
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(TowerEntry entry, int cost) =>
+        Post("paid_entry", new { cost, entry.Tower }, MustArrive(entry));
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card) =>
         Post("select", new { level, card });
 
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy() => Post("desperate_buy", new { });
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue) =>
+        Post("desperate_buy", new { rescue.Climb }, MustArrive(rescue));
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete() => Post("complete", new { });
 
-    private Task<ServiceClientResult<DedidAdozavUserGoalData>> Post(string what, object body) =>
-        Post<DedidAdozavUserGoalData>($"dedid_adozav/{what}", body);
+    private Task<ServiceClientResult<DedidAdozavUserGoalData>> Post(
+        string what,
+        object body,
+        Action<QSRRequest>? with = null
+    ) => Post<DedidAdozavUserGoalData>($"dedid_adozav/{what}", body, with: with);
 }

@@ -8,12 +8,12 @@ public interface IDedidAdozavService
 {
     /// <summary>Begins a climb, for coins if it isn't the first of the day.</summary>
     /// <param name="cost">As the player knows it. He never pays more.</param>
-    Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(int cost);
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry(TowerEntry entry, int cost);
 
     Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card);
 
     /// <summary>Goes on with a climb that a card has ended.</summary>
-    Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy();
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue);
 
     /// <summary>Leaves the tower.</summary>
     Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete();

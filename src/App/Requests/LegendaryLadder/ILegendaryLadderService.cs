@@ -7,10 +7,13 @@ namespace Lexaloo.App;
 public interface ILegendaryLadderService
 {
     /// <summary>Takes a free run, or coins. A run that is open goes on.</summary>
-    Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun();
+    Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start);
 
     /// <summary>Once before each game. A repeat changes nothing.</summary>
-    Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(string abilityId);
+    Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(
+        LadderPowerChoice choice,
+        string abilityId
+    );
 
     /// <summary>What came of a run that is over.</summary>
     Task<ServiceClientResult<ProtoLegendaryLadderCompleteRunResponse>> CompleteRun();

@@ -5,14 +5,23 @@ namespace Lexaloo.App;
 
 public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service), ILegendaryLadderService
 {
-    public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun() =>
-        Post<ProtoLegendaryLadderStartRunResponse>("legendary_ladder/start_run", id: "post_start_run");
+    public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start) =>
+        Post<ProtoLegendaryLadderStartRunResponse>(
+            "legendary_ladder/start_run",
+            query: [("challenge_id", start.Ladder)],
+            id: "post_start_run",
+            with: MustArrive(start)
+        );
 
-    public Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(string abilityId) =>
+    public Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(
+        LadderPowerChoice choice,
+        string abilityId
+    ) =>
         Patch<ProtoLegendaryLadderSelectAbilityResponse>(
             "legendary_ladder/select_ability",
             query: [("selected_ability", abilityId)],
-            id: "patch_select_ability"
+            id: "patch_select_ability",
+            with: MustArrive(choice)
         );
 
     public Task<ServiceClientResult<ProtoLegendaryLadderCompleteRunResponse>> CompleteRun() =>

@@ -5,10 +5,14 @@ namespace Lexaloo.App;
 
 public sealed class CasualGameService(IQSRService service) : HqxClient(service), ICasualGameService
 {
-    public Task<ServiceClientResult<ChallengesResponse>> RecordProgress(int challengeId, WordWheelGameData gameData) =>
+    public Task<ServiceClientResult<ChallengesResponse>> RecordProgress(
+        WheelProgress progress,
+        WordWheelGameData gameData
+    ) =>
         Post<ChallengesResponse>(
             "casual_games/record_progress",
-            new { challenge_id = challengeId, game_data = gameData }
+            new { challenge_id = progress.ChallengeId, game_data = gameData },
+            with: MustArrive(progress, latestOf: $"{progress.ChallengeId}")
         );
 
     public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key) =>

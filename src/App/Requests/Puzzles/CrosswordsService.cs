@@ -20,10 +20,11 @@ public sealed class CrosswordsService(IQSRService service) : HqxClient(service),
             id: "post_puzzles_fetch"
         );
 
-    public Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(PuzzleId? puzzle, int seconds) =>
+    public Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(SolvedCrossword solved) =>
         Post<ProtoUserPuzzleCompleteResponse>(
             "user_puzzles/complete",
-            query: [("puzzle_id", puzzle?.ToIdString()), ("spent_time", seconds)]
+            query: [("puzzle_id", solved.PuzzleId), ("spent_time", solved.Seconds)],
+            with: MustArrive(solved)
         );
 
     public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(CrosswordHelp help, string? key) =>

@@ -5,7 +5,7 @@ namespace Lexaloo.App;
 
 public interface ICasualGameService
 {
-    Task<ServiceClientResult<ChallengesResponse>> RecordProgress(int challengeId, WordWheelGameData gameData);
+    Task<ServiceClientResult<ChallengesResponse>> RecordProgress(WheelProgress progress, WordWheelGameData gameData);
 
     /// <param name="key">Of one that has been asked for with it before.</param>
     Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key = null);

@@ -10,7 +10,7 @@ public interface ICrosswordsService
 
     Task<ServiceClientResult<ProtoUserPuzzleFetchResponse>> FetchPuzzleDefinition(PuzzleId? puzzle);
 
-    Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(PuzzleId? puzzle, int seconds);
+    Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(SolvedCrossword solved);
 
     /// <param name="key">Of one that has been asked for with it before.</param>
     Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(CrosswordHelp help, string? key = null);

@@ -7,7 +7,7 @@ public interface IWordSearchService
 {
     Task<ServiceClientResult<ProtoWordSearchDataResponse>> FetchWordSearchPuzzle();
 
-    Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId);
+    Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(SolvedWordSearch solved);
 
     /// <param name="key">Of one that has been asked for with it before.</param>
     Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key = null);

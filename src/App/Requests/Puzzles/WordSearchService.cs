@@ -10,11 +10,12 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service),
     public Task<ServiceClientResult<ProtoWordSearchDataResponse>> FetchWordSearchPuzzle() =>
         Get<ProtoWordSearchDataResponse>(Path, id: "get_word_search_puzzle");
 
-    public Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId) =>
+    public Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(SolvedWordSearch solved) =>
         Put<ProtoWordSearchDataResponse>(
             Path,
-            query: [("puzzle_id", completedPuzzleId)],
-            id: "put_complete_word_search_puzzle"
+            query: [("puzzle_id", solved.PuzzleId)],
+            id: "put_complete_word_search_puzzle",
+            with: MustArrive(solved)
         );
 
     public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key) =>

@@ -13,14 +13,19 @@ public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
         Get<CustomTilesFetchCurrentUserDataResponse>("custom_tiles/user");
 
     public Task<ServiceClientResult<EmptyResponse>> SetTilesDisplayToggle(bool active) =>
-        Put<EmptyResponse>("custom_tiles/toggle", new { display_toggle = active.ToString() });
+        Put<EmptyResponse>(
+            "custom_tiles/toggle",
+            new { display_toggle = active.ToString() },
+            with: MustArrive(new TileStyleDisplay(active), latestOf: "display")
+        );
 
     public Task<ServiceClientResult<Dictionary<string, JToken>>> SetActiveTileset(
         CustomTilesSetActiveTilesetParams wish
     ) =>
         Put<Dictionary<string, JToken>>(
             "custom_tiles/active",
-            new { tileset_id = wish.TilesetId, game_id = wish.GameId }
+            new { tileset_id = wish.TilesetId, game_id = wish.GameId },
+            with: MustArrive(new WornTileStyle(wish.TilesetId, wish.GameId), latestOf: $"{wish.GameId}")
         );
 
     public Task<ServiceClientResult<Dictionary<string, JToken>>> SetFavoriteTileset(
@@ -29,6 +34,7 @@ public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
     ) =>
         Put<Dictionary<string, JToken>>(
             "custom_tiles/favorite",
-            new { tile_roll_group = rollGroup, tileset_id = tilesetId }
+            new { tile_roll_group = rollGroup, tileset_id = tilesetId },
+            with: MustArrive(new FavoriteTileStyle(rollGroup, tilesetId), latestOf: rollGroup)
         );
 }

@@ -8,7 +8,8 @@ public interface INetworkAccountService
 {
     /// <param name="updatedFields">Only what changes, under the keys of <see cref="Profile"/>.</param>
     Task<ServiceClientResult<NetworkAccountUpdateProfileResponse>> UpdateProfile(
-        IReadOnlyDictionary<string, object?> updatedFields
+        IReadOnlyDictionary<string, object?> updatedFields,
+        bool mustArrive = false
     );
 
     Task<ServiceClientResult<NetworkAccountBlockedUsersFetchResponse>> FetchBlockedUsers();

@@ -9,8 +9,20 @@ public sealed class NetworkAccountService(IQSRService service) : HqxClient(servi
     protected override string Server => Settings.NetworkAccountServer;
 
     public Task<ServiceClientResult<NetworkAccountUpdateProfileResponse>> UpdateProfile(
-        IReadOnlyDictionary<string, object?> updatedFields
-    ) => Put<NetworkAccountUpdateProfileResponse>("profiles", new { profile = updatedFields });
+        IReadOnlyDictionary<string, object?> updatedFields,
+        bool mustArrive = false
+    ) =>
+        Put<NetworkAccountUpdateProfileResponse>(
+            "profiles",
+            new { profile = updatedFields },
+            with: mustArrive
+                ? MustArrive(
+                    new ProfileChange(updatedFields),
+                    latestOf: string.Join(',', updatedFields.Keys),
+                    inTurn: true
+                )
+                : null
+        );
 
     public Task<ServiceClientResult<NetworkAccountBlockedUsersFetchResponse>> FetchBlockedUsers() =>
         Get<NetworkAccountBlockedUsersFetchResponse>("blocked_list");

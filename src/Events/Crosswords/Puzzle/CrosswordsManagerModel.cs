@@ -40,8 +40,8 @@ public sealed class CrosswordsManagerModel
     /// <summary>When the mode was switched on, by the device's clock.</summary>
     public long DebugRolloverModeStartingClientTimestampMs { get; set; }
 
-    /// <summary>The solved one that the back end hasn't heard of yet.</summary>
-    public UnsentCrossword? Unsent { get; set; }
+    /// <summary>The solved one of which the back end may not have heard, as older versions have left it.</summary>
+    public SolvedCrossword? Unsent { get; set; }
 
     /// <summary>Paid for, but their crossword was over before they came.</summary>
     public List<string> HelpLeft { get; } = [];

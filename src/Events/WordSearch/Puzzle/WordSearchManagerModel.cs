@@ -26,7 +26,7 @@ public sealed class WordSearchManagerModel
     /// <summary>That time, in seconds of Unix time; 0 when there is nothing to wait for.</summary>
     public long LockedUntilTimestamp { get; set; }
 
-    /// <summary>The solved one that the back end hasn't heard of yet.</summary>
+    /// <summary>The solved one of which the back end may not have heard, as older versions have left it.</summary>
     public string? UnsentPuzzleId { get; set; }
 
     /// <summary>Used, but their word search was over before they came.</summary>

@@ -102,7 +102,7 @@ public sealed class WordSearchScreenViewModel
         get
         {
             var (done, target) = WordSearch.RewardProgress;
-            return (WordSearch.HasSomethingToSend ? done + 1 : done, target);
+            return (WordSearch.IsCounting ? done + 1 : done, target);
         }
     }
 

@@ -14,7 +14,6 @@ namespace Lexaloo.Events;
 /// <summary>The word wheels of the week. What is played shows at once, and is sent until the back end knows it.</summary>
 public sealed partial class WordWheelManager
     : InjectableBaseWithModel<WordWheelManagerModel>,
-        IWaitingToSend,
         IEventCarouselFeature,
         IFeatureCarouselFeature,
         IGamesListFeature,
@@ -29,7 +28,6 @@ public sealed partial class WordWheelManager
     private readonly Random _random;
     private readonly Moments _moments;
     private readonly Outbox _outbox;
-    private readonly RepeatedRequest _sending;
     private readonly RepeatedRequest _askingForMore;
 
     /// <summary>Those of the language that was played last.</summary>
@@ -51,14 +49,14 @@ public sealed partial class WordWheelManager
         (_service, _challenges, _economy) = (service, challenges, economy);
         (_dictionaries, _random) = (dictionaries, random);
         _remote = remoteStorage.Facade<RemoteStorageModel.CasualGameEvent>();
-        _moments = new(scheduler);
+        _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        _sending = new(isOnline, Send);
         _outbox = outbox;
         outbox.Follow<WheelHint>(this, Take);
+        outbox.Follow<WheelProgress>(this, (_, _) => FollowTime());
         // Wheels may have been paid for.
         outbox.WhenLate<CoinPurchase>(this, (_, _) => ShouldShowEventCard ? FetchWheels() : Task.CompletedTask);
-        _askingForMore = new(isOnline, AskForMore);
+        _askingForMore = Own(new RepeatedRequest(isOnline, AskForMore));
         Settings = new(experiments);
         Init(challenges, economy, remoteStorage, outbox);
     }
@@ -90,8 +88,6 @@ public sealed partial class WordWheelManager
     /// <summary>Whether there are wheels is known only then.</summary>
     public Task WhenEventsKnown => _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
 
-    public bool HasSomethingToSend => Model.HasUnsentMoves;
-
     public IReadOnlyList<WordWheelPuzzleData> Puzzles => Model.GameData?.Puzzles ?? [];
 
     public int NumComplete => Puzzles.Count(IsComplete);
@@ -115,8 +111,6 @@ public sealed partial class WordWheelManager
     public bool HasSeen(WordWheelFlags flag) => Model.GameData?.Flags.HasFlag(flag) == true;
 
     private ChallengeModel? Event => _challenges.GetEarliestActiveChallenge(ChallengeType.CasualGameEvent);
-
-    public Task SendNow() => _sending.Begin();
 
     public void MarkSeen()
     {
@@ -195,9 +189,12 @@ public sealed partial class WordWheelManager
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(this);
         SessionEvents.Add<SceneSettledLateEvent>(this);
+        if (Model.HasUnsentMoves)
+        {
+            Model.HasUnsentMoves = false;
+            SendProgress();
+        }
         Take();
-        if (HasSomethingToSend)
-            SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
         if (Model.PendingHint is { } old)
         {
             Model.PendingHint = null;
@@ -205,14 +202,6 @@ public sealed partial class WordWheelManager
             _service.UsePowerup(new(Model.ChallengeId, old.Puzzle), old.Key).DoNotAwait(Log<WordWheelManager>.Instance);
         }
         return Task.CompletedTask;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _moments.Dispose();
-        _sending.Dispose();
-        _askingForMore.Dispose();
-        base.Dispose(disposing);
     }
 
     private static long LockOf(WordWheelPuzzleData puzzle) =>
@@ -250,12 +239,6 @@ public sealed partial class WordWheelManager
             || running.Progress?.FirstOrDefault()?.GameData?.ToObject<WordWheelGameData>() is not { } told
         )
             return;
-        if (running.Id != Model.ChallengeId && HasSomethingToSend)
-        {
-            // What was played last week may still count.
-            SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
-            return;
-        }
         if (running.Id == Model.ChallengeId && Model.GameData is { } known)
         {
             told.Flags |= known.Flags;
@@ -275,7 +258,7 @@ public sealed partial class WordWheelManager
             told.Puzzles.AddRange(known.Puzzles.Skip(told.Puzzles.Count));
         }
         else
-            (Model.HasUnsentMoves, Model.HintsLeft) = (false, 0);
+            Model.HintsLeft = 0;
         (Model.ChallengeId, Model.GameData) = (running.Id, told);
         Save();
         FollowTime();
@@ -321,7 +304,6 @@ public sealed partial class WordWheelManager
 
     private void CommitChange(WordWheelPuzzleData puzzle)
     {
-        Model.HasUnsentMoves = true;
         // A word that was found stays found, even if the game ends with it.
         SaveNow().DoNotAwait(Log<WordWheelManager>.Instance);
         if (IsComplete(puzzle))
@@ -330,35 +312,13 @@ public sealed partial class WordWheelManager
             CountBonusPuzzles();
         }
         GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
-        SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
+        SendProgress();
     }
 
-    /// <returns>Whether the back end knows all.</returns>
-    private async Task<bool> Send()
-    {
-        if (!HasSomethingToSend || Model.GameData is not { } data)
-            return true;
-        var (challenge, moves) = (Model.ChallengeId, CountMoves());
-        var answer = await _service.RecordProgress(challenge, data);
-        if (!answer.IsSuccessful && !answer.IsRefused)
-            return false;
-        // More may have been played meanwhile.
-        if (challenge == Model.ChallengeId && moves != CountMoves())
-            return await Send();
-        Model.HasUnsentMoves = false;
-        Save();
-        if (challenge == Event?.Id)
-        {
-            FollowTime();
-            return true;
-        }
-        if (answer.IsRefused)
-            GameEventBus.Instance.Dispatch(CameTooLateEvent.Instance);
-        Take();
-        return true;
-    }
-
-    private int CountMoves() => Puzzles.Sum(static one => one.Moves?.Count ?? 0);
+    private void SendProgress() =>
+        _service
+            .RecordProgress(new(Model.ChallengeId, Puzzles.Sum(static one => one.Moves?.Count ?? 0)), Model.GameData!)
+            .DoNotAwait(Log<WordWheelManager>.Instance);
 
     private WheelHint HintFor(WordWheelPuzzleData puzzle) => new(Model.ChallengeId, puzzle.Number);
 

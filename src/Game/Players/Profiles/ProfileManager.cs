@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Wire;
 
@@ -10,11 +11,12 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
 {
     private readonly INetworkAccountService _service;
     private readonly BadgeManager _badges;
+    private readonly Outbox _outbox;
 
-    public ProfileManager(INetworkAccountService service, BadgeManager badges)
+    public ProfileManager(INetworkAccountService service, BadgeManager badges, Outbox outbox)
     {
-        (_service, _badges) = (service, badges);
-        Init(badges);
+        (_service, _badges, _outbox) = (service, badges, outbox);
+        Init(badges, outbox);
     }
 
     public ProfileModel? GetProfile(Pid id) => Model.ProfileMap.GetValueOrDefault(id);
@@ -35,7 +37,7 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
 
     /// <summary>Changes the profile of whoever is logged in.</summary>
     /// <param name="updatedFields">Only what changes, under the keys of <see cref="Profile"/>.</param>
-    /// <param name="onRefused">Gets what the back end says about a refusal.</param>
+    /// <param name="onRefused">Gets what the back end says about a refusal. What is on its way isn't refused.</param>
     public async Task<NetworkAccountUpdateProfileResponse?> UpdateProfile(
         ProfileModel profile,
         IReadOnlyDictionary<string, object?> updatedFields,
@@ -47,10 +49,13 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
             Log<ProfileManager>.Warn("UpdateProfile called with empty fields!");
             return null;
         }
-        var answer = await _service.UpdateProfile(updatedFields);
+        // What waits is stored, and a password must not be.
+        var canWait = !updatedFields.ContainsKey("password");
+        var answer = await _service.UpdateProfile(updatedFields, mustArrive: canWait);
         if (!answer.IsSuccessful)
         {
-            onRefused?.Invoke(answer.Response?.Text);
+            if (!canWait || answer.Verdict != Verdict.Open)
+                onRefused?.Invoke(answer.Response?.Text);
             return null;
         }
         if (answer.ResponseValue is { } updated)
@@ -60,6 +65,18 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
         }
         return answer.ResponseValue;
     }
+
+    /// <summary>There was no answer yet, and the change arrives by itself.</summary>
+    public bool IsOnItsWay(IReadOnlyDictionary<string, object?> updatedFields) =>
+        _outbox.IsOpen(new ProfileChange(updatedFields));
+
+    /// <returns>What the player has chosen there and the back end hasn't judged yet.</returns>
+    public string? FindOpenChange(string field) =>
+        _outbox
+            .GetOpen<ProfileChange>()
+            .Select(change => change.Fields.GetValueOrDefault(field))
+            .OfType<string>()
+            .LastOrDefault();
 
     public void SetPersistenceFilter(Func<ProfileModel, bool> filter)
     {

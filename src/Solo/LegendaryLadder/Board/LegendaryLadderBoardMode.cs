@@ -1,4 +1,5 @@
 using Brisko.Content.QLocalization;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -36,6 +37,11 @@ public sealed class LegendaryLadderBoardMode(
             return true;
         if (_start is { } start)
             await start.WhenClosed;
+        if (ladder.IsAbilityOnItsWay(game))
+        {
+            Dialogs.SpawnVerdictDialog(Verdict.Open);
+            return false;
+        }
         if (Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game) is not { } dialog)
             return true;
         await dialog.WhenClosed;

@@ -3,7 +3,9 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Solo;
 
 /// <summary>The run in numbers, and the way to the next one.</summary>
-public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderResultViewModel
+public sealed class LegendaryLadderEndOfRunStatsViewModel
+    : LegendaryLadderResultViewModel,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     /// <summary>All the way to the top.</summary>
     public bool PlayerWon => Simulation is { } game && game.WinningPlayerIndex == game.LocalPlayerIndex;
@@ -17,18 +19,26 @@ public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderResul
     public bool HasTopScoringWord => Ladder.TopScoringWord is not null;
     public string TopWord => Ladder.TopScoringWord?.Word ?? "";
     public int TopWordScore => Ladder.TopScoringWord?.Score ?? 0;
-    public bool IsNextRunFree => Ladder.FreeEntriesRemaining > 0;
+    public bool IsNextRunFree => Ladder.CanPlayForNothing || Ladder.IsRunOnItsWay;
     public int EntryCost => IsNextRunFree ? 0 : Ladder.EntryCost;
 
     public void OnPlayAgainClicked() => PlayOn(LegendaryLadderCreateGameSource.EndOfRunStatsScreen);
 
     public void OnExitClicked() => Leave();
 
+    /// <summary>The next run may have been paid for already.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(IsNextRunFree));
+        NotifyPropertyChanged(nameof(EntryCost));
+    }
+
     protected override void CountLeaving(GameSimulation simulation) =>
         LegendaryLadderTaxonomy.TrackPlayerDismissesEndOfRunScreen(simulation);
 
     protected override void Show(GameSimulation simulation)
     {
+        Events.Add<ChallengesUpdatedEvent>(this);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(PlayerWon ? "gameWon" : "gameLost");
         LegendaryLadderTaxonomy.TrackPlayerViewsEndOfRunScreen(simulation);
     }

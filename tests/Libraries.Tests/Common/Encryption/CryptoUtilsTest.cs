@@ -28,15 +28,18 @@ public class CryptoUtilsTest
     [InlineData("2026-02-01T23:59:59Z", true)]
     [InlineData("2026-02-02T23:59:59Z", true)]
     [InlineData("2026-02-03T00:00:00Z", false)]
-    public void A_payload_is_read_on_its_day_and_the_next(string now, bool isRead)
+    public void A_payload_is_read_as_many_days_later_as_it_may_be_on_its_way(string now, bool isRead)
     {
         _ = new TurnedClock("2026-02-01T12:00:00Z");
         var payload = CryptoUtils.EncryptPayload(Grant, "game");
 
         var time = DateTime.Parse(now, null, DateTimeStyles.AdjustToUniversal);
 
-        Assert.Equal(isRead ? "gold" : null, (string?)CryptoUtils.DecryptPayload(payload, "game", time)?["package_id"]);
-        Assert.Null(CryptoUtils.DecryptPayload(payload[..^4], "game", time));
+        Assert.Equal(
+            isRead ? "gold" : null,
+            (string?)CryptoUtils.DecryptPayload(payload, "game", time, days: 1)?["package_id"]
+        );
+        Assert.Null(CryptoUtils.DecryptPayload(payload[..^4], "game", time, days: 1));
     }
 
     [Fact]

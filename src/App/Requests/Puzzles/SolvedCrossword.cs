@@ -1,0 +1,3 @@
+namespace Lexaloo.App;
+
+public sealed record SolvedCrossword(string PuzzleId, int Seconds) : PlayDeed;

@@ -1,0 +1,3 @@
+namespace Lexaloo.App;
+
+public sealed record SolvedWordSearch(string PuzzleId) : PlayDeed;

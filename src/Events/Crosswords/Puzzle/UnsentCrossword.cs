@@ -1,3 +1,0 @@
-namespace Lexaloo.Events;
-
-public sealed record UnsentCrossword(string PuzzleId, int Seconds);

@@ -1,0 +1,84 @@
+using System.Text.RegularExpressions;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What a player tells of himself, and how he wants the game.</summary>
+internal static partial class AccountDeeds
+{
+    public const string Name = "Wordsmith of York";
+
+    public static readonly Deed[] All =
+    [
+        new("a name", WriteName, Deeds.Tap("EditProfile/Save"), (Belonging.OwnName, 1)),
+        // Without an answer he is asked to enter the code again.
+        new("an address", WriteAddress, TypeCode, (Belonging.Address, 1)) { Waits = true },
+        new("a language", OpenLanguages, Deeds.Tap("SettingsEditLanguageCell_03"), (Belonging.Languages, 1))
+        {
+            Return = LeaveLanguages,
+        },
+        Switch("notices of messages", "When somebody writes", Belonging.ChatNotices, -1),
+        Switch("personal ads", "Personalised ads", Belonging.PersonalAds, 1),
+        Switch("tile styles hidden", "Show tile styles", Belonging.ShownStyles, -1),
+    ];
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static Deed Switch(string name, string words, Belonging what, int change) =>
+        new(name, game => OpenSetting(game, words), game => game.TapText(words), (what, change));
+
+    private static void OpenProfile(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Tap("Bar/Profile");
+    }
+
+    private static void WriteName(TestGame game)
+    {
+        OpenProfile(game);
+        game.TapText("Edit");
+        game.Tap("UserName/Input");
+        foreach (var _ in Root.UserManager.CurrentUser!.Name!)
+            game.Stage.Press(Key.Backspace);
+        game.Stage.Type(Name);
+    }
+
+    private static void WriteAddress(TestGame game)
+    {
+        OpenProfile(game);
+        game.TapText("Keep my games with an e-mail");
+        game.TapText("Use my e-mail");
+        game.Tap("Address");
+        game.Stage.Type("ann@example.com");
+        game.Stage.Tap("Submit/Button");
+        game.Until(() => game.Stage.Has("Code"));
+        game.Stage.Run(0.5f);
+    }
+
+    private static void TypeCode(TestGame game) => game.Stage.Type(Code().Match(game.Letters[^1].Text).Value);
+
+    private static void OpenLanguages(TestGame game)
+    {
+        OpenSetting(game, "Languages");
+        game.TapText("Languages");
+    }
+
+    /// <summary>While he chooses nothing is sent.</summary>
+    private static void LeaveLanguages(TestGame game)
+    {
+        if (game.Stage.Has("SettingsEditLanguageCell_03"))
+            game.Stage.Press(Key.Back);
+    }
+
+    private static void OpenSetting(TestGame game, string words)
+    {
+        OpenProfile(game);
+        game.Tap("MyProfile/Settings");
+        Deeds.ScrollTo(game, words, "SettingsScreen/Panel");
+    }
+
+    [GeneratedRegex(@"\d{6}")]
+    private static partial Regex Code();
+}
