@@ -50,8 +50,6 @@ internal sealed partial record Belonging
         static (call, player) => GamesOf(call, player).Sum(static game => CountIce(game.Data))
     );
 
-    public static readonly Belonging Clues = OfProduct(EconomyManager.StoreWordFinderProductId);
-
     /// <summary>Turns in which a word shows. Each has used up a clue.</summary>
     public static readonly Belonging SeenClues = new(
         "seen clues",

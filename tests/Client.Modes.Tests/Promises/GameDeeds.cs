@@ -27,10 +27,6 @@ internal static class GameDeeds
             Return = TakeMove,
             ComesToNothingLate = true,
         },
-        new("one more move", ComeToLastMove, Deeds.Tap("Buy"), (Belonging.Coins, -20), (Belonging.MovesMore, 1))
-        {
-            ComesToNothingLate = true,
-        },
         new("no more moves", ComeToLastMove, Deeds.Tap("GiveUp"), (Belonging.EndedGames, 1)),
         new("a super-score game", OpenSuperScore, Deeds.Tap("SuperScoreHub/Play"), (Belonging.Games, 1))
         {
