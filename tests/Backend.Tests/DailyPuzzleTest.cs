@@ -109,9 +109,9 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
         var (third, end) = await OpenDay();
         _time.Advance(TimeSpan.FromDays(8));
         await _ann.Return();
-        Assert.Equal(410, (await Guess(0, third, end)).Status);
+        Assert.Equal(404, (await Guess(0, third, end)).Status);
         // That one was never seen in its day.
-        Assert.Equal(410, (await Guess(0, third, end + 86400)).Status);
+        Assert.Equal(404, (await Guess(0, third, end + 86400)).Status);
     }
 
     [Fact]

@@ -15,9 +15,13 @@ namespace Lexaloo.Tests.Clubs;
 /// <summary>The app of a player, and others at the back end whom he meets in clubs.</summary>
 public abstract class ClubsTest : IDisposable
 {
+    private readonly Action<TestApp>? _makeManagers;
+
     /// <param name="addFeatures">Further ones that the test needs.</param>
-    protected ClubsTest(Action<ManagerTable>? addFeatures = null)
+    /// <param name="makeManagers">Those that must be there when the player logs in.</param>
+    protected ClubsTest(Action<ManagerTable>? addFeatures = null, Action<TestApp>? makeManagers = null)
     {
+        _makeManagers = makeManagers;
         App = new TestApp(table =>
         {
             addFeatures?.Invoke(table);
@@ -65,9 +69,7 @@ public abstract class ClubsTest : IDisposable
 
     protected GuildModel Found(string name)
     {
-        var founding = Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE");
-        App.Until(() => founding.IsCompleted);
-        founding.GetAwaiter().GetResult();
+        Wait(Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE"));
         return Guilds.CurrentGuild!;
     }
 
@@ -102,6 +104,7 @@ public abstract class ClubsTest : IDisposable
     {
         _ = new SceneObject("DialogRoot", box: false);
         _ = (Flows, App.Get<GuildsLeaderboardManager>(), App.Get<GuildsDailyPuzzleManager>());
+        _makeManagers?.Invoke(App);
         // The shields.
         _ = App.Get<ExternalAssetManager>();
         Self = App.Play();

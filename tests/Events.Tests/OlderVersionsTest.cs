@@ -1,4 +1,3 @@
-using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Events;

@@ -211,6 +211,24 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
+    public void What_is_on_its_way_is_told_of_when_it_comes_after_a_log_out()
+    {
+        using var expected = new RecordedLog();
+        _app.Connection.NextCut = url =>
+            url.EndsWith("iap/v3/transactions", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        Buy(Pack.PackageIdentifier);
+        for (var i = 0; i < 35 && !_app.Stage.HasText("On its way"); i++)
+            _app.Run(1);
+        _app.Stage.Tap(text: "OK");
+        var player = _app.Get<LoginManager>().HqxId;
+        Assert.True(_app.Wait(_app.Get<LoginManager>().LogoutFromSettings(loseUnsent: false)));
+
+        _app.Connection.NextCut = static _ => Cut.None;
+        Assert.Equal(player, _app.Play());
+        WaitFor("It’s yours!");
+    }
+
+    [Fact]
     public void What_is_on_its_way_isnt_sold_again_and_an_offer_goes_when_it_arrives()
     {
         using var expected = new RecordedLog();

@@ -99,10 +99,13 @@ public sealed class TestGame : IDisposable
     public List<Letter> Letters { get; } = [];
 
     /// <summary>
-    /// Whether something is asked that isn't answered yet, or a computer player thinks. Time must stand still then, or
-    /// requests run out.
+    /// Whether something is asked that isn't answered yet, or stored before it is asked, or a computer player thinks. Time
+    /// must stand still then, or requests run out.
     /// </summary>
-    public bool IsBusy => _connection is { IsBusy: true } || _backend?.Feature<Partners>().AreThinking == true;
+    public bool IsBusy =>
+        _connection is { IsBusy: true }
+        || _stage is not null && LocalStorageService.Instance is { IsWriting: true }
+        || _backend?.Feature<Partners>().AreThinking == true;
 
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut

@@ -58,8 +58,9 @@ internal sealed class DailyPuzzle : IBackendFeature
     private Reply Guess(Call call)
     {
         var sent = call.Question.Read<GuildsDailyPuzzleRow>();
+        // Who names the day asks until he is refused for good.
         if (FindFor(call, sent.EndsAt) is not { } puzzle)
-            return Reply.Refuse(410);
+            return Reply.Refuse(sent.EndsAt is null ? 410 : 404);
         var word = sent.Data ?? "";
         var known = puzzle.Moves.ElementAtOrDefault(sent.Index);
         if (
@@ -168,7 +169,7 @@ internal sealed class DailyPuzzle : IBackendFeature
     private Reply Refuse(Call call, PlayedPuzzle puzzle) =>
         puzzle.Day == Today(call)
             ? Reply.Refuse(400, Answer(call, puzzle, withBoard: true, gives: false))
-            : Reply.Refuse(410);
+            : Reply.Refuse(404);
 
     /// <param name="puzzle">None before the player has opened it.</param>
     /// <param name="withBoard">Rows in the answer to a row would turn the whole board again.</param>

@@ -15,7 +15,7 @@ public static class DailyPuzzleManagers
     internal static ManagerTable AddDailyPuzzle(this ManagerTable table) =>
         table
             .Add(static root => new GuildsDailyPuzzleManager(
-                new GuildsDailyPuzzleService(root.Plenk.Get<IQSRService>()),
+                new GuildsDailyPuzzleService(root.Get<Outbox>()),
                 root.GuildsManager,
                 root.UserManager,
                 root.ConfigManager,
@@ -24,7 +24,8 @@ public static class DailyPuzzleManagers
                 root.EconomyManager,
                 root.Get<DictionaryFolder>(),
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root => new GuildsDailyPuzzleUIManager(
                 root.GuildsDailyPuzzleManager,
@@ -39,7 +40,8 @@ public static class DailyPuzzleManagers
                 root.RewardsManager,
                 root.FTUEUIManager,
                 root.RemoteStorageManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.Get<Outbox>()
             ))
             .Add(static root => new GuildsDailyPuzzleNews(
                 root.GuildsDailyPuzzleManager,

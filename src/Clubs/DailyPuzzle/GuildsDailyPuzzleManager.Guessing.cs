@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
@@ -9,6 +10,8 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsDailyPuzzleManager
 {
     private const string ForesightProduct = EconomyManager.StoreForesightPowerupProductId;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     public bool IsGuessComplete => CurrentGame.CurrentGuess.Length == CurrentGame.Board?.Letters;
 
@@ -91,6 +94,8 @@ public sealed partial class GuildsDailyPuzzleManager
                 return PuzzleAnswer.Lost;
             answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
         }
+        if (answer.Verdict == Verdict.Open)
+            await _outbox.SendNow();
         if (answer.ResponseValue is not { } told)
             return await HandleError(answer, game);
         // Another device may have gone on meanwhile.
@@ -175,13 +180,17 @@ public sealed partial class GuildsDailyPuzzleManager
         }
         Log<GuildsDailyPuzzleManager>.Warn("The puzzle didn't go on: {0}", answer.ErrorInfo);
         await FetchAnew();
-        if (status == 410)
+        // It is asked again soon, and a line that was down for a moment is no reason to say something wrong.
+        await Task.WhenAny(_puzzleFetched.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
+        if (status is 404 or 410)
             return PuzzleAnswer.Expired;
         if (CurrentGame.Moves.Count <= game.Moves.Count && CurrentGame.HasUsedDesperateBuy == game.HasUsedDesperateBuy)
             return PuzzleAnswer.Lost;
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
         return PuzzleAnswer.Refused;
     }
+
+    private bool IsShown(PuzzleRow row) => row.EndsAt == CurrentGame.EndsAt && row.Index < CurrentGame.Moves.Count;
 
     private void SetGuess(string guess)
     {

@@ -27,6 +27,7 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly ConfigManager _config;
     private readonly IDictionaryContent _dictionaries;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Outbox _outbox;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _puzzleFetched = new(false);
     private readonly EventSubscriptions _events = new();
@@ -43,12 +44,13 @@ public sealed partial class GuildsDailyPuzzleManager
         EconomyManager economy,
         IDictionaryContent dictionaries,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _guilds, _users, _config) = (service, guilds, users, config);
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
-        (_isOnline, Times) = (isOnline, Own(new Moments(scheduler)));
+        (_isOnline, Times, _outbox) = (isOnline, Own(new Moments(scheduler)), outbox);
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
         Own(
             new DataFlowAction(
@@ -59,6 +61,7 @@ public sealed partial class GuildsDailyPuzzleManager
                 guilds.IsInGuildObservable
             )
         );
+        outbox.WhenLate<PuzzleRow>(this, (row, _) => IsShown(row) ? Task.CompletedTask : FetchAnew());
         Init(guilds, users, config, experiments, talks, economy);
     }
 
@@ -68,6 +71,9 @@ public sealed partial class GuildsDailyPuzzleManager
 
     /// <summary>Whether the puzzle of this run is the back end's.</summary>
     public IReadOnlyObservable<bool> PuzzleFetched => _puzzleFetched;
+
+    /// <summary>Whether nothing is on its way that would change it.</summary>
+    public bool IsKnown => _puzzleFetched.Value && !_outbox.HasSomethingToSend;
 
     /// <summary>Tells when the day ends, when that is near, and when somebody without a club may play again.</summary>
     public Moments Times { get; }
@@ -164,7 +170,7 @@ public sealed partial class GuildsDailyPuzzleManager
         return FetchNow();
     }
 
-    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.BeginAndAwait() : Task.CompletedTask;
+    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.Begin() : Task.CompletedTask;
 
     private async Task<bool> Fetch()
     {

@@ -69,7 +69,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     private async Task UseForesight()
     {
         if (await Puzzle.UseForesightPowerup() == PuzzleAnswer.Lost && this.IsAlive())
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
     }
 
     private void Point(string hint, Action show)

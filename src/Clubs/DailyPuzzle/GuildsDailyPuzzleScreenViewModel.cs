@@ -235,7 +235,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             if (answer == PuzzleAnswer.Done)
                 await Turn(game);
             else if (answer == PuzzleAnswer.Lost)
-                ModelRoot.DialogManager.SpawnStandardErrorDialog();
+                ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
         }
         finally
         {

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
@@ -12,6 +13,20 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     /// <summary>The player has shared his result, and sees it there.</summary>
     private bool _goesToTalk;
+
+    /// <summary>Of a day that is over, as today's puzzle tells of its own.</summary>
+    private Task ShowLatePrizes(PuzzleRow row, GuildsDailyPuzzleGameDataResponse told)
+    {
+        MultipleRewardsData?[] prizes =
+        [
+            told.Data?.Rewards,
+            told.StreakData?.WeeklyStreakRewards,
+            told.StreakData?.LongTermStreakRewards,
+        ];
+        return row.EndsAt > TimeUtils.ServerUnix()
+            ? Task.CompletedTask
+            : _shows.ShowArrival([.. prizes.SelectMany(static prize => prize?.PackageProducts ?? [])]);
+    }
 
     /// <summary>Offers another row, or tells how the puzzle went. There is one end, whoever asks for it.</summary>
     public Task HandleEogFlow(GuildsDailyPuzzleGameModel game)

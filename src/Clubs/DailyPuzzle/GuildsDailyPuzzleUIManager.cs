@@ -46,7 +46,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
         RewardsManager rewards,
         FTUEUIManager introductions,
         RemoteStorageManager remoteStorage,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Outbox outbox
     )
     {
         (_puzzle, _guilds, _flows, _trophies) = (puzzle, guilds, flows, trophies);
@@ -55,6 +56,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
         _introductions = introductions;
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsDailyPuzzle, this);
+        outbox.ShowLate<PuzzleRow, GuildsDailyPuzzleGameDataResponse>(this, ShowLatePrizes);
         Init(puzzle, guilds, dialogs, navigation, shows, rewards, remoteStorage, links);
     }
 

@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;
@@ -33,11 +34,11 @@ public sealed partial class GuildsManager
                     ),
                     nameof(CreateGuildAsync)
                 );
-                await _fetching.BeginAndAwait();
+                await _fetching.Begin();
             },
             hasMoved: () => CurrentGuild?.Name == name
         );
-        // Another device may have left it already.
+        // Else it shows as soon as it has come.
         if (CurrentGuild is not { } guild)
             return;
         GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
@@ -114,7 +115,6 @@ public sealed partial class GuildsManager
     /// <param name="hasMoved">Whether he is where he wanted to be.</param>
     private async Task Move(Func<Task> move, Func<bool> hasMoved)
     {
-        var player = PlayerPid;
         _isMoving = true;
         try
         {
@@ -128,9 +128,9 @@ public sealed partial class GuildsManager
                         or GuildError.PlayerAlreadyInGuild
             )
         {
-            await _fetching.BeginAndAwait();
-            if (player != PlayerPid)
-                throw new OperationCanceledException("The player has logged out.", e);
+            var answer = _fetching.BeginAndAwait();
+            await Task.WhenAny(answer, TaskUtil.Delay(Patience));
+            _isMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;
         }

@@ -21,8 +21,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
 
-    /// <summary>Who has laid a word can do nothing else meanwhile.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(40);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly GuildsOneWordService _service;
     private readonly GuildsManager _guilds;
@@ -135,6 +134,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     /// <summary>Whether the word on the player's board counts. None before he has laid one.</summary>
     public Task<bool>? Answer { get; private set; }
 
+    /// <summary>Whether the back end has said it.</summary>
+    public bool IsAnswerKnown { get; private set; } = true;
+
     public bool DoesOverrideMoveSendFlow => true;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.OneWord);
@@ -208,8 +210,10 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
         // Whether it has arrived says the back end.
         _board = null;
-        await Task.WhenAny(_fetching.BeginAndAwait(), TaskUtil.Delay(Patience));
-        return Hour is { } hour && FindOwn(hour) is { EndTime: > 0 } own && own.WordPlayed == word;
+        var hour = _fetching.BeginAndAwait();
+        await Task.WhenAny(hour, TaskUtil.Delay(Patience));
+        IsAnswerKnown = hour.IsCompleted;
+        return Hour is { } now && FindOwn(now) is { EndTime: > 0 } own && own.WordPlayed == word;
     }
 
     private void LookAtHour()

@@ -154,8 +154,9 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         var dialog =
             _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true } ? ShowWords(isCurrent: true)
-            : _oneWord.State.Value == OneWordState.Playing ? _dialogs.SpawnStandardErrorDialog()
-            : _dialogs.SpawnStandardDialog("CameTooLateDialog");
+            : _oneWord is { IsAnswerKnown: true, State.Value: not OneWordState.Playing }
+                ? _dialogs.SpawnStandardDialog("CameTooLateDialog")
+            : _dialogs.SpawnFailureDialog(_oneWord.IsAnswerKnown);
         if (dialog is not null)
             await dialog.WhenClosed;
         GoBack();

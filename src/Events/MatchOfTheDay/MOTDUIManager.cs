@@ -11,6 +11,7 @@ public sealed class MOTDUIManager
     : InjectableBase,
         IGamesListFeature,
         IAfterTurnFeature,
+        IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
@@ -104,7 +105,6 @@ public sealed class MOTDUIManager
             || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is not { } game
         )
             return;
-        _match.RecordGameCreate();
         Counters.Count(
             "new_game_creations",
             type == GameCreateType.AtuxMotd ? "atux_motd" : "motd",
@@ -114,6 +114,13 @@ public sealed class MOTDUIManager
         );
     }
 
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        foreach (var game in eventData.Games)
+            if (game is { IsMotd: true, IsCreatedByLocalPlayer: true })
+                _match.RecordGameCreate(game);
+    }
+
     public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowRewardIfDue();
 
     /// <summary>The box comes a moment after the move that brings it.</summary>
@@ -121,6 +128,7 @@ public sealed class MOTDUIManager
 
     protected override Task DoLogin()
     {
+        SessionEvents.Add<GamesUpdatedEvent>(this);
         SessionEvents.Add<GameboardUIStateChangedEvent>(this);
         SessionEvents.Add<InventoryUpdatedEvent>(this);
         return Task.CompletedTask;

@@ -102,8 +102,8 @@ public sealed partial class DoziRodoUIManager
                 view?.Close();
             await banner.WhenClosed;
         }
-        // Who comes too late is told so by the screen behind it.
-        if (welcome is null && _race.IsChallengeActive)
+        // Who comes too late is told so by the screen behind it, which also shows a race of which only the answer was lost.
+        if (welcome is null && _race is { IsChallengeActive: true, CurrentRaceStatus: not RaceStatus.InProgress })
             _dialogs.SpawnStandardErrorDialog();
         if (welcome is { Count: > 0 })
             await _rewards.ShowSummary(

@@ -26,6 +26,7 @@ public sealed partial class DedidAdozavScreenViewModel
     private DedidAdozavUserGoalData _shown = new();
 
     private TowerCard[] _cards = [];
+    private DialogController? _error;
     private bool _isBusy;
 
     /// <summary>The tower closes as soon as the player has seen what he is looking at.</summary>
@@ -144,8 +145,14 @@ public sealed partial class DedidAdozavScreenViewModel
     /// <summary>An answer was lost, and what it said is known now. Else the next card would be one of another floor.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (!_isBusy && !_isClosing && Tower.UserGoalData is { } goal && StateOf(goal) != StateOf(_shown))
+        if (_isBusy || _isClosing || Tower.UserGoalData is not { } goal || StateOf(goal) == StateOf(_shown))
+            return;
+        // It has worked after all.
+        _error?.Close();
+        if (Tower.IsClimbing)
             ShowAnew();
+        else
+            Run(() => TakeHome(goal));
     }
 
     /// <summary>A board that opens takes dialogs away at once, and the music would play on.</summary>
@@ -323,7 +330,7 @@ public sealed partial class DedidAdozavScreenViewModel
             return;
         // Else only the answer was lost, and what it said is known.
         if (Tower.UserGoalData is null || StateOf(Tower.UserGoalData) == StateOf(_shown))
-            Flow.ShowError();
+            _error = Flow.ShowError();
         ShowAnew();
     }
 

@@ -166,11 +166,10 @@ public sealed partial class DedidAdozavUIManager
     }
 
     /// <summary>Without a connection. Whoever is in the tower when it closes is told so.</summary>
-    public void ShowError()
-    {
-        if (_tower.IsChallengeActive)
-            _dialogs.SpawnVerdictDialog(_tower.IsOnItsWay ? Verdict.Open : Verdict.Refused);
-    }
+    public DialogController? ShowError() =>
+        _tower.IsChallengeActive
+            ? _dialogs.SpawnVerdictDialog(_tower.IsOnItsWay ? Verdict.Open : Verdict.Refused)
+            : null;
 
     /// <param name="hasWon">Whether the player had prizes then. They are his already, or will be in a minute.</param>
     public DialogController? ShowEventEnded(bool hasWon)

@@ -56,7 +56,10 @@ public sealed partial class GamesManager : IDeepLinkHelper
         );
 
     /// <summary>Nobody knows yet whether it has begun. It comes by itself.</summary>
-    public bool IsOnItsWay(HqxId opponent, GameType gameType) => _outbox.IsOpen(new NewGame(opponent, gameType));
+    public bool IsOnItsWay(HqxId opponent, GameType gameType) => IsOnItsWay(new NewGame(opponent, gameType));
+
+    /// <inheritdoc cref="IsOnItsWay(HqxId, GameType)"/>
+    public bool IsOnItsWay(NewGame wish) => _outbox.IsOpen(wish);
 
     public LocaleCode StandardLanguage(LocaleCode? language) =>
         language ?? _users.CurrentUser?.DefaultLocale() ?? LocaleCode.EN;

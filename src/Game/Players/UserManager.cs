@@ -67,9 +67,10 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         _rows = rows;
         _config = config;
         _hublet = hublet;
+        var ownRecord = new RepeatedRequest(isOnline, FetchOwnRecord);
         _ownData =
         [
-            new(isOnline, FetchOwnRecord),
+            ownRecord,
             new(isOnline, () => FetchUserData("cold_launch")),
             _blockedUsers = new(isOnline, AskForBlockedUsers),
             new(isOnline, FetchUserStats),
@@ -77,7 +78,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         foreach (var request in _ownData)
             Own(request);
         links.RegisterDeepLinkHelper(this);
-        outbox.WhenLate<ProfileChange>(this, (_, _) => FetchSelf());
+        outbox.WhenLate<ProfileChange>(this, (_, _) => ownRecord.Begin());
         Init(config, profiles, login, stats, presence);
     }
 

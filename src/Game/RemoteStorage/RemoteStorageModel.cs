@@ -38,6 +38,7 @@ public sealed partial class RemoteStorageModel : INotifyOnChanged
             ["Domain.IncentivizedFbConnect"] = new IncentivizedFbConnect(),
             ["Domain.IncentivizedNotification"] = new IncentivizedNotification(),
             ["Domain.NewUserAdsFreePackage"] = new NewUserAdsFreePackage(),
+            ["Domain.Purchases"] = new Purchases(),
             ["Domain.Referral"] = new Referral(),
             ["Domain.SeasonPass"] = new SeasonPass(),
             ["Screen.SeasonPass"] = new SeasonPassUI(),

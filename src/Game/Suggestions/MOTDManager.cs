@@ -98,9 +98,13 @@ public sealed class MOTDManager
         (_partner, UsingPracticePartnerAsMOTD) = (partner.HqxId, true);
     }
 
-    public void RecordGameCreate()
+    /// <summary>It may have begun on another device, or later than the player has asked for it.</summary>
+    public void RecordGameCreate(GameModel game)
     {
-        Model.GameCreationDate = TimeUtils.ServerDateTime();
+        var begun = TimeUtils.Epoch.AddSeconds(game.CreatedAtTimestamp);
+        if (begun <= Model.GameCreationDate)
+            return;
+        Model.GameCreationDate = begun;
         Save();
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }

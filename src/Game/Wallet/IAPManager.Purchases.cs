@@ -121,6 +121,7 @@ public sealed partial class IAPManager
     private void Await(string productId)
     {
         Model.PurchasesOnTheirWay.Add(productId);
+        _remote.Model.OnTheirWay.Add(productId);
         Save();
     }
 
@@ -154,7 +155,12 @@ public sealed partial class IAPManager
             return;
         }
         GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(inventory));
-        if (!Model.PurchasesOnTheirWay.Remove(completed.ProductId) && !Model.PurchasesBegun.Remove(completed.ProductId))
+        var isAwaited =
+            Model.PurchasesOnTheirWay.Remove(completed.ProductId) | Model.PurchasesBegun.Remove(completed.ProductId);
+        // Whoever has logged out since is known by this alone.
+        if (!isAwaited)
+            await _remote.WhenFirstFetchComplete;
+        if (!(_remote.Model.OnTheirWay.Remove(completed.ProductId) | isAwaited))
             return;
         Save();
         GameEventBus.Instance.Dispatch(new PurchaseArrivedEvent(completed.ProductId));

@@ -28,6 +28,7 @@ public sealed partial class IAPManager
     private readonly ProtectedText _protection;
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RemoteStorageFacade<RemoteStorageModel.Purchases> _remote;
     private readonly RepeatedRequest _session;
     private readonly EventSubscriptions _events = new();
     private IReadOnlyCollection<PackageModel> _packages = [];
@@ -43,14 +44,16 @@ public sealed partial class IAPManager
         UserManager users,
         ProtectedText protection,
         AppInfo appInfo,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        RemoteStorageManager remoteStorage
     )
     {
         (_purchaser, _service, _client, _users) = (purchaser, service, client, users);
         (_protection, _appInfo, _isOnline) = (protection, appInfo, isOnline);
+        _remote = remoteStorage.Facade<RemoteStorageModel.Purchases>();
         _session = new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false));
         _client.SessionExpired += HandleSessionExpired;
-        Init(users);
+        Init(users, remoteStorage);
     }
 
     private bool IsReady => _whenReady is { IsCompletedSuccessfully: true, Result: true };

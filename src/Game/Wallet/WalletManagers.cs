@@ -22,7 +22,8 @@ public static class WalletManagers
                 root.UserManager,
                 root.Plenk.Get<ProtectedText>(),
                 root.Plenk.Get<AppInfo>(),
-                root.IsOnline
+                root.IsOnline,
+                root.RemoteStorageManager
             ))
             .Add(static root => new EconomyManager(
                 new EconomyService(root.Get<Outbox>()),

@@ -60,7 +60,8 @@ public sealed partial class LegendaryLadderManager
                             GoalIndex = index,
                         }
                     ),
-                }
+                },
+                WishFor(index)
             );
         }
         catch (Exception e)
@@ -69,6 +70,9 @@ public sealed partial class LegendaryLadderManager
             return null;
         }
     }
+
+    /// <summary>There is no answer yet to the next game.</summary>
+    public bool IsGameOnItsWay => _games.IsOnItsWay(WishFor(GetGoalIndex()));
 
     /// <summary>The last game may be over here, but not be counted yet. A run may have begun whose answer was lost.</summary>
     public async Task CatchUp()
@@ -81,6 +85,14 @@ public sealed partial class LegendaryLadderManager
         _games.AcceptMoveOffer(game, game.CreateGameDataForLegendaryLadderDesperateBuy(cost));
 
     public Task<Verdict> RejectDesperateBuy(GameModel game) => _games.RejectMoveOffer(game);
+
+    private NewGame WishFor(int index) =>
+        new(
+            new HqxId(ChallengeModel?.GetChallengeConfigData()?.Config?.BotId ?? 0),
+            GameType.LegendaryLadder,
+            ChallengeId,
+            index
+        );
 
     private GameModel? GetMostRecentGameOverGame() =>
         _games

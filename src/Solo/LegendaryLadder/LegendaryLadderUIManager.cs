@@ -183,7 +183,7 @@ public sealed partial class LegendaryLadderUIManager
             LegendaryLadderTaxonomy.TrackPlayerCreatesGame(source);
             return game;
         }
-        _dialogs.SpawnVerdictDialog(_ladder.IsRunOnItsWay ? Verdict.Open : Verdict.Refused);
+        _dialogs.SpawnVerdictDialog(_ladder.IsRunOnItsWay || _ladder.IsGameOnItsWay ? Verdict.Open : Verdict.Refused);
         return null;
     }
 }

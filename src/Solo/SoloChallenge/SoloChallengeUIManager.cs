@@ -1,3 +1,6 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Simulation;
+
 namespace Lexaloo.Solo;
 
 /// <summary>Begins solo games, leads to their ladders, and lets opponents move while the player is elsewhere.</summary>
@@ -144,6 +147,11 @@ public sealed partial class SoloChallengeUIManager
 
     private async Task<GameModel?> Create(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
     {
+        // What begins by itself is asked for again by itself.
+        var wish =
+            tellsOfFailure && _users.CurrentUser is { Flavor.SoloSeriesBotUserId: var opponent }
+                ? new NewGame(opponent, GameType.SoloSeries, challenge.ChallengeModel.Id, goalIndex)
+                : null;
         try
         {
             await CatchUp(challenge.ParentSequence);
@@ -156,10 +164,7 @@ public sealed partial class SoloChallengeUIManager
             var game = await _games.CreateGame(
                 new()
                 {
-                    CreateType = GameUtils.GetHqxCreateType(
-                        GameCreateType.SoloSeries,
-                        Lexaloo.Simulation.GameType.FastPlay
-                    ),
+                    CreateType = GameUtils.GetHqxCreateType(GameCreateType.SoloSeries, GameType.FastPlay),
                     OpponentId = player.Flavor.SoloSeriesBotUserId,
                     SwapCreator = true,
                     Game = new(
@@ -170,7 +175,8 @@ public sealed partial class SoloChallengeUIManager
                             GoalIndex = goalIndex,
                         }
                     ),
-                }
+                },
+                wish
             );
             RememberStreak(challenge.ParentSequence);
             return game;
@@ -196,7 +202,9 @@ public sealed partial class SoloChallengeUIManager
                 tellsOfFailure ? "manual" : "auto"
             );
             if (tellsOfFailure)
-                _dialogs.SpawnStandardErrorDialog();
+                _dialogs.SpawnVerdictDialog(
+                    wish is not null && _games.IsOnItsWay(wish) ? Verdict.Open : Verdict.Refused
+                );
             return null;
         }
     }

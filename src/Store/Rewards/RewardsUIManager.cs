@@ -36,9 +36,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     {
         (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
         outbox.ShowLate<PackageWish, GrantPackageResponse>(this, (wish, given) =>
-            wish.IsShown
-                ? ShowArrival(() => rewards.GenerateMysteryBoxRewardsData(given.PackageProducts ?? []))
-                : Task.CompletedTask
+            wish.IsShown ? ShowArrival(given.PackageProducts ?? []) : Task.CompletedTask
         );
         outbox.ShowLate<PrizeClaim, Dictionary<string, List<ClaimableItemResponse>>>(this, (_, claimed) =>
             ShowArrival(claimed)
@@ -120,6 +118,10 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
 
     protected override void DeInitializeInternal() => _player++;
 
+    /// <summary>For what came by itself: it shows as soon as nothing else is open.</summary>
+    public Task ShowArrival(IReadOnlyList<PackageProductResponse> products) =>
+        ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(products));
+
     /// <summary>Keys of goals show in their season.</summary>
     private Task ShowArrival(Dictionary<string, List<ClaimableItemResponse>> claimed)
     {
@@ -135,7 +137,6 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         return ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(items));
     }
 
-    /// <summary>As soon as nothing else is open.</summary>
     private async Task ShowArrival(Func<MysteryBoxRewardsData> sort)
     {
         var player = _player;

@@ -9,6 +9,7 @@ namespace Lexaloo.Store;
 public sealed partial class WatchToEarnUIManager
 {
     private const int Looks = 4;
+    private const string PrizeWaits = "failedGrantW2ERewardDialog";
 
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(500);
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
@@ -48,18 +49,20 @@ public sealed partial class WatchToEarnUIManager
     private async Task ClaimRewardAndShowDialog()
     {
         var claim = ClaimClaimableRewards();
-        // Without a connection it comes later.
         await Task.WhenAny(claim, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
-        var reward = claim.IsCompletedSuccessfully ? (await claim)?.NormalRewards.FirstOrDefault() : null;
+        var isLate = !claim.IsCompleted;
+        if (isLate && _dialogs.SpawnStandardDialog(PrizeWaits) is { } waits)
+            await waits.WhenClosed;
+        var reward = (await claim)?.NormalRewards.FirstOrDefault();
         WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(
             _lastPoint,
             reward is not null,
             _lastSuccess,
             reward?.GrantedCount ?? 0
         );
-        if (reward is null)
-            _dialogs.SpawnStandardDialog("failedGrantW2ERewardDialog");
-        else
+        if (reward is null && !isLate)
+            _dialogs.SpawnStandardDialog(PrizeWaits);
+        else if (reward is not null)
             await _shows.ShowWatch2EarnReward(
                 reward,
                 GetCoinRewardAmount(_lastPoint),

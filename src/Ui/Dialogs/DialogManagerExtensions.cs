@@ -37,6 +37,10 @@ public static class DialogManagerExtensions
         return dialogManager.SpawnStandardDialog("GenericErrorMessageDialog");
     }
 
+    /// <summary>The same, or that nobody knows yet whether it worked.</summary>
+    public static DialogController? SpawnFailureDialog(this DialogManager dialogManager, bool isKnown) =>
+        isKnown ? dialogManager.SpawnStandardErrorDialog() : dialogManager.SpawnStandardDialog("NoAnswerDialog");
+
     /// <summary>Says what became of something the player did. What was taken shows by itself.</summary>
     /// <param name="refused">The row of a dialog that knows better why it didn't work.</param>
     public static DialogController? SpawnVerdictDialog(

@@ -60,6 +60,20 @@ public sealed class RepeatedRequestTest : IDisposable
     }
 
     [Fact]
+    public void Who_cant_go_on_without_the_answer_waits_until_it_has_come()
+    {
+        _request.Begin();
+        var needed = _request.BeginAndAwait();
+        // That is one to the earlier question.
+        Answer(true);
+        Answer(false);
+        Assert.False(needed.IsCompleted);
+        Reconnect();
+        Answer(true);
+        Assert.True(needed.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void A_chance_that_comes_while_it_is_asked_is_not_lost()
     {
         _request.Begin();

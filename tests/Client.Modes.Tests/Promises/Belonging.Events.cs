@@ -1,4 +1,5 @@
 using Lexaloo.Events;
+using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
@@ -23,5 +24,18 @@ internal sealed partial record Belonging
         "races",
         static root => root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress ? 1 : 0,
         static (call, player) => call.Data.Number($"select count(*) from racers where player = {player.Value}") ?? 0
+    );
+
+    /// <summary>There is one a day.</summary>
+    public static readonly Belonging MatchesToday = new(
+        "matches today",
+        static root => root.MOTDManager.IsAvailable ? 0 : 1,
+        static (call, player) =>
+            call.Data.Number(
+                $"""
+                select count(*) from day_matches
+                where player = {player.Value} and day = {call.Unix / 86400} and game is not null
+                """
+            ) ?? 0
     );
 }

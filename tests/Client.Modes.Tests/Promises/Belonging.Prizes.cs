@@ -44,6 +44,16 @@ internal sealed partial record Belonging
         static (call, player) => SeasonPrizes.HasPass(call, player, Seasons.StartOf(call.Now)) ? 1 : 0
     );
 
+    /// <summary>For who has come on most of its days.</summary>
+    public static readonly Belonging WeeksGifts = new(
+        "gifts for a week",
+        static root => root.DailyLoginBonusManagerV2.IsBonusClaimed ? 1 : 0,
+        static (call, player) =>
+            call.Data.Number(
+                $"select count(*) from gifts where player = {player.Value} and source like 'mystery_box_login_week %'"
+            ) ?? 0
+    );
+
     public static readonly Belonging DailyGifts = new(
         "daily gifts",
         static root => root.DailyLoginBonusManagerV2.NumberOfDaysClaimed,

@@ -8,13 +8,16 @@ internal sealed partial record Belonging
 {
     public static readonly Belonging Clues = OfProduct("word_finder_product");
 
-    /// <summary>One comes every twenty minutes, until there are five.</summary>
+    /// <summary>One comes every twenty minutes, until there are five. Prizes may bring more.</summary>
     public static readonly Belonging Tickets = new(
         "tickets",
         static root => root.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy),
         static (call, player) =>
             call.Data.Number(
-                $"select min(5, count + ({call.Unix} - since) / 1200) from solo_tickets where player = {player.Value}"
+                $"""
+                select max(count, min(5, count + ({call.Unix} - since) / 1200)) from solo_tickets
+                where player = {player.Value}
+                """
             ) ?? 0
     );
 

@@ -19,7 +19,6 @@ internal static class ClubGameDeeds
         new("a shared puzzle", SolvePuzzle, Deeds.Tap("PuzzleResult/Share"), (Belonging.ClubMessages, 1)),
         new("a row of the daily puzzle", WriteRow, Deeds.Tap("Foot/Guess"), (Belonging.PuzzleRows, 1))
         {
-            Waits = true,
             IsOutOfSightLate = true,
         },
         new(
@@ -31,7 +30,6 @@ internal static class ClubGameDeeds
             (Belonging.Trophies, 100)
         )
         {
-            Waits = true,
             IsOutOfSightLate = true,
         },
         new("a foresight", OpenPuzzle, Deeds.Tap("Foot/Foresight"), (Belonging.Foresights, -1)) { Waits = true },

@@ -7,7 +7,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
-/// <summary>In the events of a week, and with the tokens of a season.</summary>
+/// <summary>In the events of a week, and with whom each day suggests.</summary>
 internal static class EventDeeds
 {
     private static readonly DateTimeOffset TowerDay = new(2026, 3, 19, 12, 0, 0, TimeSpan.Zero);
@@ -66,6 +66,7 @@ internal static class EventDeeds
             // Others went on meanwhile.
             ComesToNothingLate = true,
         },
+        new("the match of the day", MeetMatch, Deeds.Tap("MatchDialog/Play"), (Belonging.MatchesToday, 1)),
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -155,6 +156,14 @@ internal static class EventDeeds
         game.Until(static () => BoardPlay.IsIdle);
         game.LayWord();
         Assert.True(BoardPlay.Board.GetStagedMoveScore() >= Root.DoziRodoManager.CurrentTierData!.MoveThreshold);
+    }
+
+    private static void MeetMatch(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Until(static () => Root.MOTDManager.IsAvailable);
+        Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+        game.Until(() => game.Stage.Has("MatchDialog/Play"));
     }
 
     private static void Begin(TestGame game)

@@ -60,6 +60,13 @@ internal static class PrizeDeeds
         ),
         new("a day's box", FindBox, Deeds.Tap("DailyChallengeModeCard"), (Belonging.Boxes, -1)),
         new("the daily gift", OpenGift, Deeds.Tap("Week/Claim"), (Belonging.DailyGifts, 1)),
+        new(
+            "the gift for five days",
+            OpenFifthGift,
+            Deeds.Tap("Week/Claim"),
+            (Belonging.DailyGifts, 1),
+            (Belonging.WeeksGifts, 1)
+        ),
         new("a present in the inbox", OpenInbox, static game => game.TapText("Claim"), (Belonging.Coins, 20)),
         .. AchievementDeeds.All,
         .. CollectionDeeds.All,
@@ -158,6 +165,7 @@ internal static class PrizeDeeds
             Root.InboxScreenUIManager.SortedMessages.Any(static message => message.Type == InboxMessageType.Reward)
         );
         game.Tap("Buttons/BarButton_01");
+        game.Until(() => game.Stage.HasText("Claim"));
     }
 
     private static void FindBox(TestGame game)
@@ -181,9 +189,32 @@ internal static class PrizeDeeds
         game.Until(() => game.Stage.Has("DailyChallengeModeCard"));
     }
 
+    private static void OpenFifthGift(TestGame game)
+    {
+        Deeds.Begin(game);
+        var player = Root.UserManager.CurrentUserId.Value;
+        game.Backend.Do(call =>
+        {
+            // As if he had come on the days before.
+            call.Data.Run($"delete from login_offers where player = {player}");
+            var start = GameDay.Of(call.Now).AddDays(-4);
+            call.Data.Run($"insert or replace into login_weeks values ({player}, {start.ToUnixTimeSeconds()})");
+            for (var day = 0; day < 4; day++)
+                call.Data.Run(
+                    $"insert into login_gifts values ({player}, {start.AddDays(day).ToUnixTimeSeconds()}, {BackendJson.Write(new DailyLoginBonusV2ClaimResponse())})"
+                );
+        });
+        OpenWeek(game);
+    }
+
     private static void OpenGift(TestGame game)
     {
         Deeds.Begin(game);
+        OpenWeek(game);
+    }
+
+    private static void OpenWeek(TestGame game)
+    {
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         game.Until(static () =>
             Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2)

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Clubs;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -25,6 +26,7 @@ internal static class PuzzleDeeds
             ComesToNothingLate = true,
         },
         new("the last letter of a crossword", BeginLastLetter, TypeLetter, (Belonging.Crosswords, 1)),
+        new("a crossword for the club", BeginLastLetterForClub, TypeLetter, (Belonging.Trophies, 20)),
         new("crossword help", OpenCrossword, Deeds.Tap("Letters"), (Belonging.Coins, -10), (Belonging.CrosswordHelp, 1))
         {
             ComesToNothingLate = true,
@@ -106,6 +108,11 @@ internal static class PuzzleDeeds
     private static void OpenCrossword(TestGame game)
     {
         Deeds.Begin(game);
+        LookAtCrossword(game);
+    }
+
+    private static void LookAtCrossword(TestGame game)
+    {
         game.Tap("EventsHomeTab");
         game.TapText("Crossword");
         game.TapText("Got it");
@@ -113,9 +120,29 @@ internal static class PuzzleDeeds
         game.Until(() => game.Stage.Has("Keys"));
     }
 
+    /// <summary>The third one brings trophies.</summary>
+    private static void BeginLastLetterForClub(TestGame game)
+    {
+        Deeds.Begin(game);
+        var player = Root.UserManager.CurrentUserId.Value;
+        game.Backend.Do(call =>
+            call.Data.Run($"insert into crosswords_solved values ({player}, '20261201', 9), ({player}, '20261202', 9)")
+        );
+        game.Until(static () => Root.GuildsManager.IsMembershipKnown.Value);
+        var founded = Root.GuildsManager.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "ZZ");
+        game.Until(() => founded.IsCompleted && Root.GuildsManager.HasValidCurrentGuild);
+        SolveAlmost(game);
+    }
+
     private static void BeginLastLetter(TestGame game)
     {
-        OpenCrossword(game);
+        Deeds.Begin(game);
+        SolveAlmost(game);
+    }
+
+    private static void SolveAlmost(TestGame game)
+    {
+        LookAtCrossword(game);
         // Nobody is so fast.
         game.Stage.Run(5);
         var letters = Root.CrosswordsManager.BoardModel!.AcrossWords.Sum(static word => word.Word.Length);

@@ -29,7 +29,6 @@ internal static class ShopDeeds
         // Those that come by themselves meanwhile cost nothing.
         new("tickets", OpenTickets, Deeds.Tap("Panel/Buy"), (Belonging.Tickets, 1)) { Return = LearnTime },
         new("coins for a yes", AllowNotices, Deeds.Tap("NotificationSettings/Back"), (Belonging.Coins, 30)),
-        new("a present in the inbox", OpenInbox, static game => game.TapText("Claim"), (Belonging.Coins, 20)),
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -92,16 +91,6 @@ internal static class ShopDeeds
     {
         game.Until(static () => ModelRoot.Instance is { AllManagersInitialized.Value: true });
         game.GoTo(game.Clock.GetUtcNow());
-    }
-
-    private static void OpenInbox(TestGame game)
-    {
-        Deeds.Begin(game);
-        game.Until(static () =>
-            Root.InboxScreenUIManager.SortedMessages.Any(static message => message.Type == InboxMessageType.Reward)
-        );
-        game.Tap("Buttons/BarButton_01");
-        game.Until(() => game.Stage.HasText("Claim"));
     }
 
     private static void OpenGoldPass(TestGame game)

@@ -13,8 +13,10 @@ namespace Lexaloo.Tests.Clubs;
 
 /// <summary>What a member sees when the puzzle of the day is over, and in which ways he may leave it.</summary>
 public sealed class PuzzleEndTest()
-    : ClubsTest(static table =>
-        table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore()
+    : ClubsTest(
+        static table =>
+            table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore(),
+        static app => app.Get<GuildsDailyPuzzleUIManager>()
     )
 {
     private static readonly Type LossBanner = typeof(GuildsDailyPuzzleEOGLoseResultsViewModel);
@@ -139,6 +141,24 @@ public sealed class PuzzleEndTest()
         App.Run(1);
         dayIsOver.SetResult();
         Assert.Equal(EndOfWin[..^1], Follow());
+    }
+
+    [Fact]
+    public void A_row_that_arrives_after_its_day_and_a_restart_says_what_it_has_won()
+    {
+        using var log = new RecordedLog();
+        Found("Anteaters");
+        Begin();
+        App.Answers.Lost = static request =>
+            request.RequestId == "post_guilds_daily_puzzle_games_move" ? Loss.Request : Loss.Nothing;
+        foreach (var letter in Puzzle.CurrentGame.Word)
+            Puzzle.AddLetterToGuess($"{letter}");
+        App.Run(0.1);
+        App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        App.Run(1);
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        Restart();
+        RunUntil(() => App.Stage.HasText("All yours") && App.Stage.HasText("10"));
     }
 
     [Fact]

@@ -181,6 +181,21 @@ public sealed class GuildsManagerTest : ClubsTest
         Assert.False(Guilds.IsInGuild);
     }
 
+    [Fact]
+    public void Whether_he_has_joined_is_open_until_somebody_answers()
+    {
+        using var expected = new RecordedLog();
+        var club = Fetch(FoundElsewhere(GuildInviteStatus.Open));
+        App.Answers.Lost = static request =>
+            request.RequestId is "post_guild_join" or "get_guild_full" ? Loss.Answer : Loss.Nothing;
+        Flows.JoinAndNavigate(club);
+        App.Run(30);
+        Assert.True(App.Stage.HasText("No answer yet"));
+        App.Answers.Lost = null;
+        App.Run(60);
+        App.Until(() => Guilds.CurrentGuild == club);
+    }
+
     [Theory]
     [InlineData(Loss.Request)]
     [InlineData(Loss.Answer)]

@@ -32,7 +32,8 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
                 type = move.Type.Value.GetEnumStringValue(),
                 timestamp = TimeUtil.CurrentTimestamp(),
                 ends_at = endsAt,
-            }
+            },
+            with: endsAt is { } end ? MustArrive(new PuzzleRow(end, move.Index, move.Data!), latestOf: $"{end}") : null
         );
 
     /// <param name="key">Of one use. With the same key it happens once.</param>

@@ -76,7 +76,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         NotifyEverything();
         // Without an answer the offer stays.
         if (answer == PuzzleAnswer.Lost)
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
         else
             Close();
     }
