@@ -65,6 +65,9 @@ public sealed class QSRRequest
     /// <summary>For a deed of which several are done at once. All are kept at once, and go out one after the other.</summary>
     public bool GoesInTurn { get; set; }
 
+    /// <summary>For a deed whose data may be in no file that others can read.</summary>
+    public bool IsPrivate { get; set; }
+
     /// <summary>
     /// The back end carries out requests with the same key once. Only who asks again after a restart needs a key of its
     /// own.

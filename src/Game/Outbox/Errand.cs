@@ -1,4 +1,5 @@
 using Brisko.Core.Net;
+using Brisko.Plenk.Services.Protection;
 using Lexaloo.App;
 using Lexaloo.Common.Json;
 using Newtonsoft.Json;
@@ -45,7 +46,7 @@ public sealed record Errand(
     internal static string Write(object deed) =>
         JsonConvert.SerializeObject(deed, LexaJsonSerializer.LocalStorageSettings);
 
-    internal static Errand Of(QSRRequest request, WebMethod verb, long time) =>
+    internal static Errand Of(QSRRequest request, WebMethod verb, long time, ProtectedText protection) =>
         new(
             request.Deed!.GetType().Name,
             Write(request.Deed),
@@ -58,20 +59,22 @@ public sealed record Errand(
             request.Service,
             request.Method,
             request.Parameters?.AllKeys.ToDictionary(static key => key!, key => request.Parameters[key]!),
-            request.Data is { } data
-                ? JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings)
-                : null,
+            request.Data is not { } data ? null
+                : JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings) is var text
+                && request.IsPrivate
+                    ? protection.Protect(text)
+                : text,
             request.Deed is PlayDeed
         );
 
-    internal QSRRequest NewRequest()
+    internal QSRRequest NewRequest(ProtectedText protection)
     {
         var request = new QSRRequest(RequestId, Microservice, Key)
         {
             Service = Server,
             Method = Path,
             Parameters = [],
-            Data = Body is null ? null : new JRaw(Body),
+            Data = Body is null ? null : new JRaw(protection.Unprotect(Body)),
             IdempotencyKey = Key,
         };
         foreach (var (key, value) in Parameters ?? [])

@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Protection;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Json;
@@ -22,6 +23,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     private readonly IQSRService _service;
     private readonly NetworkCallCoordinator _players;
+    private readonly ProtectedText _protection;
     private readonly RepeatedRequest _sending;
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
 
@@ -32,9 +34,14 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
 
     /// <param name="players">Knows when the one who did something logs out.</param>
-    public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
+    public Outbox(
+        IQSRService service,
+        NetworkCallCoordinator players,
+        ProtectedText protection,
+        IReadOnlyObservable<bool> isOnline
+    )
     {
-        (_service, _players) = (service, players);
+        (_service, _players, _protection) = (service, players, protection);
         _sending = Own(new RepeatedRequest(isOnline, SendAll));
         Init();
     }
@@ -79,7 +86,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (request.Deed is null)
             return await _service.Send<T>(request, method);
         await WhenInitialized;
-        var errand = Errand.Of(request, method, TimeUtils.ServerUnix());
+        var errand = Errand.Of(request, method, TimeUtils.ServerUnix(), _protection);
         if (Find(request.Deed) is { } open)
             errand = open;
         else
@@ -150,7 +157,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             await turn.WhenReady();
         if (loggedOut.IsCancellationRequested)
             return ServiceClientUtils.LoggedOut<T>();
-        var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
+        var answer = await _service.Send<T>(errand.NewRequest(_protection), errand.Verb);
         var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
             Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);
