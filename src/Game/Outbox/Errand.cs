@@ -32,11 +32,15 @@ public sealed record Errand(
     [JsonIgnore]
     public int Waiting { get; set; }
 
+    private string[] Subjects => Subject?.Split(',') ?? [];
+
     /// <summary>Whether this one says anew all that the other says.</summary>
     internal bool Replaces(Errand other) =>
-        Kind == other.Kind
-        && Subject?.Split(',') is { } subjects
-        && other.Subject?.Split(',').All(subjects.Contains) == true;
+        Kind == other.Kind && other.Subject is not null && other.Subjects.All(Subjects.Contains);
+
+    /// <summary>Whether this one says anew something that the other says.</summary>
+    internal bool MustFollow(Errand other) =>
+        this != other && Kind == other.Kind && other.Subjects.Any(Subjects.Contains);
 
     /// <returns>None when it is of another kind.</returns>
     public T? Read<T>()

@@ -26,10 +26,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly ProtectedText _protection;
     private readonly RepeatedRequest _sending;
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
-
-    /// <summary>By kind, for those of which the latest counts.</summary>
-    private readonly Dictionary<string, SequentialTaskCoordinator> _orders = [];
-
+    private readonly List<(Errand Errand, Task End)> _underWay = [];
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
     private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
 
@@ -150,22 +147,33 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private async Task<ServiceClientResult<T>> Ask<T>(Errand errand, CancellationToken loggedOut)
     {
         // The way to the back end tries for a while. What the player has chosen since mustn't overtake it.
-        using var turn = errand.Subject is null ? null : OrderOf(errand.Kind).GetTaskSlot();
-        if (_followers.TryGetValue(errand.Kind, out var follower))
-            await follower.Manager.WhenInitialized;
-        if (turn is not null)
-            await turn.WhenReady();
-        if (loggedOut.IsCancellationRequested)
-            return ServiceClientUtils.LoggedOut<T>();
+        var earlier = Task.WhenAll(
+            _underWay.Where(other => errand.MustFollow(other.Errand)).Select(static other => other.End)
+        );
+        var end = new TaskCompletionSource();
+        _underWay.Add((errand, end.Task));
+        try
+        {
+            if (_followers.TryGetValue(errand.Kind, out var follower))
+                await follower.Manager.WhenInitialized;
+            await earlier;
+            return loggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Send<T>(errand);
+        }
+        finally
+        {
+            _underWay.Remove((errand, end.Task));
+            end.SetResult();
+        }
+    }
+
+    private async Task<ServiceClientResult<T>> Send<T>(Errand errand)
+    {
         var answer = await _service.Send<T>(errand.NewRequest(_protection), errand.Verb);
         var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
             Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);
         return answer;
     }
-
-    private SequentialTaskCoordinator OrderOf(string kind) =>
-        _orders.TryGetValue(kind, out var order) ? order : _orders[kind] = new(kind);
 
     private void Judge(Errand errand, Verdict verdict, string? answer = null)
     {
