@@ -10,6 +10,8 @@ public sealed partial class StoreManager
 {
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
 
+    private Task _lastArrival = Task.CompletedTask;
+
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
     /// <param name="goToCoins">Leads him to where coins are sold.</param>
@@ -121,14 +123,17 @@ public sealed partial class StoreManager
     private void TakeArrival(PackageModel package)
     {
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
-        ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+        _lastArrival = ShowArrival(package, _lastArrival);
+        _lastArrival.DoNotAwait(Log<StoreManager>.Instance);
     }
 
-    /// <summary>Says so as soon as nothing else is open.</summary>
-    private async Task ShowArrival(PackageModel package)
+    /// <summary>Says so as soon as nothing else is open, also of what has arrived before.</summary>
+    private async Task ShowArrival(PackageModel package, Task before)
     {
+        await before;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+        if (_dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package) is { } dialog)
+            await dialog.WhenClosed;
     }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)
