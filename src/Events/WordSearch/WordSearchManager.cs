@@ -87,7 +87,10 @@ public sealed class WordSearchManager
 
     private long NextComesAt => Model.IsOnCurrentUserVariant ? Model.RolloverTimestamp : Model.LockedUntilTimestamp;
 
-    /// <summary>How many of this step to a prize are solved, and how many it takes; 0 when there are no prizes.</summary>
+    /// <summary>
+    /// How many of this step to a prize are solved, also the one that the back end hasn't counted yet, and how many it takes;
+    /// 0 when there are no prizes.
+    /// </summary>
     public (int Done, int Target) RewardProgress
     {
         get
@@ -96,7 +99,8 @@ public sealed class WordSearchManager
             // Behind the last prize the count begins anew.
             var solved = steps.Count > 0 && Model.NumPuzzlesComplete >= steps[^1] ? 0 : Model.NumPuzzlesComplete;
             var before = steps.LastOrDefault(step => step <= solved);
-            return (solved - before, (steps.Find(step => step > solved) is > 0 and var next ? next : before) - before);
+            var done = solved - before + (IsCounting ? 1 : 0);
+            return (done, (steps.Find(step => step > solved) is > 0 and var next ? next : before) - before);
         }
     }
 

@@ -10,6 +10,8 @@ public sealed partial class StoreManager
 {
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
 
+    private Task _lastArrival = Task.CompletedTask;
+
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
     /// <param name="goToCoins">Leads him to where coins are sold.</param>
@@ -116,7 +118,6 @@ public sealed partial class StoreManager
                 .DoNotAwait(Log<StoreManager>.Instance);
     }
 
-    /// <summary>Says so as soon as nothing else is open.</summary>
     private async Task TakeArrival(Func<PackageModel?> find)
     {
         // It may come before the game knows what is sold.
@@ -124,8 +125,17 @@ public sealed partial class StoreManager
         if (find() is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
+        _lastArrival = ShowArrival(package, _lastArrival);
+        await _lastArrival;
+    }
+
+    /// <summary>Says so as soon as nothing else is open, also of what has arrived before.</summary>
+    private async Task ShowArrival(PackageModel package, Task before)
+    {
+        await before;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+        if (_dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package) is { } dialog)
+            await dialog.WhenClosed;
     }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)

@@ -57,6 +57,7 @@ public sealed class WordSearchTest : IDisposable
                     request.RequestId == "put_complete_word_search_puzzle" ? Loss.Answer : Loss.Nothing;
             _ = Search.CompleteWordSearchPuzzle();
             _app.Run(5);
+            Assert.Equal((day + 1, 3), Search.RewardProgress);
             if (day == 2)
                 break;
             Assert.Equal(day + 1, Search.Model.NumPuzzlesComplete);
