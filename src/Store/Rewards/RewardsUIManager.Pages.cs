@@ -66,8 +66,7 @@ public sealed partial class RewardsUIManager
         {
             Skippable = true,
             Reward = reward,
-            // Without an answer the new ones aren't counted yet.
-            Progress = Math.Max(style.CollectionProgress, reward.GrantedCount),
+            Progress = style.CollectionProgress,
             TotalQuantity = style.CollectionTarget,
         };
     }
