@@ -146,7 +146,12 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     }
 
     /// <summary>After whatever may have changed it. Ends with the first attempt.</summary>
-    public Task FetchUserData() => _userData.Begin();
+    /// <returns>Whether there is an answer.</returns>
+    public async Task<bool> FetchUserData()
+    {
+        await _userData.Begin();
+        return _userData.WhenAnswered.IsCompleted;
+    }
 
     protected override Task DoLogin()
     {

@@ -206,6 +206,8 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Answers.Lost = null;
         App.Run(60);
         App.Until(() => Guilds.CurrentGuild == club);
+        App.Run(1);
+        Assert.False(App.Stage.HasText("No answer yet"));
     }
 
     [Theory]
@@ -229,6 +231,8 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Answers.Lost = null;
         App.Run(30);
         App.Until(() => !App.Get<Outbox>().HasSomethingToSend && guild.Description == "No bees");
+        App.Run(1);
+        Assert.False(App.Stage.HasText("On its way"));
         Wait(Guilds.RefreshCurrentGuild());
         Assert.Empty(Guilds.CurrentGuildRequests);
     }

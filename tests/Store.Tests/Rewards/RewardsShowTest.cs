@@ -262,10 +262,13 @@ public sealed class RewardsShowTest : IDisposable
         Watch(() => _app.Stage.HasText("All yours"));
     }
 
-    [Fact]
-    public void Pieces_of_a_tile_style_that_came_by_another_way_are_counted_too()
+    [Theory]
+    [InlineData(Loss.Nothing)]
+    [InlineData(Loss.Answer)]
+    public void Pieces_of_a_tile_style_that_came_by_another_way_are_counted_too(Loss loss)
     {
         _ = _app.Get<ExternalAssetManager>();
+        _app.Answers.Lost = _ => loss;
         var pieces = new PackageResponse
         {
             PackageIdentifier = "",
