@@ -135,7 +135,8 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private async Task<bool> SendAll()
     {
         var errands = Model.Errands.Where(static errand => errand.Waiting == 0).ToLookup(IsForgotten);
-        foreach (var errand in errands[true])
+        // Before the back end has told its date, the device's clock may be years ahead.
+        foreach (var errand in TimeUtils.ShouldRevalidateClientServerOffset ? [] : errands[true])
             Judge(errand, Verdict.Refused);
         using var player = _players.StartHandle(nameof(SendAll), shouldTrackFreshness: false);
         await Task.WhenAll(errands[false].Select(errand => Ask<EmptyResponse>(errand, player.LoggedOut)));

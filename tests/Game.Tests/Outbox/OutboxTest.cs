@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
@@ -87,6 +88,17 @@ public sealed class OutboxTest : IDisposable
             _app.Stage.Tap(text: "OK");
             _app.Run(seconds: 1);
         }
+    }
+
+    [Fact]
+    public void Nothing_is_forgotten_by_a_clock_that_may_be_wrong()
+    {
+        _app.Answers.Lost = static _ => Loss.Request;
+        Assert.Equal(Verdict.Open, Buy());
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
+        _app.Clock.Advance(TimeSpan.FromDays(400));
+        _app.Wait(Outbox.SendNow().ContinueWith(static _ => true, TaskScheduler.Default));
+        Assert.True(Outbox.HasSomethingToSend);
     }
 
     [Theory]
