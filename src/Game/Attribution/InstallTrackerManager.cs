@@ -45,7 +45,7 @@ public sealed class InstallTrackerManager
     private readonly InAppPurchaserBase _purchaser;
     private readonly GamesManager _games;
     private readonly IAgeGateManager? _ageGate;
-    private readonly IUserService _userService;
+    private readonly UserService _userService;
     private readonly DeviceInfoBase _device;
     private readonly EventSubscriptions _events = new();
 
@@ -60,7 +60,7 @@ public sealed class InstallTrackerManager
         GamesManager games,
         DeepLinkManager links,
         IAgeGateManager? ageGate,
-        IUserService userService,
+        UserService userService,
         DeviceInfoBase device
     )
     {

@@ -18,7 +18,7 @@ public sealed class EnergyManager
         IEventSubscriber<EnergyUpdatedHubletEvent>,
         IEventSubscriber<CurrentUserHqxDataLoadedEvent>
 {
-    private readonly IEnergyService _service;
+    private readonly EnergyService _service;
     private readonly EconomyManager _economy;
     private readonly Scheduler _scheduler;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
@@ -26,7 +26,7 @@ public sealed class EnergyManager
     private Moments? _moments;
 
     public EnergyManager(
-        IEnergyService service,
+        EnergyService service,
         UserManager users,
         EconomyManager economy,
         Scheduler scheduler,

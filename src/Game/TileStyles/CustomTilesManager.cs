@@ -24,7 +24,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private static readonly CustomTileModel DefaultStyle = new() { TilesetId = DefaultTilesetId };
 
-    private readonly ICustomTilesService _service;
+    private readonly CustomTilesService _service;
     private readonly ConfigManager _config;
     private readonly GamesManager _games;
     private readonly IProtoDatabase _rows;
@@ -42,7 +42,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private long _lastFetch;
 
     public CustomTilesManager(
-        ICustomTilesService service,
+        CustomTilesService service,
         ConfigManager config,
         LoginManager login,
         GamesManager games,

@@ -26,7 +26,7 @@ public sealed partial class EconomyManager
         IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
-    private readonly IEconomyService _service;
+    private readonly EconomyService _service;
     private readonly IAPManager _purchases;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
@@ -49,7 +49,7 @@ public sealed partial class EconomyManager
     private int _player;
 
     public EconomyManager(
-        IEconomyService service,
+        EconomyService service,
         IAPManager purchases,
         UserManager users,
         ConfigManager config,

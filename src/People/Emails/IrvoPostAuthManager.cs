@@ -13,7 +13,7 @@ public sealed class IrvoPostAuthManager
     private readonly AuthenticationFlowBase _authFlow;
     private readonly AccountStoreBase _accounts;
     private readonly ExvoManager _experiments;
-    private readonly IUserService _userService;
+    private readonly UserService _userService;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Typed before the kit asks for it.</summary>
@@ -23,7 +23,7 @@ public sealed class IrvoPostAuthManager
         AuthenticationFlowBase authFlow,
         AccountStoreBase accounts,
         ExvoManager experiments,
-        IUserService userService
+        UserService userService
     )
     {
         _authFlow = authFlow;

@@ -26,7 +26,7 @@ public sealed partial class LeaderboardsManager
     private readonly FeatureProgressionManager _progression;
     private readonly EconomyManager _economy;
     private readonly LeaderboardServiceBase _boards;
-    private readonly ILeaderboardService _service;
+    private readonly LeaderboardService _service;
     private readonly Moments _moments;
     private readonly Observable<LeaderboardModel?> _currentLeaderboard = new(null);
     private readonly RepeatedRequest _fetchingCurrent;
@@ -44,7 +44,7 @@ public sealed partial class LeaderboardsManager
         FeatureProgressionManager progression,
         EconomyManager economy,
         LeaderboardServiceBase boards,
-        ILeaderboardService service,
+        LeaderboardService service,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )

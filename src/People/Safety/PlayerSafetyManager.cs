@@ -15,14 +15,14 @@ public sealed class PlayerSafetyManager
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
     private readonly ExvoManager _experiments;
-    private readonly INetworkAccountService _networkAccount;
+    private readonly NetworkAccountService _networkAccount;
     private readonly EventSubscriptions _events = new();
 
     public PlayerSafetyManager(
         UserManager users,
         ConversationManager conversations,
         ExvoManager experiments,
-        INetworkAccountService networkAccount
+        NetworkAccountService networkAccount
     )
     {
         (_users, _conversations, _experiments, _networkAccount) = (users, conversations, experiments, networkAccount);

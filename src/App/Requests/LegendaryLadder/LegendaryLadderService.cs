@@ -3,8 +3,10 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service), ILegendaryLadderService
+/// <summary>The runs on the ladder.</summary>
+public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>Takes a free run, or coins. A run that is open goes on.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start) =>
         Post<ProtoLegendaryLadderStartRunResponse>(
             "legendary_ladder/start_run",
@@ -13,6 +15,7 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
             with: MustArrive(start)
         );
 
+    /// <summary>Once before each game. A repeat changes nothing.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(
         LadderPowerChoice choice,
         string abilityId
@@ -24,6 +27,7 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
             with: MustArrive(choice)
         );
 
+    /// <summary>What came of a run that is over.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderCompleteRunResponse>> CompleteRun() =>
         Put<ProtoLegendaryLadderCompleteRunResponse>("legendary_ladder/complete_run", id: "put_complete_run");
 }
