@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -25,8 +24,6 @@ public sealed partial class ConversationManager
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
     private readonly RepeatedRequest _fetching;
-
-    private EventHandle<ConversationMessageReceivedHubletEvent>? _messageReceived;
 
     /// <param name="hublet">None in tools without a real-time connection.</param>
     public ConversationManager(
@@ -145,17 +142,12 @@ public sealed partial class ConversationManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _messageReceived);
-        GameEventBus.Instance.Subscribe(this, ref _typing);
+        Events.Add<ConversationMessageReceivedHubletEvent>(this);
+        Events.Add<HubletIChatUserTypingEvent>(this);
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _messageReceived);
-        GameEventBus.Instance.Unsubscribe(ref _typing);
-        _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
-    }
+    protected override void DeInitializeBeforeModelReset() => _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
 
     protected override async Task DoLogin()
     {

@@ -22,7 +22,6 @@ public sealed class EnergyManager
     private readonly EconomyManager _economy;
     private readonly Scheduler _scheduler;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
-    private readonly EventSubscriptions _events = new();
     private Moments? _moments;
 
     public EnergyManager(
@@ -135,17 +134,13 @@ public sealed class EnergyManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<EnergyUpdatedHubletEvent>(this);
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<EnergyUpdatedHubletEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
         _moments = new Moments(_scheduler);
         _moments.Changed += OnMoment;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _moments?.Dispose();
-    }
+    protected override void DeInitializeBeforeModelReset() => _moments?.Dispose();
 
     /// <summary>With those that have come since.</summary>
     private (int Energy, long RegenerationTime) Count(EnergyType type)

@@ -3,7 +3,6 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
@@ -24,7 +23,6 @@ public sealed partial class UserManager
     private bool _areStatsLoaded;
     private bool _areBlockedUsersLoaded;
     private readonly Observable<bool> _areRecentOpponentsLoaded = new(false);
-    private readonly EventSubscriptions _events = new();
 
     public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
 
@@ -80,9 +78,9 @@ public sealed partial class UserManager
         FirstColdLaunchSessionToday = !TimeUtils.IsToday(Model.LastLaunchDate);
         Model.LastLaunchDate = TimeUtils.ServerDateTime();
         FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<HubletPresenceEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<HubletPresenceEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(this);
         _rows.Changed += OnProtoDBChanged;
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
         UpdateReadiness();
@@ -90,7 +88,6 @@ public sealed partial class UserManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
         _rows.Changed -= OnProtoDBChanged;
         _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
     }

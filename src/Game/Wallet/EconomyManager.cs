@@ -43,7 +43,6 @@ public sealed partial class EconomyManager
     private readonly Observable<bool> _hasFetchedInventorySinceColdLaunch = new(false);
     private readonly Observable<bool> _hasFetchedPackages = new(false);
     private readonly Observable<bool> _hasFetchedCoinProducts = new(false);
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -196,10 +195,10 @@ public sealed partial class EconomyManager
         if (Model.InventoryItemMap.Count > 0)
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([.. Model.InventoryItemMap.Keys]));
 
-        _events.Add<GamesFetchedEvent>(this);
-        _events.Add<InventoryUpdatedHubletEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<GamesFetchedEvent>(this);
+        Events.Add<InventoryUpdatedHubletEvent>(this);
+        Events.Add<JudgedLateEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
         _isOnline.Changed += HandleConnection;
         Begin(_products);
         Begin(_uses);
@@ -211,7 +210,6 @@ public sealed partial class EconomyManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        _events.End();
         _isOnline.Changed -= HandleConnection;
         _hasFetchedInventorySinceColdLaunch.Value = false;
         _hasFetchedPackages.Value = false;

@@ -30,7 +30,6 @@ public sealed partial class IAPManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RemoteStorageFacade<RemoteStorageModel.Purchases> _remote;
     private readonly RepeatedRequest _session;
-    private readonly EventSubscriptions _events = new();
     private IReadOnlyCollection<PackageModel> _packages = [];
     private Task<bool>? _acquisition;
     private Task<Result>? _initialization;
@@ -76,9 +75,9 @@ public sealed partial class IAPManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<FontChangedEvent>(this);
-        _events.Add<InventoryUpdatedHubletEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<FontChangedEvent>(this);
+        Events.Add<InventoryUpdatedHubletEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += HandleCompleted;
         _purchaser.PurchaseFailed += HandleEnd;
         _purchaser.PurchaseCancelled += HandleEnd;
@@ -92,7 +91,6 @@ public sealed partial class IAPManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        _events.End();
         _purchaser.PurchaseCompleted -= HandleCompleted;
         _purchaser.PurchaseFailed -= HandleEnd;
         _purchaser.PurchaseCancelled -= HandleEnd;

@@ -16,7 +16,6 @@ public sealed class BadgeCaseScreenUIManager
 
     /// <summary>When they were fetched last, in seconds of Unix time.</summary>
     private readonly Dictionary<HqxId, long> _fetched = [];
-    private readonly EventSubscriptions _events = new();
 
     public BadgeCaseScreenUIManager(
         UserManager users,
@@ -116,13 +115,9 @@ public sealed class BadgeCaseScreenUIManager
         );
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<BadgeWonHubletEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<BadgeWonHubletEvent>(this);
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _fetched.Clear();
-    }
+    protected override void DeInitializeBeforeModelReset() => _fetched.Clear();
 
     /// <returns>Goals, or the steps of the only one.</returns>
     public static (int Done, int All) GetSteps(ChallengeModel challenge) =>

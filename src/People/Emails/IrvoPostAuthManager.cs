@@ -14,7 +14,6 @@ public sealed class IrvoPostAuthManager
     private readonly AccountStoreBase _accounts;
     private readonly ExvoManager _experiments;
     private readonly UserService _userService;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Typed before the kit asks for it.</summary>
     private string? _pendingEmail;
@@ -72,13 +71,8 @@ public sealed class IrvoPostAuthManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<PostAuthPromptEmailChangeEvent>(this);
-        _events.Add<PromptEmailLoginEvent>(this);
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
+        Events.Add<PostAuthPromptEmailChangeEvent>(this);
+        Events.Add<PromptEmailLoginEvent>(this);
     }
 
     private bool IsEnabled(string variable) =>

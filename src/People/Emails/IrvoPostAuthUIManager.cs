@@ -10,7 +10,6 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
     private readonly DialogManager _dialogs;
     private readonly AuthCodeUIManager _authCodes;
     private readonly IrvoPostAuthManager _emails;
-    private EventHandle<PromptAuthCodeEvent>? _prompt;
 
     public IrvoPostAuthUIManager(
         NavigationManager navigation,
@@ -62,9 +61,7 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
     public static void ShowAccountUpdatedWithErrorsInlineNotification() =>
         ShowInlineNotification("irvo_inline_account_updated_errors");
 
-    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _prompt);
-
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _prompt);
+    protected override void InitializeInternal() => Events.Add<PromptAuthCodeEvent>(this);
 
     private static void ShowInlineNotification(string message) =>
         GameEventBus.Instance.Dispatch(

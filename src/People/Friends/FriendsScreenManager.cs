@@ -26,7 +26,6 @@ public sealed class FriendsScreenManager
     private readonly FavoriteFriendsManager _favorites;
     private readonly DialogManager _dialogs;
     private readonly Func<IEnumerable<IFriendsFeature>> _features;
-    private readonly EventSubscriptions _events = new();
     private bool _isUpdating;
 
     public FriendsScreenManager(
@@ -77,21 +76,16 @@ public sealed class FriendsScreenManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<UsersUpdatedEvent>(this);
-        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        _events.Add<BlockedUsersUpdatedEvent>(this);
-        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
-        _events.Add<DiscoverOptOutUpdatedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<AccountSettingsUpdatedEvent>(this);
-        _events.Add<FavoriteFriendsUpdatedEvent>(this);
-        _events.Add<FavoriteFriendsButtonToggledEvent>(this);
+        Events.Add<UsersUpdatedEvent>(this);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        Events.Add<DiscoverOptOutUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<AccountSettingsUpdatedEvent>(this);
+        Events.Add<FavoriteFriendsUpdatedEvent>(this);
+        Events.Add<FavoriteFriendsButtonToggledEvent>(this);
         UpdateSoon();
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
     }
 
     private void UpdateSoon() => UpdateOnce().DoNotAwait(Log<FriendsScreenManager>.Instance);

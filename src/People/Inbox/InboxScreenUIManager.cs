@@ -34,7 +34,6 @@ public sealed partial class InboxScreenUIManager
     private readonly IRAManager _layout;
     private readonly EventCarouselManager _eventCards;
     private readonly Func<IFeatureCarouselManager?> _carousel;
-    private readonly EventSubscriptions _events = new();
     private IReadOnlyList<InboxMessageModel>? _sorted;
     private InboxMessageModel? _bought;
 
@@ -235,18 +234,14 @@ public sealed partial class InboxScreenUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<InboxUpdateMessagesOnScreenEvent>(this);
-        _events.Add<InboxBadgeCountUpdatedEvent>(this);
-        _events.Add<CarouselUpdatedEvent>(this);
-        _events.Add<EventCarouselUpdatedEvent>(this);
-        _events.Add<PostPurchasePackageSuccess>(this);
+        Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(this);
+        Events.Add<CarouselUpdatedEvent>(this);
+        Events.Add<EventCarouselUpdatedEvent>(this);
+        Events.Add<PostPurchasePackageSuccess>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        (_sorted, _bought) = (null, null);
-    }
+    protected override void DeInitializeBeforeModelReset() => (_sorted, _bought) = (null, null);
 
     protected override async Task DoLogin()
     {

@@ -32,7 +32,6 @@ public sealed partial class LeaderboardsManager
     private readonly RepeatedRequest _fetchingCurrent;
     private readonly RepeatedRequest _fetchingPrevious;
     private readonly RepeatedRequest _fetchingFriends;
-    private readonly EventSubscriptions _events = new();
     private bool _wasOptedIn;
 
     public LeaderboardsManager(
@@ -167,16 +166,12 @@ public sealed partial class LeaderboardsManager
         _wasOptedIn = IsOptedIn;
         IsCurrentLeaderboardKnown = CurrentLeaderboard is { IsExpired: false };
         _currentLeaderboard.Value = CurrentLeaderboard;
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<PostHqxMovesEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<PostHqxMovesEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _currentLeaderboard.Value = null;
-    }
+    protected override void DeInitializeBeforeModelReset() => _currentLeaderboard.Value = null;
 
     protected override async Task DoLogin()
     {

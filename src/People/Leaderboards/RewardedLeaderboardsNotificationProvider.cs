@@ -17,7 +17,6 @@ public sealed class RewardedLeaderboardsNotificationProvider
     private readonly LocalNotificationManager _reminders;
     private readonly DeepLinkManager _links;
     private readonly ConfigManager _config;
-    private readonly EventSubscriptions _events = new();
 
     public RewardedLeaderboardsNotificationProvider(
         LeaderboardsManager boards,
@@ -69,11 +68,9 @@ public sealed class RewardedLeaderboardsNotificationProvider
 
     protected override void InitializeInternal()
     {
-        _events.Add<LeaderboardDataUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<LeaderboardDataUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     private void Schedule()
     {

@@ -32,7 +32,6 @@ public sealed partial class LoginUIManager
     private DataFlowAction? _connection;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
-    private readonly EventSubscriptions _events = new();
     private BriskoAccountLoginFlow? _pendingLoginFlow;
     private Task<Result<LoginErrorInfo>>? _loginTask;
 
@@ -136,9 +135,9 @@ public sealed partial class LoginUIManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<PromptEmailLoginEvent>(this);
-        _events.Add<PromptAuthCodeEvent>(this);
-        _events.Add<OfflineModeEvent>(this);
+        Events.Add<PromptEmailLoginEvent>(this);
+        Events.Add<PromptAuthCodeEvent>(this);
+        Events.Add<OfflineModeEvent>(this);
         _connection = new DataFlowAction(
             () =>
             {
@@ -148,18 +147,17 @@ public sealed partial class LoginUIManager
             invokeNow: false,
             _isOnline
         );
-        _events.Add<AccountSuspendedEvent>(this);
-        _events.Add<AccountBlockedEvent>(this);
-        _events.Add<AccountDeletedEvent>(this);
-        _events.Add<AccountBannedEvent>(this);
-        _events.Add<AccountBannedCtaPressedEvent>(this);
-        _events.Add<GuestAuthSurfaceGameCapDialogEvent>(this);
+        Events.Add<AccountSuspendedEvent>(this);
+        Events.Add<AccountBlockedEvent>(this);
+        Events.Add<AccountDeletedEvent>(this);
+        Events.Add<AccountBannedEvent>(this);
+        Events.Add<AccountBannedCtaPressedEvent>(this);
+        Events.Add<GuestAuthSurfaceGameCapDialogEvent>(this);
         _emailRefresh = _refreshEmail();
     }
 
     protected override void DeInitializeInternal()
     {
-        _events.End();
         _connection?.Dispose();
         _emailRefresh?.Dispose();
     }

@@ -21,7 +21,6 @@ public sealed class CommsCenterManager
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IGoalsLinks?> _goals;
     private readonly Moments _moments;
-    private readonly EventSubscriptions _events = new();
     private CommsCenterEntryDataModel[]? _entries;
     private string[] _shown = [];
 
@@ -97,20 +96,16 @@ public sealed class CommsCenterManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<InboxChangedHubletEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<InboxChangedHubletEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(this);
         var oldest = TimeUtils.ServerUnixMS() - (DaysToPruneSurfacingRecords + 1) * TimeUtils.DayInMillis;
         Model.FeatureIdSurfacingRecord = Model
             .FeatureIdSurfacingRecord.Where(seen => seen.Value > oldest)
             .ToDictionary();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        (_entries, _shown) = (null, []);
-    }
+    protected override void DeInitializeBeforeModelReset() => (_entries, _shown) = (null, []);
 
     private bool ShouldShow(CommsCenterEntryDataModel entry) =>
         IsActiveAndNotOnCooldown(entry)

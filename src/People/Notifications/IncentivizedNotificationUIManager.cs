@@ -26,7 +26,6 @@ public sealed class IncentivizedNotificationUIManager
     private readonly UserManager _users;
     private readonly LocalNotificationManager _reminders;
     private readonly NavigationManager _navigation;
-    private readonly EventSubscriptions _events = new();
 
     public IncentivizedNotificationUIManager(
         BriskoPushNotification permission,
@@ -105,9 +104,7 @@ public sealed class IncentivizedNotificationUIManager
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<PostHqxMovesEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<PostHqxMovesEvent>(this);
 
     protected override async Task DoLogin()
     {

@@ -30,7 +30,6 @@ public sealed class InlineNotificationUIManager
     private readonly UserManager _users;
     private readonly FeatureProgressionManager _features;
     private readonly ConversationManager _conversations;
-    private readonly EventSubscriptions _events = new();
 
     public InlineNotificationUIManager(
         GamesManager games,
@@ -130,14 +129,12 @@ public sealed class InlineNotificationUIManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<YourMoveEvent>(this);
-        _events.Add<NudgeReceivedEvent>(this);
-        _events.Add<EOGEvent>(this);
-        _events.Add<ConversationMessageReceivedHubletEvent>(this);
-        _events.Add<LocalNotificationReceivedInForegroundEvent>(this);
+        Events.Add<YourMoveEvent>(this);
+        Events.Add<NudgeReceivedEvent>(this);
+        Events.Add<EOGEvent>(this);
+        Events.Add<ConversationMessageReceivedHubletEvent>(this);
+        Events.Add<LocalNotificationReceivedInForegroundEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     private bool IsChatWanted =>
         _settings.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)

@@ -15,7 +15,6 @@ public sealed class YourMonthInWordsManager
     private readonly IProtoDatabase _rows;
     private readonly ExvoManager _experiments;
     private readonly Random _chance;
-    private readonly EventSubscriptions _events = new();
 
     public YourMonthInWordsManager(
         YourMonthInWordsService service,
@@ -93,9 +92,7 @@ public sealed class YourMonthInWordsManager
 
     public void OnEvent(WarmLaunchedEvent eventData) => Refresh();
 
-    protected override void InitializeAfterHydrate() => _events.Add<WarmLaunchedEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<WarmLaunchedEvent>(this);
 
     protected override Task DoLogin()
     {

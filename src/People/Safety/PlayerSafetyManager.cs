@@ -16,7 +16,6 @@ public sealed class PlayerSafetyManager
     private readonly ConversationManager _conversations;
     private readonly ExvoManager _experiments;
     private readonly NetworkAccountService _networkAccount;
-    private readonly EventSubscriptions _events = new();
 
     public PlayerSafetyManager(
         UserManager users,
@@ -126,14 +125,9 @@ public sealed class PlayerSafetyManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<GamesFetchedEvent>(this);
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _events.Add<BlockedUsersUpdatedEvent>(this);
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
+        Events.Add<GamesFetchedEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(this);
     }
 
     protected override Task DoLogin()

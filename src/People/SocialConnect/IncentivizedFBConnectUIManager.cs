@@ -30,7 +30,6 @@ public sealed class IncentivizedFBConnectUIManager
     private readonly IncentivizedFBConnectManager _offer;
     private readonly LoginManager _login;
     private readonly GamesManager _games;
-    private readonly EventSubscriptions _events = new();
 
     public IncentivizedFBConnectUIManager(
         DialogManager dialogs,
@@ -163,11 +162,9 @@ public sealed class IncentivizedFBConnectUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<PostHqxMovesEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<PostHqxMovesEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     private static void UpdateCards()
     {

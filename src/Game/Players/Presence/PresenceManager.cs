@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -16,7 +15,6 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
 
     private readonly IProtoDatabase _rows;
     private readonly LoginManager _login;
-    private EventHandle<GamesFetchedEvent>? _gamesFetched;
 
     public PresenceManager(IProtoDatabase rows, LoginManager login)
     {
@@ -73,9 +71,7 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
+    protected override void InitializeAfterHydrate() => Events.Add<GamesFetchedEvent>(this);
 
     private bool HasLeft(HqxId userId) =>
         Model.PresenceMap.GetValueOrDefault(userId) is { LeftTimestamp: > 0 } presence

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -18,7 +17,6 @@ public sealed class PlayerStatsManager
     private readonly UserService _userService;
     private readonly PellowService _statisticsService;
     private readonly LoginManager _login;
-    private EventHandle<MoveSendSuccessfulEvent>? _moveSent;
 
     public PlayerStatsManager(UserService userService, PellowService statisticsService, LoginManager login)
     {
@@ -145,7 +143,5 @@ public sealed class PlayerStatsManager
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _moveSent);
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _moveSent);
+    protected override void InitializeAfterHydrate() => Events.Add<MoveSendSuccessfulEvent>(this);
 }
