@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
@@ -33,5 +34,6 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
         );
 
     /// <summary>Takes the player off all leaderboards.</summary>
-    public Task OptOut() => Delete<EmptyResponse>("leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
+    public Task OptOut() =>
+        Send<EmptyResponse>(WebMethod.Delete, "leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
 }

@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Wire;
 
@@ -20,7 +21,8 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
         LadderPowerChoice choice,
         string abilityId
     ) =>
-        Patch<ProtoLegendaryLadderSelectAbilityResponse>(
+        Send<ProtoLegendaryLadderSelectAbilityResponse>(
+            WebMethod.Patch,
             "legendary_ladder/select_ability",
             query: [("selected_ability", abilityId)],
             id: "patch_select_ability",
