@@ -24,6 +24,7 @@ public sealed partial class ConversationManager
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
     private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _sending;
 
     /// <param name="hublet">None in tools without a real-time connection.</param>
     public ConversationManager(
@@ -38,6 +39,7 @@ public sealed partial class ConversationManager
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
         _fetching = Own(new RepeatedRequest(isOnline, FetchNews));
+        _sending = Own(new RepeatedRequest(isOnline, SendUnsentMessages));
         _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
         Init(users, config, remoteStorage);
     }
@@ -153,15 +155,10 @@ public sealed partial class ConversationManager
     {
         await _users.WhenCurrentUser;
         Remember().DoNotAwait(Log<ConversationManager>.Instance);
-        SendUnsentMessages();
-        await _fetching.Begin();
+        await Task.WhenAll(SendNow(), _fetching.Begin());
     }
 
-    protected override void DoLogout()
-    {
-        Model.Conversations.Clear();
-        EndPauses();
-    }
+    protected override void DoLogout() => Model.Conversations.Clear();
 
     /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
     private async Task SendReadMark(ConversationModel conversation)
