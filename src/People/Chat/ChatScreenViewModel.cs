@@ -10,7 +10,6 @@ public sealed partial class ChatScreenViewModel
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private ConversationPollingHelper? _polling;
     private string _conversationId = "";
     private ChatMessageList? _messages;
@@ -93,12 +92,12 @@ public sealed partial class ChatScreenViewModel
             return;
         }
         _conversationId = Manager.IdOf(opponent);
-        _events.Add<ConversationMessagesUpdatedEvent>(this);
-        _events.Add<ConversationTypingStatusUpdatedEvent>(this);
-        _events.Add<ConversationMuteUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<ConversationMessagesUpdatedEvent>(this);
+        Events.Add<ConversationTypingStatusUpdatedEvent>(this);
+        Events.Add<ConversationMuteUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,
@@ -111,13 +110,7 @@ public sealed partial class ChatScreenViewModel
         NotifyPropertyChanged(nameof(PresenceText));
         NotifyPropertyChanged(nameof(StickerMessagesEnabled));
         ShowState();
-        ConversationTaxonomy.TrackChatEntryWithGameStatus(
-            Game is { IsGameOver: true },
-            Conversation?.UnreadMsgCount ?? 0,
-            ModelRoot.PresenceManager.IsOnline(opponent.HqxId),
-            opponent.BriskoAccountId,
-            GameId
-        );
+        ConversationTaxonomy.TrackChatEntryWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
         MarkRead();
         Guide();
         if (opponent.IsBot)
@@ -130,7 +123,6 @@ public sealed partial class ChatScreenViewModel
 
     protected override void OnDestroyed()
     {
-        _events.End();
         _polling?.Dispose();
         _messages?.Dispose();
         base.OnDestroyed();
