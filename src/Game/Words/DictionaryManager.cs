@@ -108,9 +108,7 @@ public sealed class DictionaryManager : InjectableBase
     protected override void InitializeInternal()
     {
         base.InitializeInternal();
-        _useGrpc |=
-            _experiments.GetOptimization(ExvoOptimizations.DictionaryGrpc)?.GetOrDefaultVariable("enabled", false)
-            == true;
+        _useGrpc |= _experiments.IsOn(ExvoOptimizations.DictionaryGrpc);
     }
 
     private async Task Say(string key, string? address)

@@ -75,8 +75,7 @@ public sealed class IrvoPostAuthManager
         Events.Add<PromptEmailLoginEvent>(this);
     }
 
-    private bool IsEnabled(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.IrvoPostAuth)?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsEnabled(string variable) => _experiments.IsOn(ExvoOptimizations.IrvoPostAuth, variable);
 
     private async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> SetEmail(
         string newEmail,

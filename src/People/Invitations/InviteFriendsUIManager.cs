@@ -76,6 +76,5 @@ public sealed class InviteFriendsUIManager
 
     protected override void InitializeDefaults() => Events.Add<ExvoExperimentsFetchedEvent>(this);
 
-    private bool IsOn(ExvoOptimization experiment) =>
-        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsOn(ExvoOptimization experiment) => _experiments.IsOn(experiment);
 }

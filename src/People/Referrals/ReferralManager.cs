@@ -122,6 +122,5 @@ public sealed class ReferralManager : InjectableBaseWithModel<ReferralManagerMod
         GameEventBus.Instance.Dispatch(AccountSettingsUpdatedEvent.Instance);
     }
 
-    private bool IsOn(ExvoOptimization experiment) =>
-        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable("master_on", false) == true;
+    private bool IsOn(ExvoOptimization experiment) => _experiments.IsOn(experiment, "master_on");
 }

@@ -28,9 +28,7 @@ public sealed class YourMonthInWordsManager
         Init(users, experiments);
     }
 
-    public bool IsEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.YourMonthInWords)?.GetOrDefaultVariable("enabled", false)
-        == true;
+    public bool IsEnabled => _experiments.IsOn(ExvoOptimizations.YourMonthInWords);
 
     /// <summary>The player has played enough for a report.</summary>
     public bool IsStatsAvailable(StatsGranularity granularity) => FindEnough(granularity) is not null;

@@ -137,8 +137,7 @@ public sealed class PlayerSafetyManager
     }
 
     private bool IsSwitchedOn(string variable, bool whenMissing = true) =>
-        _experiments.GetOptimization(ExvoOptimizations.PlayerSafety)?.GetOrDefaultVariable(variable, whenMissing)
-            is true;
+        _experiments.IsOn(ExvoOptimizations.PlayerSafety, variable, whenMissing);
 
     /// <summary>Notes when the player may write no more, and when again. Each time he is told once.</summary>
     private void CheckForSuspiciousness()
