@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -20,9 +21,8 @@ public sealed class EnergyManager
 {
     private readonly EnergyService _service;
     private readonly EconomyManager _economy;
-    private readonly Scheduler _scheduler;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
-    private Moments? _moments;
+    private readonly Moments _moments;
 
     public EnergyManager(
         EnergyService service,
@@ -32,7 +32,9 @@ public sealed class EnergyManager
         Outbox outbox
     )
     {
-        (_service, _economy, _scheduler) = (service, economy, scheduler);
+        (_service, _economy) = (service, economy);
+        _moments = Own(new Moments(scheduler));
+        Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
     }
@@ -136,11 +138,7 @@ public sealed class EnergyManager
     {
         Events.Add<EnergyUpdatedHubletEvent>(this);
         Events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _moments = new Moments(_scheduler);
-        _moments.Changed += OnMoment;
     }
-
-    protected override void DeInitializeBeforeModelReset() => _moments?.Dispose();
 
     /// <summary>With those that have come since.</summary>
     private (int Energy, long RegenerationTime) Count(EnergyType type)
@@ -159,7 +157,7 @@ public sealed class EnergyManager
         return (energy + (int)come, last + times * settings.RegenerationSeconds);
     }
 
-    private void OnMoment(object? sender, EventArgs? e)
+    private void TellAll()
     {
         foreach (var type in _settings.Keys)
             Tell(type);
@@ -169,6 +167,6 @@ public sealed class EnergyManager
     {
         GameEventBus.Instance.Dispatch(new EnergyUpdatedEvent(type));
         if (GetNextEnergyRegenTime(type) is { } next)
-            _moments?.HasCome(next);
+            _moments.HasCome(next);
     }
 }

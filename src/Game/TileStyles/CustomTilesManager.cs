@@ -146,13 +146,12 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     protected override Task DoLogin()
     {
-        FetchCustomTilesData(force: false).DoNotAwait(Log<CustomTilesManager>.Instance);
         foreach (var (game, wish) in Model.Wishes)
             _service
                 .SetActiveTileset(new(wish.TilesetId, game == 0 ? null : game, nameof(CustomTilesManager)))
                 .DoNotAwait(Log<CustomTilesManager>.Instance);
         Model.Wishes.Clear();
-        return Task.CompletedTask;
+        return FetchCustomTilesData(force: false);
     }
 
     protected override void DoLogout() => _lastFetch = 0;
@@ -163,8 +162,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         _unannounced.Clear();
     }
 
-    private bool IsOn(ExvoOptimization experiment, string variable) =>
-        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable(variable, false) is true;
+    private bool IsOn(ExvoOptimization experiment, string variable) => _experiments.IsOn(experiment, variable);
 
     private async Task<bool> FetchStaticData()
     {
