@@ -101,18 +101,14 @@ public sealed class BadgeCaseScreenUIManager
     {
         if (_users.CurrentUser is { } self)
             _badges.FetchBadgesForUser(self).DoNotAwait(Log<BadgeCaseScreenUIManager>.Instance);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig
-                {
-                    TitleLocKey = "badge_new",
-                    MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
-                    Icon = AssetRef.Of(eventData.Badge.ImageName),
-                    Rank = BannerRank.Won,
-                    ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
-                }
-            )
-        );
+        new PretranslatedInlineNotificationConfig
+        {
+            TitleLocKey = "badge_new",
+            MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
+            Icon = AssetRef.Of(eventData.Badge.ImageName),
+            Rank = BannerRank.Won,
+            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
+        }.Show();
     }
 
     protected override void InitializeAfterHydrate() => Events.Add<BadgeWonHubletEvent>(this);

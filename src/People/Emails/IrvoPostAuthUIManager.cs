@@ -36,19 +36,7 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
 
     /// <summary>Ends when the player has read it.</summary>
     public Task ShowCheckEmailDialog(string emailAddress) =>
-        _dialogs
-            .SpawnStandardDialog(
-                _dialogs.GetStandardDialogDataForProtoId("CheckEmailDialog") with
-                {
-                    LocReplacements = new Dictionary<string, object?>
-                    {
-                        ["email"] = emailAddress,
-                        ["emailLink"] = emailAddress,
-                    },
-                }
-            )
-            ?.WhenClosed
-        ?? Task.CompletedTask;
+        _dialogs.Ask("CheckEmailDialog", ("email", emailAddress), ("emailLink", emailAddress));
 
     public static void ShowAccountUpdatedInlineNotification() => ShowInlineNotification("irvo_inline_account_updated");
 
@@ -64,31 +52,19 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
     protected override void InitializeInternal() => Events.Add<PromptAuthCodeEvent>(this);
 
     private static void ShowInlineNotification(string message) =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    MessageLocKey = message,
-                    Icon = AssetRef.Of("icons/check-circle"),
-                    FeatureKey = InlineNotificationFeatureKey.IrvoPostAuth,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = message,
+            Icon = AssetRef.Of("icons/check-circle"),
+            FeatureKey = InlineNotificationFeatureKey.IrvoPostAuth,
+        }.Show();
 
     /// <summary>A new address stays as it was typed only if the player confirms it now.</summary>
     private async Task PromptToConfirmVerifyAsync(BriskoAccountAuthCodeFlow flow)
     {
-        var goesOn = false;
-        var dialog = _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId("IrvoVerifyEmailDialog") with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["email"] = flow.Identifier },
-                PrimaryCta = () => goesOn = true,
-            }
-        );
+        var answer = _dialogs.Ask("IrvoVerifyEmailDialog", ("email", flow.Identifier));
         IrvoPostAuthTaxonomy.TrackEmailSubmitSuccess(hasEmail: true);
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
-        if (goesOn)
+        if (await answer == true)
         {
             await AskForCode(flow);
             return;

@@ -111,15 +111,11 @@ public sealed partial class LoginUIManager
     }
 
     private static void SayThatGamesAreKept() =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    MessageLocKey = "guest_auth_games_kept",
-                    Icon = AssetRef.Of("icons/check-circle"),
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "guest_auth_games_kept",
+            Icon = AssetRef.Of("icons/check-circle"),
+        }.Show();
 
     /// <summary>Goes on as the player to whom the login belongs. A guest's own games stay on this device.</summary>
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsOwner(

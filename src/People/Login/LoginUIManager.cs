@@ -28,8 +28,6 @@ public sealed partial class LoginUIManager
     private readonly Func<ICompliancePortal?> _portal;
     private readonly Func<EconomyManager> _economy;
     private readonly Func<GuestEmailRefresh> _refreshEmail;
-    private readonly IReadOnlyObservable<bool> _isOnline;
-    private DataFlowAction? _connection;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
     private BriskoAccountLoginFlow? _pendingLoginFlow;
@@ -62,7 +60,17 @@ public sealed partial class LoginUIManager
         _portal = portal;
         _economy = economy;
         _refreshEmail = refreshEmail;
-        _isOnline = isOnline;
+        Own(
+            new DataFlowAction(
+                () =>
+                {
+                    if (isOnline.Value)
+                        CloseNoConnection();
+                },
+                invokeNow: false,
+                isOnline
+            )
+        );
         navigation.RegisterRouter(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.LoginUIManager, this);
         Init(login, dialogs, navigation, authCodes, emails, experiments);
@@ -138,15 +146,6 @@ public sealed partial class LoginUIManager
         Events.Add<PromptEmailLoginEvent>(this);
         Events.Add<PromptAuthCodeEvent>(this);
         Events.Add<OfflineModeEvent>(this);
-        _connection = new DataFlowAction(
-            () =>
-            {
-                if (_isOnline.Value)
-                    CloseNoConnection();
-            },
-            invokeNow: false,
-            _isOnline
-        );
         Events.Add<AccountSuspendedEvent>(this);
         Events.Add<AccountBlockedEvent>(this);
         Events.Add<AccountDeletedEvent>(this);
@@ -156,11 +155,7 @@ public sealed partial class LoginUIManager
         _emailRefresh = _refreshEmail();
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _connection?.Dispose();
-        _emailRefresh?.Dispose();
-    }
+    protected override void DeInitializeInternal() => _emailRefresh?.Dispose();
 
     /// <summary>The title screen may differ for the next player.</summary>
     protected override void DoLogout() =>

@@ -164,14 +164,12 @@ public sealed class IncentivizedNotificationUIManager
 
     /// <summary>Not over another popup, nor while a link leads somewhere.</summary>
     private void Ask(string dialog, Action yes, Action no) =>
-        _popups.QueueDynamicPopup(new PopupQueueData(dialog, () => _dialogs.SpawnStandardDialog(
-                    _dialogs.GetStandardDialogDataForProtoId(dialog) with
-                    {
-                        LocReplacements = new Dictionary<string, object?> { ["coins"] = CoinAmount },
-                        PrimaryCta = yes,
-                        SecondaryCta = no,
-                    }
-                )), immediate: true);
+        _popups.QueueDynamicPopup(
+            new PopupQueueData(dialog, () =>
+                _dialogs.SpawnStandardDialog(dialog, yes, no, texts: [("coins", CoinAmount)])
+            ),
+            immediate: true
+        );
 
     private async Task AllowYourTurnOnly()
     {

@@ -114,18 +114,14 @@ public sealed class InlineNotificationUIManager
     }
 
     public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig
-                {
-                    TitleText = eventData.Text.Title,
-                    MessageText = eventData.Text.Message,
-                    CtaText = eventData.Config.CtaText,
-                    Icon = AssetRef.Of(eventData.Config.SmallIcon),
-                    ClickHandler = eventData.Open,
-                }
-            )
-        );
+        new PretranslatedInlineNotificationConfig
+        {
+            TitleText = eventData.Text.Title,
+            MessageText = eventData.Text.Message,
+            CtaText = eventData.Config.CtaText,
+            Icon = AssetRef.Of(eventData.Config.SmallIcon),
+            ClickHandler = eventData.Open,
+        }.Show();
 
     protected override void InitializeInternal()
     {
@@ -157,25 +153,21 @@ public sealed class InlineNotificationUIManager
         Func<bool> isStillTrue,
         string button = PlayButton
     ) =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "inline_notification_game_invite_title",
-                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
-                    MessageLocKey = message,
-                    MessageReplacements = new Dictionary<string, object?>
-                    {
-                        ["opponent"] = _gameUI.NameOpponent(game),
-                        ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
-                    },
-                    CtaTextLocKey = button,
-                    User = opponent,
-                    ClickHandler = () => open(game),
-                    IsStillTrue = isStillTrue,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "inline_notification_game_invite_title",
+            TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
+            MessageLocKey = message,
+            MessageReplacements = new Dictionary<string, object?>
+            {
+                ["opponent"] = _gameUI.NameOpponent(game),
+                ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
+            },
+            CtaTextLocKey = button,
+            User = opponent,
+            ClickHandler = () => open(game),
+            IsStillTrue = isStillTrue,
+        }.Show();
 
     private async Task ShowNews(
         long gameId,

@@ -201,12 +201,5 @@ public sealed class IncentivizedFBConnectUIManager
     }
 
     private DialogController? Show(string dialog, Action? primary = null, Action? secondary = null) =>
-        _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(dialog) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["coins"] = _offer.CoinAmount },
-                PrimaryCta = primary,
-                SecondaryCta = secondary,
-            }
-        );
+        _dialogs.SpawnStandardDialog(dialog, primary, secondary, texts: [("coins", _offer.CoinAmount)]);
 }
