@@ -190,8 +190,7 @@ public sealed class FavoriteFriendsManager
         SessionEvents.Add<CurrentUserHqxDataLoadedEvent>(this);
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
         SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
-        SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
-        return Task.CompletedTask;
+        return SendNow();
     }
 
     protected override void DoLogout() => _next.Cancel();

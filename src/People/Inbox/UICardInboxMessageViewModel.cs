@@ -73,7 +73,7 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         _message = (InboxMessageModel)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
-        NotifyAll();
+        NotifyEverything();
         if (IsUnseen && parent is UIScreenInboxViewModel inbox && inbox.IsFirstLookAt(_message.Id))
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);
         if (Package is { IsIap: true, LocalizedCost: null } package)
@@ -84,7 +84,7 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
     {
         await package.WhenLocalizedCost;
         if (this.IsAlive() && message == _message)
-            NotifyAll();
+            NotifyEverything();
     }
 
     private string GetPrice() =>
@@ -101,24 +101,5 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         if (string.IsNullOrEmpty(text))
             text = otherwise;
         return CtaOptions.Contains(text) ? LocMain.Text($"inbox_cta_{text.ToLowerInvariant()}", "") : text;
-    }
-
-    private void NotifyAll()
-    {
-        NotifyPropertyChanged(nameof(TitleText));
-        NotifyPropertyChanged(nameof(MessageText));
-        NotifyPropertyChanged(nameof(ImageContent));
-        NotifyPropertyChanged(nameof(BackgroundImageContent));
-        NotifyPropertyChanged(nameof(HasBackgroundImage));
-        NotifyPropertyChanged(nameof(IsUnseen));
-        NotifyPropertyChanged(nameof(MessageSendDate));
-        NotifyPropertyChanged(nameof(ShowExpiry));
-        NotifyPropertyChanged(nameof(TimeLeftInSeconds));
-        NotifyPropertyChanged(nameof(ExpiryPrefix));
-        NotifyPropertyChanged(nameof(ShowLowTimeRemainingText));
-        NotifyPropertyChanged(nameof(ShowsMainButton));
-        NotifyPropertyChanged(nameof(ShowsCoinButton));
-        NotifyPropertyChanged(nameof(ShowsQuietButton));
-        NotifyPropertyChanged(nameof(CtaButtonText));
     }
 }

@@ -43,7 +43,7 @@ public sealed class UIScreenInboxViewModel
 
     public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyBadges();
 
-    public void OnEvent(InboxUpdateMessagesOnScreenEvent eventData) => NotifyAll();
+    public void OnEvent(InboxUpdateMessagesOnScreenEvent eventData) => NotifyEverything();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -51,7 +51,7 @@ public sealed class UIScreenInboxViewModel
         _shown.Clear();
         Events.Add<InboxBadgeCountUpdatedEvent>(this);
         Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
-        NotifyAll();
+        NotifyEverything();
         InboxTaxonomy.TrackInboxOpened(SelectedTab, Manager.MessagesBadgeCount);
     }
 
@@ -70,7 +70,7 @@ public sealed class UIScreenInboxViewModel
             return;
         MarkTabAsSeen();
         SelectedTab = tab;
-        NotifyAll();
+        NotifyEverything();
     }
 
     private void MarkTabAsSeen()
@@ -81,17 +81,6 @@ public sealed class UIScreenInboxViewModel
             Manager.MarkAsSeen(Manager.EventCarouselSectionsToRender.Select(static card => card.Id));
         if (!HasTabs || ShowsFeatured)
             Manager.MarkAsSeen(FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection));
-    }
-
-    private void NotifyAll()
-    {
-        NotifyPropertyChanged(nameof(SelectedTab));
-        NotifyPropertyChanged(nameof(ShowsMessages));
-        NotifyPropertyChanged(nameof(ShowsFeatured));
-        NotifyPropertyChanged(nameof(CardsToRender));
-        NotifyPropertyChanged(nameof(FeaturedSectionsToRender));
-        NotifyPropertyChanged(nameof(IsEmpty));
-        NotifyBadges();
     }
 
     private void NotifyBadges()

@@ -9,7 +9,6 @@ public abstract class InventorySectionViewModelBase
 {
     protected const int MostItems = 10;
 
-    private readonly EventSubscriptions _events = new();
     private InventorySectionVisibilityTools? _visibility;
     private int _shownCount = -1;
 
@@ -44,10 +43,9 @@ public abstract class InventorySectionViewModelBase
     {
         base.InitializeInternal(parent, data);
         _visibility ??= new(Object.Below<LiteScrollRect>().First());
-        _events.End();
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<PackagesUpdatedEvent>(this);
-        _events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(this);
+        Events.Add<MyProfileInventoryEvents>(this);
         ShowItems();
         _visibility.DelayedMarkAllVisibleItemAsSeen();
     }
@@ -58,21 +56,12 @@ public abstract class InventorySectionViewModelBase
         _visibility?.DelayedMarkAllVisibleItemAsSeen();
     }
 
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
-    }
-
     // Cells that stay can be tapped while other things change.
     protected void ShowItems()
     {
         if (Owned == _shownCount)
             return;
         _shownCount = Owned;
-        NotifyPropertyChanged(nameof(Owned));
-        NotifyPropertyChanged(nameof(ItemList));
-        NotifyPropertyChanged(nameof(HasMore));
-        NotifyPropertyChanged(nameof(HasUnseen));
+        NotifyEverything();
     }
 }

@@ -125,10 +125,10 @@ public class RewardedLeaderboardsCellViewModel
     public void OnEvent(UsersUpdatedEvent eventData)
     {
         if (_place is { } place && eventData.Pids.Contains(place.Vrid))
-            NotifyUserChanged();
+            NotifyEverything();
     }
 
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyUserChanged();
+    public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyEverything();
 
     /// <summary>The player has seen how far he has come.</summary>
     public void OnEvent(RewardedLeaderboardCellUpdateEvent eventData) => NotifyEverything();
@@ -144,21 +144,9 @@ public class RewardedLeaderboardsCellViewModel
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<RewardedLeaderboardCellUpdateEvent>(this);
         NotifyEverything();
-        NotifyUserChanged();
     }
 
     private static string TextOf(string key) => LocMain.Text($"rewarded_leaderboards_list_cell_{key}");
 
     private UserModel? FindUser() => IsPlaceholder ? null : ModelRoot.UserManager.GetUser(_place!.Vrid);
-
-    private void NotifyUserChanged()
-    {
-        NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(UserName));
-        NotifyPropertyChanged(nameof(IsCurrentUser));
-        NotifyPropertyChanged(nameof(IsShareEnabledForCell));
-        NotifyPropertyChanged(nameof(RewardHint));
-        NotifyPropertyChanged(nameof(RankDirection));
-        NotifyPropertyChanged(nameof(RankChangeAbsolute));
-    }
 }
