@@ -23,8 +23,7 @@ public sealed partial class EconomyManager
         IExvoCustomAttributesProvider,
         IEventSubscriber<GamesFetchedEvent>,
         IEventSubscriber<InventoryUpdatedHubletEvent>,
-        IEventSubscriber<JudgedLateEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<JudgedLateEvent>
 {
     private readonly EconomyService _service;
     private readonly IAPManager _purchases;
@@ -179,8 +178,6 @@ public sealed partial class EconomyManager
 
     public void OnEvent(InventoryUpdatedHubletEvent eventData) => HandleInventory(eventData.Inventory);
 
-    public void OnEvent(WarmLaunchedEvent eventData) => Begin(_products);
-
     protected override void InitializeAfterHydrate()
     {
         _player++;
@@ -198,7 +195,7 @@ public sealed partial class EconomyManager
         Events.Add<GamesFetchedEvent>(this);
         Events.Add<InventoryUpdatedHubletEvent>(this);
         Events.Add<JudgedLateEvent>(this);
-        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(() => Begin(_products));
         _isOnline.Changed += HandleConnection;
         Begin(_products);
         Begin(_uses);

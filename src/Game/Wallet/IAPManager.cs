@@ -17,9 +17,7 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed partial class IAPManager
     : InjectableBaseWithModel<IAPManagerModel>,
-        IEventSubscriber<FontChangedEvent>,
-        IEventSubscriber<InventoryUpdatedHubletEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<InventoryUpdatedHubletEvent>
 {
     private readonly InAppPurchaserBase _purchaser;
     private readonly IAPPurchaseService _service;
@@ -68,16 +66,12 @@ public sealed partial class IAPManager
             ShowPrices();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => PrepareToSell();
-
-    /// <summary>The game speaks another language, in which the store writes prices, too.</summary>
-    public void OnEvent(FontChangedEvent eventData) => _purchaser.FetchProducts().DoNotAwait(Log<IAPManager>.Instance);
-
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<FontChangedEvent>(this);
+        // The game speaks another language, in which the store writes prices, too.
+        Events.Add<FontChangedEvent>(() => _purchaser.FetchProducts().DoNotAwait(Log<IAPManager>.Instance));
         Events.Add<InventoryUpdatedHubletEvent>(this);
-        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(PrepareToSell);
         _purchaser.PurchaseCompleted += HandleCompleted;
         _purchaser.PurchaseFailed += HandleEnd;
         _purchaser.PurchaseCancelled += HandleEnd;

@@ -5,10 +5,7 @@ public sealed partial class ChatScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<ConversationMessagesUpdatedEvent>,
         IEventSubscriber<ConversationTypingStatusUpdatedEvent>,
-        IEventSubscriber<ConversationMuteUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+        IEventSubscriber<ConversationMuteUpdatedEvent>
 {
     private ConversationPollingHelper? _polling;
     private string _conversationId = "";
@@ -76,12 +73,6 @@ public sealed partial class ChatScreenViewModel
             ShowState();
     }
 
-    public void OnEvent(SettingsUpdatedEvent eventData) => ShowState();
-
-    public void OnEvent(GamesUpdatedEvent eventData) => ShowState();
-
-    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(PresenceText));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -95,9 +86,9 @@ public sealed partial class ChatScreenViewModel
         Events.Add<ConversationMessagesUpdatedEvent>(this);
         Events.Add<ConversationTypingStatusUpdatedEvent>(this);
         Events.Add<ConversationMuteUpdatedEvent>(this);
-        Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<GamesUpdatedEvent>(this);
-        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(ShowState);
+        Events.Add<GamesUpdatedEvent>(ShowState);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(() => NotifyPropertyChanged(nameof(PresenceText)));
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,

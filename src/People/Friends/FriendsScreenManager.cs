@@ -3,18 +3,7 @@ using Brisko.Core.Tasks;
 namespace Lexaloo.People;
 
 /// <summary>Decides what the friends tab shows.</summary>
-public sealed class FriendsScreenManager
-    : InjectableBase,
-        IPopupSource,
-        IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
-        IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
-        IEventSubscriber<DiscoverOptOutUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<AccountSettingsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsButtonToggledEvent>
+public sealed class FriendsScreenManager : InjectableBase, IPopupSource
 {
     private const int MostSuggestions = 6;
 
@@ -56,35 +45,17 @@ public sealed class FriendsScreenManager
     public IEnumerable<PopupConfig> Popups =>
         [new("StreaksFTUE", static () => true, () => _dialogs.SpawnDialogWithData<StreaksFtueViewModel>())];
 
-    public void OnEvent(UsersUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(DiscoverOptOutUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(GamesUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(FavoriteFriendsUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(FavoriteFriendsButtonToggledEvent eventData) => UpdateSoon();
-
     protected override void InitializeInternal()
     {
-        Events.Add<UsersUpdatedEvent>(this);
-        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        Events.Add<BlockedUsersUpdatedEvent>(this);
-        Events.Add<DiscoverCandidatesUpdatedEvent>(this);
-        Events.Add<DiscoverOptOutUpdatedEvent>(this);
-        Events.Add<GamesUpdatedEvent>(this);
-        Events.Add<AccountSettingsUpdatedEvent>(this);
-        Events.Add<FavoriteFriendsUpdatedEvent>(this);
-        Events.Add<FavoriteFriendsButtonToggledEvent>(this);
+        Events.Add<UsersUpdatedEvent>(UpdateSoon);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(UpdateSoon);
+        Events.Add<BlockedUsersUpdatedEvent>(UpdateSoon);
+        Events.Add<DiscoverCandidatesUpdatedEvent>(UpdateSoon);
+        Events.Add<DiscoverOptOutUpdatedEvent>(UpdateSoon);
+        Events.Add<GamesUpdatedEvent>(UpdateSoon);
+        Events.Add<AccountSettingsUpdatedEvent>(UpdateSoon);
+        Events.Add<FavoriteFriendsUpdatedEvent>(UpdateSoon);
+        Events.Add<FavoriteFriendsButtonToggledEvent>(UpdateSoon);
         UpdateSoon();
     }
 

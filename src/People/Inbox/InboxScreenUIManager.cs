@@ -10,9 +10,6 @@ public sealed partial class InboxScreenUIManager
         IHomeBarFeature,
         IPopupSource,
         IEventSubscriber<InboxUpdateMessagesOnScreenEvent>,
-        IEventSubscriber<InboxBadgeCountUpdatedEvent>,
-        IEventSubscriber<CarouselUpdatedEvent>,
-        IEventSubscriber<EventCarouselUpdatedEvent>,
         IEventSubscriber<PostPurchasePackageSuccess>
 {
     /// <summary>In milliseconds.</summary>
@@ -215,15 +212,6 @@ public sealed partial class InboxScreenUIManager
         GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
     }
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
-
-    public void OnEvent(CarouselUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
-
-    public void OnEvent(EventCarouselUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
-
     public void OnEvent(PostPurchasePackageSuccess eventData)
     {
         if (_bought is not { } message || PackageOf(message) != eventData.Package)
@@ -235,9 +223,11 @@ public sealed partial class InboxScreenUIManager
     protected override void InitializeAfterHydrate()
     {
         Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
-        Events.Add<CarouselUpdatedEvent>(this);
-        Events.Add<EventCarouselUpdatedEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(() => GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance));
+        Events.Add<CarouselUpdatedEvent>(() => GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent()));
+        Events.Add<EventCarouselUpdatedEvent>(() =>
+            GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent())
+        );
         Events.Add<PostPurchasePackageSuccess>(this);
     }
 

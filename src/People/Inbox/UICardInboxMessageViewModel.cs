@@ -2,7 +2,7 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
 
-public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscriber<InboxBadgeCountUpdatedEvent>
+public sealed class UICardInboxMessageViewModel : ViewModelBase
 {
     /// <summary>Words that the game translates.</summary>
     private static readonly HashSet<string> CtaOptions = ["VIEW", "PLAY", "UPGRADE", "CLAIM", "BUY"];
@@ -66,13 +66,11 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         Manager.HandleCTA(_message).DoNotAwait(Log<UICardInboxMessageViewModel>.Instance);
     }
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsUnseen));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _message = (InboxMessageModel)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(() => NotifyPropertyChanged(nameof(IsUnseen)));
         NotifyEverything();
         if (IsUnseen && parent is UIScreenInboxViewModel inbox && inbox.IsFirstLookAt(_message.Id))
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);

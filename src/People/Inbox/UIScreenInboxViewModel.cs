@@ -1,10 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Messages, and what features offer now. What was shown is seen once the player goes on.</summary>
-public sealed class UIScreenInboxViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<InboxBadgeCountUpdatedEvent>,
-        IEventSubscriber<InboxUpdateMessagesOnScreenEvent>
+public sealed class UIScreenInboxViewModel : DialogViewModelBase
 {
     private readonly HashSet<string> _shown = [];
 
@@ -41,16 +38,12 @@ public sealed class UIScreenInboxViewModel
 
     public void OnMessagesTabClicked() => Select(TabbedInboxScreenTab.Messages);
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyBadges();
-
-    public void OnEvent(InboxUpdateMessagesOnScreenEvent eventData) => NotifyEverything();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _shown.Clear();
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
-        Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(NotifyBadges);
+        Events.Add<InboxUpdateMessagesOnScreenEvent>(NotifyEverything);
         NotifyEverything();
         InboxTaxonomy.TrackInboxOpened(SelectedTab, Manager.MessagesBadgeCount);
     }

@@ -1,11 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>The first of the player's things of a kind, and the way to all of them.</summary>
-public abstract class InventorySectionViewModelBase
-    : ViewModelBase,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<PackagesUpdatedEvent>,
-        IEventSubscriber<MyProfileInventoryEvents>
+public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
     protected const int MostItems = 10;
 
@@ -35,17 +31,13 @@ public abstract class InventorySectionViewModelBase
     }
 
     // They say what there is.
-    public void OnEvent(PackagesUpdatedEvent eventData) => ShowItems();
-
-    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(HasUnseen));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _visibility ??= new(Object.Below<LiteScrollRect>().First());
         Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<PackagesUpdatedEvent>(this);
-        Events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<PackagesUpdatedEvent>(ShowItems);
+        Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(HasUnseen)));
         ShowItems();
         _visibility.DelayedMarkAllVisibleItemAsSeen();
     }

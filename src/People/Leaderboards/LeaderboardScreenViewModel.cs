@@ -6,8 +6,7 @@ namespace Lexaloo.People;
 public sealed class LeaderboardScreenViewModel
     : ScreenViewModel,
         IEventSubscriber<LeaderboardDataUpdatedEvent>,
-        IEventSubscriber<LeaderboardExpiredEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<LeaderboardExpiredEvent>
 {
     private DataFlowAction? _selection;
     private LeaderboardNotice? _notice;
@@ -65,8 +64,6 @@ public sealed class LeaderboardScreenViewModel
             SetBadgeTypeBlankDot();
     }
 
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => Follow();
-
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
         routeName == NavigationRoute.Standings;
 
@@ -78,7 +75,7 @@ public sealed class LeaderboardScreenViewModel
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Leaderboard;
         Events.Add<LeaderboardDataUpdatedEvent>(this);
         Events.Add<LeaderboardExpiredEvent>(this);
-        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(Follow);
         _selection = new DataFlowAction(
             Follow,
             invokeNow: true,

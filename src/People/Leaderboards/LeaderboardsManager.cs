@@ -11,7 +11,6 @@ namespace Lexaloo.People;
 /// <summary>Knows who has made how many points this week and last, among all and among friends.</summary>
 public sealed partial class LeaderboardsManager
     : InjectableBaseWithModel<LeaderboardsManagerModel>,
-        IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
@@ -139,8 +138,6 @@ public sealed partial class LeaderboardsManager
         return answer;
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => Fetch();
-
     /// <summary>The player's own words count here.</summary>
     public void OnEvent(PostHqxMovesEvent eventData)
     {
@@ -166,7 +163,7 @@ public sealed partial class LeaderboardsManager
         _wasOptedIn = IsOptedIn;
         IsCurrentLeaderboardKnown = CurrentLeaderboard is { IsExpired: false };
         _currentLeaderboard.Value = CurrentLeaderboard;
-        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(Fetch);
         Events.Add<PostHqxMovesEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
     }

@@ -3,11 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>Somebody's place on a leaderboard, also beside the last week's result.</summary>
-public class RewardedLeaderboardsCellViewModel
-    : ViewModelBase,
-        IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
-        IEventSubscriber<RewardedLeaderboardCellUpdateEvent>
+public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber<UsersUpdatedEvent>
 {
     private LeaderboardUserModel? _place;
 
@@ -128,11 +124,6 @@ public class RewardedLeaderboardsCellViewModel
             NotifyEverything();
     }
 
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyEverything();
-
-    /// <summary>The player has seen how far he has come.</summary>
-    public void OnEvent(RewardedLeaderboardCellUpdateEvent eventData) => NotifyEverything();
-
     protected virtual PackageModel? GetReward(LeaderboardUserModel place) =>
         ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank, place.IsPlaceholder ? long.MaxValue : place.Score);
 
@@ -141,8 +132,9 @@ public class RewardedLeaderboardsCellViewModel
         _place = (LeaderboardUserModel)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<UsersUpdatedEvent>(this);
-        Events.Add<BlockedUsersUpdatedEvent>(this);
-        Events.Add<RewardedLeaderboardCellUpdateEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(NotifyEverything);
+        // The player has seen how far he has come.
+        Events.Add<RewardedLeaderboardCellUpdateEvent>(NotifyEverything);
         NotifyEverything();
     }
 

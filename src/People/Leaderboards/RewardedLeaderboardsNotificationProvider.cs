@@ -5,11 +5,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.People;
 
 /// <summary>Tells players that the week is over, though never at night.</summary>
-public sealed class RewardedLeaderboardsNotificationProvider
-    : InjectableBase,
-        ILocalNotificationProvider,
-        IEventSubscriber<LeaderboardDataUpdatedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+public sealed class RewardedLeaderboardsNotificationProvider : InjectableBase, ILocalNotificationProvider
 {
     private const string EndOfWeek = "eow";
 
@@ -62,14 +58,10 @@ public sealed class RewardedLeaderboardsNotificationProvider
             }
             : null;
 
-    public void OnEvent(LeaderboardDataUpdatedEvent eventData) => Schedule();
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Schedule();
-
     protected override void InitializeInternal()
     {
-        Events.Add<LeaderboardDataUpdatedEvent>(this);
-        Events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<LeaderboardDataUpdatedEvent>(Schedule);
+        Events.Add<RescheduleLocalNotificationsEvent>(Schedule);
     }
 
     private void Schedule()

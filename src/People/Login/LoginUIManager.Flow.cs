@@ -152,8 +152,6 @@ public sealed partial class LoginUIManager
     public void ShowNoConnection(ViewModelBase? parent = null) =>
         _noConnection = _dialogs.SpawnStandardDialog("LoginNoConnectionDialog", parent: parent);
 
-    public void OnEvent(OfflineModeEvent eventData) => CloseNoConnection();
-
     private void CloseNoConnection()
     {
         if (!_noConnection.IsNullOrClosed())

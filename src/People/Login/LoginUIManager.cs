@@ -14,8 +14,7 @@ public sealed partial class LoginUIManager
         ITitleScreen,
         IDeepLinkHandler,
         IEventSubscriber<PromptEmailLoginEvent>,
-        IEventSubscriber<PromptAuthCodeEvent>,
-        IEventSubscriber<OfflineModeEvent>
+        IEventSubscriber<PromptAuthCodeEvent>
 {
     private readonly LoginManager _login;
     private readonly DialogManager _dialogs;
@@ -145,7 +144,7 @@ public sealed partial class LoginUIManager
     {
         Events.Add<PromptEmailLoginEvent>(this);
         Events.Add<PromptAuthCodeEvent>(this);
-        Events.Add<OfflineModeEvent>(this);
+        Events.Add<OfflineModeEvent>(CloseNoConnection);
         Events.Add<AccountSuspendedEvent>(this);
         Events.Add<AccountBlockedEvent>(this);
         Events.Add<AccountDeletedEvent>(this);

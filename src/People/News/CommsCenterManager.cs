@@ -9,9 +9,7 @@ public sealed class CommsCenterManager
     : InjectableBaseWithModel<CommsCenterManagerModel>,
         IFeatureCarouselFeature,
         IWotdTakeover,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<InboxChangedHubletEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const long DaysToPruneSurfacingRecords = 30;
 
@@ -90,15 +88,11 @@ public sealed class CommsCenterManager
         Tell();
     }
 
-    public void OnEvent(InboxChangedHubletEvent eventData) => FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance);
-
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => ShowChanges();
-
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
-        Events.Add<InboxChangedHubletEvent>(this);
-        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<InboxChangedHubletEvent>(() => FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance));
+        Events.Add<FeatureMilestoneUpdatedEvent>(ShowChanges);
         var oldest = TimeUtils.ServerUnixMS() - (DaysToPruneSurfacingRecords + 1) * TimeUtils.DayInMillis;
         Model.FeatureIdSurfacingRecord = Model
             .FeatureIdSurfacingRecord.Where(seen => seen.Value > oldest)

@@ -4,9 +4,7 @@ using Lexaloo.Services;
 namespace Lexaloo.People;
 
 /// <summary>Knows what the player has played in the last month and year, and makes reports of it.</summary>
-public sealed class YourMonthInWordsManager
-    : InjectableBaseWithModel<YourMonthInWordsManagerModel>,
-        IEventSubscriber<WarmLaunchedEvent>
+public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthInWordsManagerModel>
 {
     private const int ManyMoves = 100;
     private const int FirstMonthForRecords = 3;
@@ -88,9 +86,7 @@ public sealed class YourMonthInWordsManager
         };
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => Refresh();
-
-    protected override void InitializeAfterHydrate() => Events.Add<WarmLaunchedEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<WarmLaunchedEvent>(Refresh);
 
     protected override Task DoLogin()
     {

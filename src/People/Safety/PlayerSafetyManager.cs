@@ -8,9 +8,7 @@ public sealed class PlayerSafetyManager
     : InjectableBaseWithModel<PlayerSafetyManagerModel>,
         IPlayerSafetyManager,
         IGamesListGameFilterProvider,
-        IEventSubscriber<GamesFetchedEvent>,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>
+        IEventSubscriber<GamesFetchedEvent>
 {
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
@@ -108,11 +106,6 @@ public sealed class PlayerSafetyManager
     public bool ShouldShowGameInGameList(GameModel game) =>
         !game.Users.Any(static user => user.IsInGroup(UserGroup.BlockedUser));
 
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-
-    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => CheckForSuspiciousness();
-
     public void OnEvent(GamesFetchedEvent eventData)
     {
         if (eventData.GamesResponse.BannedOpponents is not { Count: > 0 } told)
@@ -126,8 +119,8 @@ public sealed class PlayerSafetyManager
     protected override void InitializeAfterHydrate()
     {
         Events.Add<GamesFetchedEvent>(this);
-        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(CheckForSuspiciousness);
+        Events.Add<BlockedUsersUpdatedEvent>(() => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance));
     }
 
     protected override Task DoLogin()
