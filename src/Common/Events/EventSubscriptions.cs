@@ -27,6 +27,9 @@ public sealed class EventSubscriptions
 
     /// <summary>For who only needs to know that it has happened.</summary>
     public void Add<TEvent>(Action heard)
+        where TEvent : class, IEvent => Add<TEvent>(_ => heard());
+
+    public void Add<TEvent>(Action<TEvent> heard)
         where TEvent : class, IEvent => Add(new Listener<TEvent>(heard));
 
     public void End()
@@ -36,9 +39,9 @@ public sealed class EventSubscriptions
         _ends.Clear();
     }
 
-    private sealed class Listener<TEvent>(Action heard) : IEventSubscriber<TEvent>
+    private sealed class Listener<TEvent>(Action<TEvent> heard) : IEventSubscriber<TEvent>
         where TEvent : class, IEvent
     {
-        public void OnEvent(TEvent eventData) => heard();
+        public void OnEvent(TEvent eventData) => heard(eventData);
     }
 }

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
@@ -14,10 +13,7 @@ namespace Lexaloo.Game;
 /// Counts the tickets that some games cost, between two answers of the back end. That alone gives and takes them; what is
 /// shown here follows from when the last one came.
 /// </summary>
-public sealed class EnergyManager
-    : InjectableBaseWithModel<EnergyManagerModel>,
-        IEventSubscriber<EnergyUpdatedHubletEvent>,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>
+public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
 {
     private readonly EnergyService _service;
     private readonly EconomyManager _economy;
@@ -130,14 +126,10 @@ public sealed class EnergyManager
         Save();
     }
 
-    public void OnEvent(EnergyUpdatedHubletEvent eventData) => UpdateEnergyWithServerResponse(eventData.Response);
-
-    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => UpdateEnergyWithServerResponse(eventData.Response);
-
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<EnergyUpdatedHubletEvent>(this);
-        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<EnergyUpdatedHubletEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
+        Events.Add<CurrentUserHqxDataLoadedEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
     }
 
     /// <summary>With those that have come since.</summary>

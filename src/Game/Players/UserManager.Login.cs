@@ -10,10 +10,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Game;
 
 // Who plays here, and when all is known of them.
-public sealed partial class UserManager
-    : IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<HubletPresenceEvent>,
-        IEventSubscriber<ConfigUpdatedEvent>
+public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, IEventSubscriber<HubletPresenceEvent>
 {
     private readonly RepeatedRequest[] _ownData;
     private readonly RepeatedRequest _blockedUsers;
@@ -23,9 +20,6 @@ public sealed partial class UserManager
     private bool _isLoginDone;
     private bool _areStatsLoaded;
     private bool _areBlockedUsersLoaded;
-
-    /// <summary>Since they were last asked for.</summary>
-    private bool _areBlockedUsersLatest;
     private readonly Observable<bool> _areRecentOpponentsLoaded = new(false);
 
     public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
@@ -58,8 +52,6 @@ public sealed partial class UserManager
             _presence.SetOnline(user.HqxId, eventData.IsOnline);
     }
 
-    public void OnEvent(ConfigUpdatedEvent eventData) => _flavor.Update(eventData.Configuration);
-
     protected override void InitializeDefaults()
     {
         base.InitializeDefaults();
@@ -84,7 +76,7 @@ public sealed partial class UserManager
         FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
         Events.Add<WarmLaunchedEvent>(this);
         Events.Add<HubletPresenceEvent>(this);
-        Events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(eventData => _flavor.Update(eventData.Configuration));
         _rows.Changed += OnProtoDBChanged;
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
         UpdateReadiness();

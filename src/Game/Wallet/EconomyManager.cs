@@ -22,7 +22,6 @@ public sealed partial class EconomyManager
         IWaitingToSend,
         IExvoCustomAttributesProvider,
         IEventSubscriber<GamesFetchedEvent>,
-        IEventSubscriber<InventoryUpdatedHubletEvent>,
         IEventSubscriber<JudgedLateEvent>
 {
     private readonly EconomyService _service;
@@ -176,8 +175,6 @@ public sealed partial class EconomyManager
             );
     }
 
-    public void OnEvent(InventoryUpdatedHubletEvent eventData) => HandleInventory(eventData.Inventory);
-
     protected override void InitializeAfterHydrate()
     {
         _player++;
@@ -193,7 +190,7 @@ public sealed partial class EconomyManager
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([.. Model.InventoryItemMap.Keys]));
 
         Events.Add<GamesFetchedEvent>(this);
-        Events.Add<InventoryUpdatedHubletEvent>(this);
+        Events.Add<InventoryUpdatedHubletEvent>(eventData => HandleInventory(eventData.Inventory));
         Events.Add<JudgedLateEvent>(this);
         Events.Add<WarmLaunchedEvent>(() => Begin(_products));
         _isOnline.Changed += HandleConnection;

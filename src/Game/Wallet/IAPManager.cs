@@ -48,7 +48,7 @@ public sealed partial class IAPManager
         (_purchaser, _service, _client, _users) = (purchaser, service, client, users);
         (_protection, _appInfo, _isOnline) = (protection, appInfo, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Purchases>();
-        _session = new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false));
+        _session = Own(new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false)));
         _client.SessionExpired += HandleSessionExpired;
         Init(users, remoteStorage);
     }
@@ -101,7 +101,6 @@ public sealed partial class IAPManager
     {
         base.Dispose(disposing);
         _client.SessionExpired -= HandleSessionExpired;
-        _session.Dispose();
     }
 
     /// <summary>Whoever asks while somebody else does gets the same answer.</summary>

@@ -5,10 +5,7 @@ using Brisko.Plenk.Services.Identity;
 namespace Lexaloo.People;
 
 /// <summary>Adds an e-mail address to the account of the player who is logged in, changes it, or has it confirmed.</summary>
-public sealed class IrvoPostAuthManager
-    : InjectableBase,
-        IEventSubscriber<PostAuthPromptEmailChangeEvent>,
-        IEventSubscriber<PromptEmailLoginEvent>
+public sealed class IrvoPostAuthManager : InjectableBase
 {
     private readonly AuthenticationFlowBase _authFlow;
     private readonly AccountStoreBase _accounts;
@@ -65,14 +62,10 @@ public sealed class IrvoPostAuthManager
         return others is { IsSuccessful: true, ResponseValue.Data.Count: > 0 };
     }
 
-    public void OnEvent(PostAuthPromptEmailChangeEvent prompt) => Answer(prompt.LoginFlow);
-
-    public void OnEvent(PromptEmailLoginEvent prompt) => Answer(prompt.LoginFlow);
-
     protected override void InitializeInternal()
     {
-        Events.Add<PostAuthPromptEmailChangeEvent>(this);
-        Events.Add<PromptEmailLoginEvent>(this);
+        Events.Add<PostAuthPromptEmailChangeEvent>(prompt => Answer(prompt.LoginFlow));
+        Events.Add<PromptEmailLoginEvent>(prompt => Answer(prompt.LoginFlow));
     }
 
     private bool IsEnabled(string variable) => _experiments.IsOn(ExvoOptimizations.IrvoPostAuth, variable);

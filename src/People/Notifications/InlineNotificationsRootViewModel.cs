@@ -6,7 +6,6 @@ namespace Lexaloo.People;
 public sealed class InlineNotificationsRootViewModel
     : ViewModelBase,
         IEventSubscriber<ShowInlineNotificationEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<TooltipShowEndEvent>,
@@ -60,9 +59,6 @@ public sealed class InlineNotificationsRootViewModel
         ShowWaiting();
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData) =>
-        Block(eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
-
     /// <summary>Whoever leaves the board in the middle of a move doesn't wait for its end.</summary>
     public void OnEvent(WillNavigateEvent eventData)
     {
@@ -102,7 +98,9 @@ public sealed class InlineNotificationsRootViewModel
         base.InitializeInternal(parent, data);
         Events.Add<ShowInlineNotificationEvent>(this);
         Events.Add<HideInlineNotificationEvent>(ShowNext);
-        Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(eventData =>
+            Block(eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd)
+        );
         Events.Add<WillNavigateEvent>(this);
         Events.Add<DidNavigateEvent>(this);
         Events.Add<DialogShownEvent>(TakePlace);

@@ -1,4 +1,3 @@
-using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -8,7 +7,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Game;
 
 /// <summary>Who is there, and who was lately.</summary>
-public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerModel>, IEventSubscriber<GamesFetchedEvent>
+public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerModel>
 {
     // By so much the clocks of those who tell the times may differ.
     private const int ClockDifferenceSeconds = 5;
@@ -60,8 +59,6 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
         GameEventBus.Instance.Dispatch(new UsersPresenceInfoUpdatedEvent([.. presenceTimestamps.Keys]));
     }
 
-    public void OnEvent(GamesFetchedEvent eventData) => UpdateUsersPresence(eventData.GamesResponse.PresenceTimestamps);
-
     public void SetPersistenceFilter(Func<HqxId, bool> filter) =>
         Model.PresenceMap.SetPersistenceFilter((id, _) => filter(id));
 
@@ -71,7 +68,8 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => Events.Add<GamesFetchedEvent>(this);
+    protected override void InitializeAfterHydrate() =>
+        Events.Add<GamesFetchedEvent>(eventData => UpdateUsersPresence(eventData.GamesResponse.PresenceTimestamps));
 
     private bool HasLeft(HqxId userId) =>
         Model.PresenceMap.GetValueOrDefault(userId) is { LeftTimestamp: > 0 } presence
