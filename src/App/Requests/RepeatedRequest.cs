@@ -42,6 +42,9 @@ public sealed class RepeatedRequest : IDisposable
             _events.Add<UserLoggedOutEvent>(Forget);
     }
 
+    /// <summary>Ends with the answer, or at once when nothing is asked for.</summary>
+    public Task WhenAnswered => _isMissing.WhenValueIsFalseAsync();
+
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
     /// <returns>Whether nothing is missing after this attempt.</returns>
     public Task<bool> Begin()
@@ -56,7 +59,7 @@ public sealed class RepeatedRequest : IDisposable
     public async Task BeginAndAwait()
     {
         await Begin();
-        await _isMissing.WhenValueIsFalseAsync();
+        await WhenAnswered;
     }
 
     public void Dispose()

@@ -95,6 +95,7 @@ public sealed partial class StoreManager
     protected override void DeInitializeInternal()
     {
         _events.End();
+        _lastArrival = Task.CompletedTask;
         StorePackages = [];
     }
 

@@ -10,6 +10,8 @@ public sealed partial class StoreManager
 {
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
 
+    private Task _lastArrival = Task.CompletedTask;
+
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
     /// <param name="goToCoins">Leads him to where coins are sold.</param>
@@ -99,36 +101,41 @@ public sealed partial class StoreManager
             Log<StoreManager>.Error("Nobody sells a single {0}", eventData.ProductKey);
     }
 
-    public void OnEvent(PurchaseArrivedEvent eventData)
-    {
-        if (
-            _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId) is
-            { } package
-        )
-            TakeArrival(package);
-    }
+    public void OnEvent(PurchaseArrivedEvent eventData) =>
+        TakeArrival(() =>
+                _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId)
+            )
+            .DoNotAwait(Log<StoreManager>.Instance);
 
     public void OnEvent(JudgedLateEvent eventData)
     {
-        if (
-            eventData is { Verdict: Verdict.Taken, Errand: var errand }
-            && _economy.GetPackageModel(errand.Read<CoinPurchase>()?.Package) is { } package
-            && IsPackageInStore(package)
-        )
-            TakeArrival(package);
+        if (eventData is { Verdict: Verdict.Taken, Errand: var errand } && errand.Read<CoinPurchase>() is { } purchase)
+            TakeArrival(() =>
+                    _economy.GetPackageModel(purchase.Package) is { } package && IsPackageInStore(package)
+                        ? package
+                        : null
+                )
+                .DoNotAwait(Log<StoreManager>.Instance);
     }
 
-    private void TakeArrival(PackageModel package)
+    private async Task TakeArrival(Func<PackageModel?> find)
     {
+        // It may come before the game knows what is sold.
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        if (find() is not { } package)
+            return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
-        ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+        _lastArrival = ShowArrival(package, _lastArrival);
+        await _lastArrival;
     }
 
-    /// <summary>Says so as soon as nothing else is open.</summary>
-    private async Task ShowArrival(PackageModel package)
+    /// <summary>Says so as soon as nothing else is open, also of what has arrived before.</summary>
+    private async Task ShowArrival(PackageModel package, Task before)
     {
+        await before;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+        if (_dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package) is { } dialog)
+            await dialog.WhenClosed;
     }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Ui;
 
@@ -63,6 +64,15 @@ public static class DialogManagerExtensions
     public static DialogController? SpawnFailureDialog(this DialogManager dialogManager, bool isKnown) =>
         isKnown ? dialogManager.SpawnStandardErrorDialog() : dialogManager.SpawnStandardDialog("NoAnswerDialog");
 
+    /// <summary>The same for who fetches the answer. What he was told goes when it is there.</summary>
+    public static DialogController? SpawnFailureDialog(this DialogManager dialogManager, Task known)
+    {
+        var dialog = dialogManager.SpawnFailureDialog(known.IsCompleted);
+        if (dialog is not null && !known.IsCompleted)
+            CloseAfter(dialog, known).DoNotAwait(Log<StandardDialogViewModel>.Instance);
+        return dialog;
+    }
+
     /// <summary>Says what became of something the player did. What was taken shows by itself.</summary>
     /// <param name="refused">The row of a dialog that knows better why it didn't work.</param>
     public static DialogController? SpawnVerdictDialog(
@@ -77,6 +87,12 @@ public static class DialogManagerExtensions
             _ when refused is not null => dialogManager.SpawnStandardDialog(refused),
             _ => dialogManager.SpawnStandardErrorDialog(),
         };
+
+    private static async Task CloseAfter(DialogController dialog, Task known)
+    {
+        await known;
+        dialog.Close();
+    }
 
     public static bool IsNullOrClosed(this DialogController? controller) => controller?.IsClosed != false;
 }

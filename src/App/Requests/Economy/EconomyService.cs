@@ -76,7 +76,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service)
         return Post<Dictionary<string, List<ClaimableItemResponse>>>(
             "inventory_items/claim",
             new { claimable_ids = ids },
-            with: MustArrive(new PrizeClaim(ids))
+            with: MustArrive(new PrizeClaim(ids), latestOf: ids)
         );
     }
 

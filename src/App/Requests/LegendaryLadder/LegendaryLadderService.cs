@@ -8,10 +8,11 @@ namespace Lexaloo.App;
 public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service)
 {
     /// <summary>Takes a free run, or coins. A run that is open goes on.</summary>
-    public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start) =>
+    /// <param name="cost">As the player knows it. He never pays more.</param>
+    public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start, int cost) =>
         Post<ProtoLegendaryLadderStartRunResponse>(
             "legendary_ladder/start_run",
-            query: [("challenge_id", start.Ladder)],
+            query: [("challenge_id", start.Ladder), ("cost", cost)],
             id: "post_start_run",
             with: MustArrive(start)
         );
@@ -24,7 +25,7 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
         Send<ProtoLegendaryLadderSelectAbilityResponse>(
             WebMethod.Patch,
             "legendary_ladder/select_ability",
-            query: [("selected_ability", abilityId)],
+            query: [("selected_ability", abilityId), ("game_id", choice.Game)],
             id: "patch_select_ability",
             with: MustArrive(choice)
         );
