@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Lexaloo.Wire;
 
 /// <summary>Takes over into a record that is kept what the back end tells. What it leaves out stays.</summary>
-/// <typeparam name="T">Whose members both have.</typeparam>
+/// <typeparam name="T">Of its members those count that both have.</typeparam>
 public static class Told<T>
     where T : class
 {
@@ -12,10 +12,10 @@ public static class Told<T>
         .. typeof(T).GetProperties().Where(member => member is { CanRead: true, CanWrite: true }),
     ];
 
-    public static void TakeOver(T told, T kept)
+    public static void TakeOver(T told, object kept)
     {
         foreach (var member in Members)
             if (member.GetValue(told) is { } value)
-                member.SetValue(kept, value);
+                kept.GetType().GetProperty(member.Name)?.SetValue(kept, value);
     }
 }

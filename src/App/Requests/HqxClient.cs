@@ -47,24 +47,6 @@ public abstract class HqxClient(IQSRService service)
         Action<QSRRequest>? with = null
     ) => Send<T>(WebMethod.Put, path, body, query, hash, id, with);
 
-    protected Task<ServiceClientResult<T>> Patch<T>(
-        string path,
-        object? body = null,
-        (string Key, object? Value)[]? query = null,
-        string? hash = null,
-        string? id = null,
-        Action<QSRRequest>? with = null
-    ) => Send<T>(WebMethod.Patch, path, body, query, hash, id, with);
-
-    protected Task<ServiceClientResult<T>> Delete<T>(
-        string path,
-        object? body = null,
-        (string Key, object? Value)[]? query = null,
-        string? hash = null,
-        string? id = null,
-        Action<QSRRequest>? with = null
-    ) => Send<T>(WebMethod.Delete, path, body, query, hash, id, with);
-
     /// <summary>For what the player does: it is asked until there is an answer, and happens once.</summary>
     /// <param name="key">Of one that has been asked with it before.</param>
     /// <param name="latestOf">What it is about, when the latest one about that counts.</param>
@@ -84,14 +66,15 @@ public abstract class HqxClient(IQSRService service)
             request.IdempotencyKey = key ?? request.IdempotencyKey;
         };
 
-    private Task<ServiceClientResult<T>> Send<T>(
+    /// <summary>For the rarer methods.</summary>
+    protected Task<ServiceClientResult<T>> Send<T>(
         WebMethod method,
         string path,
-        object? body,
-        (string Key, object? Value)[]? query,
-        string? hash,
-        string? id,
-        Action<QSRRequest>? with
+        object? body = null,
+        (string Key, object? Value)[]? query = null,
+        string? hash = null,
+        string? id = null,
+        Action<QSRRequest>? with = null
     )
     {
         id ??= $"{method.ToString().ToLowerInvariant()}_{path.Replace('/', '_')}";

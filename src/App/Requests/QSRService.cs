@@ -19,8 +19,8 @@ public sealed partial class QSRService(
     DeviceInfoBase deviceInfo,
     NetStatusBase netStatus,
     NetworkCallCoordinator coordinator,
-    INetworkCallConfig policies,
-    ITelemetryHandleFactory telemetry,
+    NetworkCallConfig policies,
+    TelemetryHandleFactory telemetry,
     ITaskDelayProvider delays,
     Random chance
 ) : IQSRService

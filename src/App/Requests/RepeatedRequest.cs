@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
@@ -12,11 +11,7 @@ namespace Lexaloo.App;
 /// Asks for what must not be missing. After a failure it asks again soon, when the connection returns, with each new
 /// session and at each warm launch, until it succeeds or the player logs out. Ends with its owner.
 /// </summary>
-public sealed class RepeatedRequest
-    : IDisposable,
-        IEventSubscriber<SessionEstablishedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<UserLoggedOutEvent>
+public sealed class RepeatedRequest : IDisposable
 {
     private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(2);
@@ -29,7 +24,7 @@ public sealed class RepeatedRequest
     private int _question;
     private readonly Observable<bool> _isMissing = new(false);
     private bool _isAsking;
-    private Task _asking = Task.CompletedTask;
+    private Task<bool> _asking = Task.FromResult(true);
     private bool _hasNewChance;
     private TimeSpan _pause = FirstPause;
     private bool _isResting;
@@ -41,18 +36,18 @@ public sealed class RepeatedRequest
         _isOnline = isOnline;
         _ask = ask;
         _isOnline.Changed += HandleConnection;
-        _events.Add<SessionEstablishedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<SessionEstablishedEvent>(AskAgain);
+        _events.Add<WarmLaunchedEvent>(AskAgain);
         if (!isForEverybody)
-            _events.Add<UserLoggedOutEvent>(this);
+            _events.Add<UserLoggedOutEvent>(Forget);
     }
 
     /// <summary>Ends with the answer, or at once when nothing is asked for.</summary>
     public Task WhenAnswered => _isMissing.WhenValueIsFalseAsync();
 
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
-    /// <returns>Ends with the attempt, also when that fails.</returns>
-    public Task Begin()
+    /// <returns>Whether nothing is missing after this attempt.</returns>
+    public Task<bool> Begin()
     {
         _question++;
         _isMissing.Value = true;
@@ -66,13 +61,6 @@ public sealed class RepeatedRequest
         await Begin();
         await WhenAnswered;
     }
-
-    public void OnEvent(SessionEstablishedEvent eventData) =>
-        AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
-
-    public void OnEvent(WarmLaunchedEvent eventData) => AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
-
-    public void OnEvent(UserLoggedOutEvent eventData) => Forget();
 
     public void Dispose()
     {
@@ -90,10 +78,12 @@ public sealed class RepeatedRequest
     private void HandleConnection(object? sender, EventArgs? e)
     {
         if (_isOnline.Value)
-            AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
+            AskAgain();
     }
 
-    private Task AskWhileMissing()
+    private void AskAgain() => AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
+
+    private Task<bool> AskWhileMissing()
     {
         _hasNewChance = true;
         if (!_isAsking)
@@ -101,7 +91,7 @@ public sealed class RepeatedRequest
         return _asking;
     }
 
-    private async Task Repeat()
+    private async Task<bool> Repeat()
     {
         _isAsking = true;
         while (_isMissing.Value && _hasNewChance)
@@ -114,6 +104,7 @@ public sealed class RepeatedRequest
         _isAsking = false;
         if (_isMissing.Value && !_isResting)
             AskLater().DoNotAwait(Log<RepeatedRequest>.Instance);
+        return !_isMissing.Value;
     }
 
     // A server that fails for a moment is no reason to miss something until the next start.

@@ -17,13 +17,31 @@ public sealed class EventSubscriptions
         var bus = GameEventBus.Instance;
         EventHandle<TEvent>? handle = null;
         bus.Subscribe(target, ref handle);
-        _ends.Add(typeof(TEvent), () => bus.Unsubscribe(ref handle));
+        _ends.Add(typeof(TEvent), () =>
+        {
+            bus.Unsubscribe(ref handle);
+            // The bus holds nobody, so whoever hears by an action alone is held here until now.
+            GC.KeepAlive(target);
+        });
     }
+
+    /// <summary>For who only needs to know that it has happened.</summary>
+    public void Add<TEvent>(Action heard)
+        where TEvent : class, IEvent => Add<TEvent>(_ => heard());
+
+    public void Add<TEvent>(Action<TEvent> heard)
+        where TEvent : class, IEvent => Add(new Listener<TEvent>(heard));
 
     public void End()
     {
         foreach (var end in _ends.Values)
             end();
         _ends.Clear();
+    }
+
+    private sealed class Listener<TEvent>(Action<TEvent> heard) : IEventSubscriber<TEvent>
+        where TEvent : class, IEvent
+    {
+        public void OnEvent(TEvent eventData) => heard(eventData);
     }
 }

@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation.Moves;
@@ -48,5 +49,5 @@ public sealed class PartyService(IQSRService service) : HqxClient(service)
         );
 
     public Task<ServiceClientResult<string>> LeaveParty(long partyId) =>
-        Delete<string>($"parties/{partyId}/leave", id: "delete_parties_leave");
+        Send<string>(WebMethod.Delete, $"parties/{partyId}/leave", id: "delete_parties_leave");
 }

@@ -1,10 +1,8 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Game;
@@ -16,7 +14,6 @@ public sealed class AnalyticsManager : InjectableBase, IAnalyticsManager, IEvent
     private readonly IExvoManager _experiments;
     private readonly Func<Pid> _player;
     private HashSet<string> _skipped = [];
-    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
 
     /// <param name="player">Who is logged in.</param>
     public AnalyticsManager(TrackServiceBase trackService, ExvoManager experiments, Func<Pid> player)
@@ -110,11 +107,9 @@ public sealed class AnalyticsManager : InjectableBase, IAnalyticsManager, IEvent
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
         LearnWhatToSkip();
     }
-
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
 
     private bool IsSkipped(string counter, string? kingdom, string? phylum) =>
         _skipped.Count > 0

@@ -4,7 +4,6 @@ using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.Payments.IAP;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
@@ -45,9 +44,8 @@ public sealed class InstallTrackerManager
     private readonly InAppPurchaserBase _purchaser;
     private readonly GamesManager _games;
     private readonly IAgeGateManager? _ageGate;
-    private readonly IUserService _userService;
+    private readonly UserService _userService;
     private readonly DeviceInfoBase _device;
-    private readonly EventSubscriptions _events = new();
 
     /// <param name="ageGate">None where nobody asks for the age.</param>
     public InstallTrackerManager(
@@ -60,7 +58,7 @@ public sealed class InstallTrackerManager
         GamesManager games,
         DeepLinkManager links,
         IAgeGateManager? ageGate,
-        IUserService userService,
+        UserService userService,
         DeviceInfoBase device
     )
     {
@@ -182,14 +180,14 @@ public sealed class InstallTrackerManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<MoveSendSuccessfulEvent>(this);
-        _events.Add<SessionEstablishedEvent>(this);
-        _events.Add<CoinBalanceUpdatedEvent>(this);
-        _events.Add<OnRewardedAdDisplayedEvent>(this);
-        _events.Add<OnInterstitialAdDisplayedEvent>(this);
-        _events.Add<AdRevenueEvent>(this);
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<MoveSendSuccessfulEvent>(this);
+        Events.Add<SessionEstablishedEvent>(this);
+        Events.Add<CoinBalanceUpdatedEvent>(this);
+        Events.Add<OnRewardedAdDisplayedEvent>(this);
+        Events.Add<OnInterstitialAdDisplayedEvent>(this);
+        Events.Add<AdRevenueEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += PurchaseMade;
         Start().DoNotAwait(Log<InstallTrackerManager>.Instance);
         TrackAppOpen();
@@ -197,7 +195,6 @@ public sealed class InstallTrackerManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
         _purchaser.PurchaseCompleted -= PurchaseMade;
         _tracker.DisableTracking();
     }

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -14,7 +13,6 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
 {
     private readonly GameboardManager _gameboardManager;
     private readonly Func<IEnumerable<IWordSearchStep>> _searchSteps;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private WordFinderRequest? _pendingRequest;
 
     public WordFinderManager(GameboardManager gameboardManager, Func<IEnumerable<IWordSearchStep>> searchSteps)
@@ -47,13 +45,9 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
         Begin(_pendingRequest);
     }
 
-    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+    protected override void InitializeInternal() => Events.Add<SimulationChangedEvent>(this);
 
-    protected override void DeInitializeInternal()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        _pendingRequest = null;
-    }
+    protected override void DeInitializeInternal() => _pendingRequest = null;
 
     /// <summary>One that fails keeps the result from nobody else.</summary>
     private static void WorkOut(IWordSearchStep step, GameSimulation simulation, AllMovesCollector moves)

@@ -1,7 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -13,7 +12,6 @@ namespace Lexaloo.Game;
 public sealed partial class ConversationManager : IEventSubscriber<HubletIChatUserTypingEvent>
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.Conversation> _remote;
-    private EventHandle<HubletIChatUserTypingEvent>? _typing;
 
     /// <summary>Tells the partner that the player begins or ends to write.</summary>
     public void HandleUserIsTypingChanged(Pid partner, bool isTyping)

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net;
 using Brisko.Core.QLogger;
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
@@ -14,11 +13,6 @@ namespace Lexaloo.Game;
 public sealed partial class ConversationManager
 {
     private const int MostOwnMessages = 50;
-
-    private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(1);
-    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
-
-    private CancellationTokenSource _pauses = new();
 
     public bool HasSomethingToSend => Model.Conversations.Values.Any(HasUnsentMessages);
 
@@ -54,26 +48,18 @@ public sealed partial class ConversationManager
         // The player may end the app right now.
         SaveNow().DoNotAwait(Log<ConversationManager>.Instance);
         Announce(conversation);
-        SendUnsentMessages();
+        SendNow().DoNotAwait(Log<ConversationManager>.Instance);
         ConversationTaxonomy.TrackChatSent(PartnerIn(conversation), text.Length, gameId);
         return message;
     }
 
-    public Task SendNow()
-    {
-        EndPauses();
-        SendUnsentMessages();
-        return Task.WhenAny(
-            Task.WhenAll(Model.Conversations.Values.Select(conversation => conversation.Sending)),
-            TaskUtil.Delay(FirstPause)
-        );
-    }
+    public Task SendNow() => _sending.Begin();
 
-    private void SendUnsentMessages()
+    /// <returns>Whether nothing is left.</returns>
+    private async Task<bool> SendUnsentMessages()
     {
-        foreach (var conversation in Model.Conversations.Values.Where(HasUnsentMessages))
-            if (conversation.Sending.IsCompleted)
-                conversation.Sending = SendUnsentMessages(conversation);
+        await Task.WhenAll(Model.Conversations.Values.Where(HasUnsentMessages).ToArray().Select(SendUnsentMessages));
+        return !HasSomethingToSend;
     }
 
     /// <summary>What is written to a computer opponent is for the player alone.</summary>
@@ -92,20 +78,12 @@ public sealed partial class ConversationManager
             kept.Remove(kept.MinBy(static one => one.Value.CreationTime).Key);
     }
 
-    /// <summary>One at a time, in the order of writing, until the back end has taken or refused it.</summary>
+    /// <summary>One at a time, in the order of writing, until the back end has taken or refused all, or one fails.</summary>
     private async Task SendUnsentMessages(ConversationModel conversation)
     {
-        var pause = FirstPause;
         while (IsStillHere(conversation) && conversation.UnsentMessages is [var message, ..])
-        {
-            if (await Send(conversation, message))
-                pause = FirstPause;
-            else
-            {
-                await Pause(pause);
-                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
-            }
-        }
+            if (!await Send(conversation, message))
+                return;
     }
 
     /// <returns>Whether it needn't be sent again.</returns>
@@ -159,23 +137,4 @@ public sealed partial class ConversationManager
                 .Select(locale => locale.Value.GetLanguageName())
                 .Distinct()
         );
-
-    private async Task Pause(TimeSpan time)
-    {
-        try
-        {
-            await TaskUtil.Delay(time, _pauses.Token);
-        }
-        catch (OperationCanceledException)
-        {
-            // There is a connection again, or another player.
-        }
-    }
-
-    private void EndPauses()
-    {
-        _pauses.Cancel();
-        _pauses.Dispose();
-        _pauses = new();
-    }
 }

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -25,8 +24,7 @@ public sealed partial class ConversationManager
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
     private readonly RepeatedRequest _fetching;
-
-    private EventHandle<ConversationMessageReceivedHubletEvent>? _messageReceived;
+    private readonly RepeatedRequest _sending;
 
     /// <param name="hublet">None in tools without a real-time connection.</param>
     public ConversationManager(
@@ -41,6 +39,7 @@ public sealed partial class ConversationManager
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
         _fetching = Own(new RepeatedRequest(isOnline, FetchNews));
+        _sending = Own(new RepeatedRequest(isOnline, SendUnsentMessages));
         _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
         Init(users, config, remoteStorage);
     }
@@ -145,31 +144,21 @@ public sealed partial class ConversationManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _messageReceived);
-        GameEventBus.Instance.Subscribe(this, ref _typing);
+        Events.Add<ConversationMessageReceivedHubletEvent>(this);
+        Events.Add<HubletIChatUserTypingEvent>(this);
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _messageReceived);
-        GameEventBus.Instance.Unsubscribe(ref _typing);
-        _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
-    }
+    protected override void DeInitializeBeforeModelReset() => _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
 
     protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;
         Remember().DoNotAwait(Log<ConversationManager>.Instance);
-        SendUnsentMessages();
-        await _fetching.Begin();
+        await Task.WhenAll(SendNow(), _fetching.Begin());
     }
 
-    protected override void DoLogout()
-    {
-        Model.Conversations.Clear();
-        EndPauses();
-    }
+    protected override void DoLogout() => Model.Conversations.Clear();
 
     /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
     private async Task SendReadMark(ConversationModel conversation)

@@ -13,21 +13,14 @@ public static class ConversationTaxonomy
     private const string GameboardStickers = "gameboard_stickers";
     private const string Clicked = "clicked";
 
-    public static void TrackChatEntryWithGameStatus(
-        bool isGameOver,
-        long unreadBadgeCount,
-        bool isOpponentOnline,
-        Pid opponent,
-        long gameId
-    ) => TrackWithGameStatus("entry", isGameOver, unreadBadgeCount, isOpponentOnline, opponent, gameId);
+    public static void TrackChatEntryWithGameStatus(UserModel opponent, GameModel? game, long unreadBadgeCount) =>
+        TrackWithGameStatus("entry", opponent, game, unreadBadgeCount);
 
     public static void TrackSendButtonPressedWithGameStatus(
-        bool isGameOver,
-        long unreadBadgeCount,
-        bool isOpponentOnline,
-        Pid opponent,
-        long gameId
-    ) => TrackWithGameStatus("click", isGameOver, unreadBadgeCount, isOpponentOnline, opponent, gameId);
+        UserModel opponent,
+        GameModel? game,
+        long unreadBadgeCount
+    ) => TrackWithGameStatus("click", opponent, game, unreadBadgeCount);
 
     public static void TrackChatRematchWithOpponentId(Pid opponent, long gameId) =>
         Track("rematch_button", Clicked, gameId, opponent);
@@ -79,23 +72,16 @@ public static class ConversationTaxonomy
             attribute: ToStringInvariant(gameId)
         );
 
-    private static void TrackWithGameStatus(
-        string what,
-        bool isGameOver,
-        long unreadBadgeCount,
-        bool isOpponentOnline,
-        Pid opponent,
-        long gameId
-    ) =>
+    private static void TrackWithGameStatus(string what, UserModel opponent, GameModel? game, long unreadBadgeCount) =>
         Counters.Count(
             Flows,
             ChatScreen,
             what,
-            isGameOver ? "game_over" : "game_in_progress",
+            game is { IsGameOver: true } ? "game_over" : "game_in_progress",
             ToStringInvariant(unreadBadgeCount),
-            isOpponentOnline ? "present" : "not_present",
-            value: opponent.Value,
-            attribute: ToStringInvariant(gameId)
+            ModelRoot.Instance?.PresenceManager.IsOnline(opponent.HqxId) == true ? "present" : "not_present",
+            value: opponent.BriskoAccountId.Value,
+            attribute: ToStringInvariant(game?.Id ?? 0)
         );
 
     private static void Track(string what, string action, long gameId, Pid opponent) =>

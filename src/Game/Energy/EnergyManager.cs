@@ -1,5 +1,5 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -13,27 +13,24 @@ namespace Lexaloo.Game;
 /// Counts the tickets that some games cost, between two answers of the back end. That alone gives and takes them; what is
 /// shown here follows from when the last one came.
 /// </summary>
-public sealed class EnergyManager
-    : InjectableBaseWithModel<EnergyManagerModel>,
-        IEventSubscriber<EnergyUpdatedHubletEvent>,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>
+public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
 {
-    private readonly IEnergyService _service;
+    private readonly EnergyService _service;
     private readonly EconomyManager _economy;
-    private readonly Scheduler _scheduler;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
-    private readonly EventSubscriptions _events = new();
-    private Moments? _moments;
+    private readonly Moments _moments;
 
     public EnergyManager(
-        IEnergyService service,
+        EnergyService service,
         UserManager users,
         EconomyManager economy,
         Scheduler scheduler,
         Outbox outbox
     )
     {
-        (_service, _economy, _scheduler) = (service, economy, scheduler);
+        (_service, _economy) = (service, economy);
+        _moments = Own(new Moments(scheduler));
+        Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
     }
@@ -129,22 +126,10 @@ public sealed class EnergyManager
         Save();
     }
 
-    public void OnEvent(EnergyUpdatedHubletEvent eventData) => UpdateEnergyWithServerResponse(eventData.Response);
-
-    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => UpdateEnergyWithServerResponse(eventData.Response);
-
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<EnergyUpdatedHubletEvent>(this);
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _moments = new Moments(_scheduler);
-        _moments.Changed += OnMoment;
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _moments?.Dispose();
+        Events.Add<EnergyUpdatedHubletEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
+        Events.Add<CurrentUserHqxDataLoadedEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
     }
 
     /// <summary>With those that have come since.</summary>
@@ -164,7 +149,7 @@ public sealed class EnergyManager
         return (energy + (int)come, last + times * settings.RegenerationSeconds);
     }
 
-    private void OnMoment(object? sender, EventArgs? e)
+    private void TellAll()
     {
         foreach (var type in _settings.Keys)
             Tell(type);
@@ -174,6 +159,6 @@ public sealed class EnergyManager
     {
         GameEventBus.Instance.Dispatch(new EnergyUpdatedEvent(type));
         if (GetNextEnergyRegenTime(type) is { } next)
-            _moments?.HasCome(next);
+            _moments.HasCome(next);
     }
 }

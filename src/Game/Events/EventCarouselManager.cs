@@ -49,9 +49,7 @@ public sealed class EventCarouselManager
     /// <summary>In Unix seconds. Known after the last card has gone: whoever never had one needn't wait for it.</summary>
     public long? NextEventAt { get; private set; }
 
-    public bool AutoScrollEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.EventCarousel)?.GetOrDefaultVariable("auto_scroll", false)
-        == true;
+    public bool AutoScrollEnabled => _experiments.IsOn(ExvoOptimizations.EventCarousel, "auto_scroll");
 
     public GamesListSectionType SectionType => GamesListSectionType.EventCarousel;
 

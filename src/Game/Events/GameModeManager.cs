@@ -35,10 +35,7 @@ public sealed class GameModeManager
     public IReadOnlyList<GameModeCardData> Sections => _sections is { Count: > 0 } ? _sections : _sections = Find();
 
     /// <summary>Each card has a line of its own.</summary>
-    public bool IsOneColumn =>
-        _experiments
-            .GetOptimization(ExvoOptimizations.GamelistOrderingV2)
-            ?.GetOrDefaultVariable("one_column_enabled", false) == true;
+    public bool IsOneColumn => _experiments.IsOn(ExvoOptimizations.GamelistOrderingV2, "one_column_enabled");
 
     public GamesListSectionType SectionType => GamesListSectionType.GameMode;
 

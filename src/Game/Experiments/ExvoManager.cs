@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
@@ -32,7 +31,6 @@ public sealed class ExvoManager
     private readonly ExvoAttributes _attributes;
     private readonly RepeatedRequest _postAuthFetch;
     private readonly Observable<State> _currentState = new(State.Initializing);
-    private EventHandle<WarmLaunchedEvent>? _warmLaunch;
     private long _lastFetchUnix;
 
     public ExvoManager(
@@ -148,10 +146,8 @@ public sealed class ExvoManager
     {
         if (Model.NetworkDataPreviouslyFetched)
             _currentState.Value = State.CachedDataAvailable;
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunch);
+        Events.Add<WarmLaunchedEvent>(this);
     }
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _warmLaunch);
 
     protected override Task DoLogin() => _postAuthFetch.Begin();
 

@@ -17,7 +17,6 @@ public sealed class LexaProtoExpressionEvalContext : ProtoExpressionEvalContext
 
         void Add(string name, Func<bool> ask) => FunctionTable.RegisterFunction(name, (_, _) => ask()).ReturnsBool();
 
-        bool IsOn(ExvoOptimization experiment, string variable) =>
-            experiments.GetOptimization(experiment)?.GetOrDefaultVariable(variable, false) == true;
+        bool IsOn(ExvoOptimization experiment, string variable) => experiments.IsOn(experiment, variable);
     }
 }

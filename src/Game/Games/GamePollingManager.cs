@@ -24,7 +24,6 @@ public sealed class GamePollingManager
     private readonly LoginManager _login;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly HubletHelper? _line;
-    private readonly EventSubscriptions _events = new();
     private bool _hasWarned;
 
     /// <summary>In seconds.</summary>
@@ -74,15 +73,14 @@ public sealed class GamePollingManager
     {
         _interval = DeterminePollingIntervalSeconds();
         _nextPoll = TimeUtils.ServerUnix() + _interval;
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<UpdateGamesOnPushNotificationReceivedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<UpdateGamesOnPushNotificationReceivedEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 
     protected override void DeInitializeInternal()
     {
-        _events.End();
         _isOnline.Changed -= OnConnectionChanged;
         _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
     }

@@ -25,7 +25,7 @@ public sealed partial class GamesManager
         IEventSubscriber<GameMessageReceivedHubletEvent>,
         IEventSubscriber<ConfigUpdatedEvent>
 {
-    private readonly IGamesService _service;
+    private readonly GamesService _service;
     private readonly UserManager _users;
     private readonly PlayerStatsManager _stats;
     private readonly LoginManager _login;
@@ -43,12 +43,11 @@ public sealed partial class GamesManager
     /// <summary>What is fetched and what is changed at the back end comes one after the other.</summary>
     private readonly SequentialTaskCoordinator _calls = new(nameof(GamesManager));
 
-    private readonly EventSubscriptions _events = new();
     private readonly RepeatedRequest _firstFetch;
 
     /// <param name="filters">What keeps games from the player.</param>
     public GamesManager(
-        IGamesService service,
+        GamesService service,
         UserManager users,
         PlayerStatsManager stats,
         LoginManager login,
@@ -203,8 +202,8 @@ public sealed partial class GamesManager
     {
         UpdateFlavor();
         ReadGames();
-        _events.Add<GameMessageReceivedHubletEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<GameMessageReceivedHubletEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(this);
         _rows.Changed += OnProtoDBChanged;
         _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
         OnCurrentUserChanged(this, null);
@@ -212,7 +211,6 @@ public sealed partial class GamesManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
         _rows.Changed -= OnProtoDBChanged;
         _users.CurrentUserObservable.Changed -= OnCurrentUserChanged;
     }

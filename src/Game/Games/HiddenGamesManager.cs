@@ -1,6 +1,5 @@
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 
 namespace Lexaloo.Game;
 
@@ -12,7 +11,6 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGamesList> _remote;
     private readonly GamesManager _games;
-    private readonly EventSubscriptions _events = new();
 
     public HiddenGamesManager(RemoteStorageManager remoteStorage, GamesManager games)
     {
@@ -23,9 +21,7 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
 
     public void OnEvent(GamesUpdatedEvent eventData) => Follow(eventData.Games);
 
-    protected override void InitializeInternal() => _events.Add<GamesUpdatedEvent>(this);
-
-    protected override void DeInitializeInternal() => _events.End();
+    protected override void InitializeInternal() => Events.Add<GamesUpdatedEvent>(this);
 
     protected override async Task DoLogin()
     {

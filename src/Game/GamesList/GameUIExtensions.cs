@@ -12,9 +12,7 @@ public static class GameUIExtensions
         && (
             !game.IsAgainstPracticePartner
             || game.IsAgainstOpenPracticePartner
-            || experiments
-                .GetOptimization(ExvoOptimizations.PracticePartners)
-                ?.GetOrDefaultVariable("allow_rematch", false) == true
+            || experiments.IsOn(ExvoOptimizations.PracticePartners, "allow_rematch")
         );
 
     /// <summary>Nobody is asked for a second game while one is running.</summary>

@@ -27,7 +27,6 @@ public sealed class InboxManager
     private readonly ConfigManager _config;
     private readonly HubletHelper? _line;
     private readonly RepeatedRequest _updating;
-    private readonly EventSubscriptions _events = new();
     private readonly Observable<bool> _messagesUpdated = new(false);
     private readonly Observable<bool> _isEnabled = new(false);
     private long _lastUpdate;
@@ -108,14 +107,13 @@ public sealed class InboxManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<InboxChangedHubletEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<InboxChangedHubletEvent>(this);
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
         _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
         _isEnabled.Value = false;
         _nextChange = long.MaxValue;

@@ -37,10 +37,7 @@ public sealed class DynamicLinkManager : InjectableBase, IDeepLinkURLPreprocesso
     /// <summary>Without it nothing offers to share a link.</summary>
     public bool AreDynamicLinksAvailable => Service is { IsReady.Value: true };
 
-    private bool IsOneLinkEnabled =>
-        _experiments
-            .GetOptimization(ExvoOptimizations.RevampedInviteCode)
-            ?.GetOrDefaultVariable("onelink_enabled", false) == true;
+    private bool IsOneLinkEnabled => _experiments.IsOn(ExvoOptimizations.RevampedInviteCode, "onelink_enabled");
 
     private ILinkService? Service => IsOneLinkEnabled ? _oneLinks : _dynamicLinks;
 

@@ -39,7 +39,7 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Lets the player in by the network, or keeps a guest's games with it.</summary>
-    public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginWithFacebook()
+    public async Task<LoginResult> LoginWithFacebook()
     {
         var result = await Attach(AuthenticationMethod.Facebook);
         if (result.IsSuccessful)

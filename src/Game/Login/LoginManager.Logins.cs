@@ -5,7 +5,7 @@ using Brisko.Plenk.Services.Identity;
 
 namespace Lexaloo.Game;
 
-// The ways into the game. An error is a login that belongs to another player, or what went wrong.
+// The ways into the game.
 public sealed partial class LoginManager
 {
     private const string PasswordOption = "EMAIL_PASSWORD";
@@ -13,7 +13,7 @@ public sealed partial class LoginManager
     /// <summary>The answer to a guest's last attach got lost, which may have given him his address all the same.</summary>
     private bool _isGuestInDoubt;
 
-    public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsGuest()
+    public async Task<LoginResult> LoginAsGuest()
     {
         var account = await _session.EnsureAccount();
         if (account.IsSuccessful)
@@ -36,33 +36,46 @@ public sealed partial class LoginManager
     }
 
     /// <param name="mayLoseUnsent">As for <see cref="LoginWithAttachConflictLoginCredentials"/>.</param>
-    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(
-        string email,
-        string password,
-        Func<Task<bool>>? mayLoseUnsent = null
-    ) => Login(new LoginCredentials(AuthenticationMethod.BriskoEmailPassword, email, password), mayLoseUnsent);
+    public Task<LoginResult> Login(string email, string password, Func<Task<bool>>? mayLoseUnsent = null) =>
+        LoginWithAttachConflictLoginCredentials(
+            new LoginCredentials(AuthenticationMethod.BriskoEmailPassword, email, password),
+            mayLoseUnsent
+        );
 
     /// <summary>Goes on as the player to whom a login belongs that can't be attached to this one.</summary>
     /// <param name="mayLoseUnsent">
     /// Asked when something of the guest who plays can't be sent, which the change deletes. Without an answer he stays.
     /// </param>
-    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginWithAttachConflictLoginCredentials(
+    public async Task<LoginResult> LoginWithAttachConflictLoginCredentials(
         LoginCredentials credentials,
         Func<Task<bool>>? mayLoseUnsent = null
-    ) => Login(credentials, mayLoseUnsent);
+    )
+    {
+        // A guest comes back to his games as he left them.
+        if (IsLoggedIn.Value && !await SendWhatWaits() && (mayLoseUnsent is null || !await mayLoseUnsent()))
+            return Failure(LoginError.SecuringCanceledLogin);
+        var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
+        if (!login.IsSuccessful)
+            return LoginResult.Error(login.ErrorInfo.Error);
+        var account = login.SuccessValue;
+        if (account.IsAnonymous)
+            LoginTaxonomy.TrackAnonSessionCreateAttempt(credentials.Type, account.GameAccount.PlayerId);
+        var result = account.IsAnonymous
+            ? Failure(LoginError.Unknown)
+            : await CreateSessionWithHQX(isGuest: false, updateEmail: false);
+        if (!result.IsSuccessful)
+            await Undo(credentials.Type);
+        return result;
+    }
 
     /// <summary>Asks for an address, with which the player then logs in.</summary>
     /// <param name="beginsAnew">
     /// Asked once the address is proved: whether it gets a player of its own, and the guest of this device stays one.
     /// </param>
-    public Task<Result<Either<AttachConflict, LoginErrorInfo>>> AttachWithUnverifiedEmail(
-        Func<bool>? beginsAnew = null
-    ) => Attach(AuthenticationMethod.BriskoEmailUnverified, beginsAnew);
+    public Task<LoginResult> AttachWithUnverifiedEmail(Func<bool>? beginsAnew = null) =>
+        Attach(AuthenticationMethod.BriskoEmailUnverified, beginsAnew);
 
-    public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Attach(
-        AuthenticationMethod method,
-        Func<bool>? beginsAnew = null
-    )
+    public async Task<LoginResult> Attach(AuthenticationMethod method, Func<bool>? beginsAnew = null)
     {
         var wasGuest = IsGuestUser;
         var account = await FindAccountToAttachTo();
@@ -116,28 +129,6 @@ public sealed partial class LoginManager
         if (!IsLoggedIn.Value && _authFlow.Account is { IsAnonymous: false })
             await _session.LogOut();
         return await _session.EnsureAccount();
-    }
-
-    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(
-        LoginCredentials credentials,
-        Func<Task<bool>>? mayLoseUnsent
-    )
-    {
-        // A guest comes back to his games as he left them.
-        if (IsLoggedIn.Value && !await SendWhatWaits() && (mayLoseUnsent is null || !await mayLoseUnsent()))
-            return Failure(LoginError.SecuringCanceledLogin);
-        var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
-        if (!login.IsSuccessful)
-            return Result<Either<AttachConflict, LoginErrorInfo>>.Error(login.ErrorInfo.Error);
-        var account = login.SuccessValue;
-        if (account.IsAnonymous)
-            LoginTaxonomy.TrackAnonSessionCreateAttempt(credentials.Type, account.GameAccount.PlayerId);
-        var result = account.IsAnonymous
-            ? Failure(LoginError.Unknown)
-            : await CreateSessionWithHQX(isGuest: false, updateEmail: false);
-        if (!result.IsSuccessful)
-            await Undo(credentials.Type);
-        return result;
     }
 
     /// <summary>Else the account would be one player's and the game another's. A guest's account is still there.</summary>

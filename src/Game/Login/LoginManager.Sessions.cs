@@ -78,18 +78,13 @@ public sealed partial class LoginManager
         };
     }
 
-    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> CreateSessionWithHQX(
-        bool isGuest,
-        bool updateEmail
-    )
+    private async Task<LoginResult> CreateSessionWithHQX(bool isGuest, bool updateEmail)
     {
         var result = await CreateSession(isGuest, updateEmail);
         if (ServiceClientUtils.IsLoggedOutResult(result))
             return Failure(LoginError.SecuringCanceledLogin);
         if (result.IsSuccessful)
-            return IsLoggedIn.Value
-                ? Result<Either<AttachConflict, LoginErrorInfo>>.Success()
-                : Failure(LoginError.SecuringCanceledLogin);
+            return IsLoggedIn.Value ? LoginResult.Success() : Failure(LoginError.SecuringCanceledLogin);
         var isOffline =
             result.ErrorInfo.Error.ErrorType == TransportError.Timeout
             || ServiceUtils.IsNetworkConnectionProblemOrInternetIsUnreachable(result.ErrorInfo);
@@ -118,6 +113,5 @@ public sealed partial class LoginManager
         TrackPostAuthIdAssociations();
     }
 
-    private static Result<Either<AttachConflict, LoginErrorInfo>> Failure(LoginError error) =>
-        Result<Either<AttachConflict, LoginErrorInfo>>.Error(new LoginErrorInfo(error));
+    private static LoginResult Failure(LoginError error) => LoginResult.Error(new LoginErrorInfo(error));
 }

@@ -24,18 +24,17 @@ public sealed partial class MovesManager
         IEventSubscriber<NetStatusChangedEvent>
 {
     private readonly IGamesManager _games;
-    private readonly IMoveService _service;
+    private readonly MoveService _service;
     private readonly IEconomyManager? _economy;
     private readonly IProtoDatabase _rows;
     private readonly Random _chance;
     private readonly SequentialTaskCoordinator _line = new(nameof(MovesManager));
-    private readonly EventSubscriptions _events = new();
     private Task _flush = Task.CompletedTask;
 
     /// <param name="economy">None while nothing can be used in games.</param>
     public MovesManager(
         GamesManager games,
-        IMoveService service,
+        MoveService service,
         IEconomyManager? economy,
         IProtoDatabase rows,
         Random chance
@@ -115,18 +114,15 @@ public sealed partial class MovesManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<WillPullToRefreshGamesEvent>(this);
-        _events.Add<WillPollGamesEvent>(this);
-        _events.Add<NetStatusChangedEvent>(this);
+        Events.Add<WillPullToRefreshGamesEvent>(this);
+        Events.Add<WillPollGamesEvent>(this);
+        Events.Add<NetStatusChangedEvent>(this);
         _games.HasFetchedGamesSinceColdLaunch.Changed += OnFetched;
         FlushPendingActions();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
+    protected override void DeInitializeBeforeModelReset() =>
         _games.HasFetchedGamesSinceColdLaunch.Changed -= OnFetched;
-    }
 
     protected override void DoLogout() => _lastFailures.Clear();
 

@@ -17,7 +17,6 @@ public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<Pus
     private readonly INotificationPlatform _platform;
     private readonly BriskoPushNotification _permission;
     private readonly DeepLinkManager _links;
-    private readonly EventSubscriptions _events = new();
 
     public BriskoEngineCallbacks(
         INotificationPlatform platform,
@@ -52,11 +51,10 @@ public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<Pus
             );
     }
 
-    protected override void InitializeInternal() => _events.Add<PushReceivedHubletEvent>(this);
+    protected override void InitializeInternal() => Events.Add<PushReceivedHubletEvent>(this);
 
     protected override void DeInitializeInternal()
     {
-        _events.End();
         // Their games are another player's.
         _platform.WithdrawAll();
     }

@@ -4,7 +4,6 @@ using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
@@ -30,7 +29,6 @@ public abstract partial class BasePracticePartnersManager
     private readonly Random _chance;
     private readonly Observable<bool> _botListAvailable = new(false);
     private readonly Observable<bool> _hasFetchedBots = new(false);
-    private readonly EventSubscriptions _events = new();
 
     protected BasePracticePartnersManager(
         ExvoManager experiments,
@@ -202,17 +200,13 @@ public abstract partial class BasePracticePartnersManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<PostHqxMovesEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<PostHqxMovesEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(this);
         _botListAvailable.Value = Model.BotIds.Count > 0;
         LoadBotLists().DoNotAwait(Log<BasePracticePartnersManager>.Instance);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _botListAvailable.Value = _hasFetchedBots.Value = false;
-    }
+    protected override void DeInitializeBeforeModelReset() => _botListAvailable.Value = _hasFetchedBots.Value = false;
 
     private bool IsOfThisKind(GameModel game) => game.Opponent is { } opponent && IsOfThisKind(opponent);
 

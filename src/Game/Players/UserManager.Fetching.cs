@@ -88,12 +88,7 @@ public sealed partial class UserManager
 
     /// <summary>Those who don't come now are asked for again.</summary>
     /// <returns>Whether they came.</returns>
-    public async Task<bool> FetchBlockedUsers()
-    {
-        _areBlockedUsersLatest = false;
-        await _blockedUsers.Begin();
-        return _areBlockedUsersLatest;
-    }
+    public Task<bool> FetchBlockedUsers() => _blockedUsers.Begin();
 
     private async Task<bool> AskForBlockedUsers()
     {
@@ -101,7 +96,7 @@ public sealed partial class UserManager
         if (!answer.IsSuccessful)
             return false;
         UpdateBlockedUsers(answer.ResponseValue?.BlockedUsers ?? []);
-        _areBlockedUsersLoaded = _areBlockedUsersLatest = true;
+        _areBlockedUsersLoaded = true;
         UpdateReadiness();
         return true;
     }

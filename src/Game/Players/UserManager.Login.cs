@@ -3,7 +3,6 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
@@ -11,10 +10,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Game;
 
 // Who plays here, and when all is known of them.
-public sealed partial class UserManager
-    : IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<HubletPresenceEvent>,
-        IEventSubscriber<ConfigUpdatedEvent>
+public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, IEventSubscriber<HubletPresenceEvent>
 {
     private readonly RepeatedRequest[] _ownData;
     private readonly RepeatedRequest _blockedUsers;
@@ -24,11 +20,7 @@ public sealed partial class UserManager
     private bool _isLoginDone;
     private bool _areStatsLoaded;
     private bool _areBlockedUsersLoaded;
-
-    /// <summary>Since they were last asked for.</summary>
-    private bool _areBlockedUsersLatest;
     private readonly Observable<bool> _areRecentOpponentsLoaded = new(false);
-    private readonly EventSubscriptions _events = new();
 
     public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
 
@@ -60,8 +52,6 @@ public sealed partial class UserManager
             _presence.SetOnline(user.HqxId, eventData.IsOnline);
     }
 
-    public void OnEvent(ConfigUpdatedEvent eventData) => _flavor.Update(eventData.Configuration);
-
     protected override void InitializeDefaults()
     {
         base.InitializeDefaults();
@@ -84,9 +74,9 @@ public sealed partial class UserManager
         FirstColdLaunchSessionToday = !TimeUtils.IsToday(Model.LastLaunchDate);
         Model.LastLaunchDate = TimeUtils.ServerDateTime();
         FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<HubletPresenceEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<HubletPresenceEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(eventData => _flavor.Update(eventData.Configuration));
         _rows.Changed += OnProtoDBChanged;
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
         UpdateReadiness();
@@ -94,7 +84,6 @@ public sealed partial class UserManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
         _rows.Changed -= OnProtoDBChanged;
         _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
     }

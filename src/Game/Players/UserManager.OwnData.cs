@@ -70,15 +70,7 @@ public sealed partial class UserManager
             return false;
         self.EnabledLocales = fields.EnabledLocales ?? self.EnabledLocales;
         self.Locale = fields.Locale ?? self.Locale;
-        var data = self.UserData;
-        data.LeaderboardShowUser = fields.LeaderboardShowUser ?? data.LeaderboardShowUser;
-        data.ChatPushNotificationsEnabled = fields.ChatPushNotificationsEnabled ?? data.ChatPushNotificationsEnabled;
-        data.WordOfTheDayPushNotificationsEnabled = fields.WordOfTheDayPushNotificationsEnabled
-            ?? data.WordOfTheDayPushNotificationsEnabled;
-        data.SoloChallengePushNotificationsEnabled = fields.SoloChallengePushNotificationsEnabled
-            ?? data.SoloChallengePushNotificationsEnabled;
-        data.YourTurnOnlyPushNotificationsEnabled = fields.YourTurnOnlyPushNotificationsEnabled
-            ?? data.YourTurnOnlyPushNotificationsEnabled;
+        Told<UserUpdateFields>.TakeOver(fields, self.UserData);
         Save();
         return includeToken
             ? (await _userDataService.UpdateUserDataWithToken(fields)).IsSuccessful

@@ -3,7 +3,6 @@ using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -63,9 +62,7 @@ public sealed partial class SettingsManager
     private void KeepLocaleChange()
     {
         var enabled = Model.LocaleState.Where(locale => locale.Value).Select(locale => locale.Key.WrapStringEnum());
-        Model.Unsent = (Model.Unsent ?? new()).With(
-            new UserUpdateFields { Locale = Model.DefaultLocale.WrapStringEnum(), EnabledLocales = [.. enabled] }
-        );
+        Keep(new() { Locale = Model.DefaultLocale.WrapStringEnum(), EnabledLocales = [.. enabled] });
     }
 
     private LocaleCode NextEnabledAfter(LocaleCode locale)

@@ -39,7 +39,7 @@ public sealed partial class SettingsManager
         [SettingsListItem.PersonalizationSettings] = new(
             static _ => null,
             static unsent => unsent.ConsentForAds is not null,
-            static (unsent, value) => unsent.WithConsentForAds(value)
+            static (unsent, value) => unsent with { ConsentForAds = value }
         ),
     };
 
@@ -49,11 +49,11 @@ public sealed partial class SettingsManager
 
     private void SetHearsOnlyOfTurns(bool value)
     {
-        Model.Unsent = (Model.Unsent ?? new()).With(
-            new UserUpdateFields { YourTurnOnlyPushNotificationsEnabled = value }
-        );
+        Keep(new() { YourTurnOnlyPushNotificationsEnabled = value });
         SendSoon();
     }
+
+    private void Keep(UserUpdateFields change) => Model.Unsent = (Model.Unsent ?? new()).With(change);
 
     private void SendSoon() => _sending.Begin().DoNotAwait(Log<SettingsManager>.Instance);
 
@@ -64,10 +64,8 @@ public sealed partial class SettingsManager
         if (sent.Fields is { } fields && !await _users.UpdateCurrentUserFields(fields))
             return false;
         foreach (var (field, value) in sent.Data)
-        {
             if (!await _users.SetAndPersistUserData(field, value))
                 return false;
-        }
         if (sent.ConsentForAds is { } consents && !await _users.SetConsentForAds(consents))
             return false;
         // What was changed meanwhile goes with the next request.
@@ -100,7 +98,7 @@ public sealed partial class SettingsManager
             : this(
                 data => optedOut(data) != true,
                 unsent => unsent.Data.ContainsKey(field),
-                (unsent, value) => unsent.With(field, !value)
+                (unsent, value) => unsent with { Data = new(unsent.Data) { [field] = !value } }
             ) { }
     }
 }

@@ -43,7 +43,6 @@ public sealed partial class SettingsManager
     private readonly UserManager _users;
     private readonly RemoteStorageFacade<RemoteStorageModel.Settings> _remote;
     private readonly RepeatedRequest _sending;
-    private readonly EventSubscriptions _events = new();
     private DataFlowAction? _profileUpdatedReaction;
 
     public SettingsManager(UserManager users, RemoteStorageManager remoteStorage, IReadOnlyObservable<bool> isOnline)
@@ -128,17 +127,13 @@ public sealed partial class SettingsManager
     {
         foreach (var item in DefaultEnabledSettings)
             Model.SettingsState.TryAdd(item, new Observable<bool>(true));
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _events.Add<UsersUpdatedEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(this);
         _profileUpdatedReaction = new DataFlowAction(HandleProfile, invokeNow: true, _users.CurrentUserProfile);
         SaveAndNotify();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _profileUpdatedReaction?.Dispose();
-        _events.End();
-    }
+    protected override void DeInitializeBeforeModelReset() => _profileUpdatedReaction?.Dispose();
 
     protected override async Task DoLogin()
     {

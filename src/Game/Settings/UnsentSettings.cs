@@ -4,16 +4,16 @@ using Lexaloo.Wire;
 namespace Lexaloo.Game;
 
 /// <summary>Changes on their way to the back end. Each further change makes another one of these.</summary>
-public sealed class UnsentSettings
+public sealed record UnsentSettings
 {
     /// <summary>Of the player's record.</summary>
-    public UserUpdateFields? Fields { get; set; }
+    public UserUpdateFields? Fields { get; init; }
 
     /// <summary>Of the player's data.</summary>
-    public Dictionary<UserDataField, bool> Data { get; set; } = [];
+    public Dictionary<UserDataField, bool> Data { get; init; } = [];
 
     /// <summary>Of the player's profile.</summary>
-    public bool? ConsentForAds { get; set; }
+    public bool? ConsentForAds { get; init; }
 
     public UnsentSettings With(UserUpdateFields change)
     {
@@ -21,27 +21,6 @@ public sealed class UnsentSettings
         if (Fields is not null)
             Told<UserUpdateFields>.TakeOver(Fields, fields);
         Told<UserUpdateFields>.TakeOver(change, fields);
-        return new UnsentSettings
-        {
-            Fields = fields,
-            Data = Data,
-            ConsentForAds = ConsentForAds,
-        };
+        return this with { Fields = fields };
     }
-
-    public UnsentSettings With(UserDataField field, bool value) =>
-        new()
-        {
-            Fields = Fields,
-            Data = new Dictionary<UserDataField, bool>(Data) { [field] = value },
-            ConsentForAds = ConsentForAds,
-        };
-
-    public UnsentSettings WithConsentForAds(bool value) =>
-        new()
-        {
-            Fields = Fields,
-            Data = Data,
-            ConsentForAds = value,
-        };
 }

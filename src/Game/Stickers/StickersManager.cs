@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Customisation;
@@ -25,7 +24,6 @@ public sealed partial class StickersManager
     private readonly GameboardManager _gameboard;
     private readonly ExvoManager _experiments;
     private readonly PlayerStatsManager _statistics;
-    private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
 
     public StickersManager(
         RemoteStorageManager remoteStorage,
@@ -157,9 +155,7 @@ public sealed partial class StickersManager
         return Task.CompletedTask;
     }
 
-    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
-
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
+    protected override void InitializeInternal() => Events.Add<GameboardStagedMoveUpdatedEvent>(this);
 
     private CustomizationSection SectionOf(StickersModel sticker) =>
         IsOwned(sticker) ? CustomizationSection.Owned : CustomizationSection.Earnable;

@@ -32,8 +32,7 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
     public IReadOnlyList<object> Items => ShouldShowOnGamelist ? [SectionType] : [];
 
     private bool ShouldShowOnGamelist =>
-        _experiments.GetOptimization(ExvoOptimizations.GameslistPickMyMatch)?.GetOrDefaultVariable("enabled", false)
-            == true
+        _experiments.IsOn(ExvoOptimizations.GameslistPickMyMatch)
         && _suggestions.DiscoverUsersWithoutGame.Count > 0
         && !_games.IsAtMaxGames
         // One suggestion is enough, but the match of the day isn't for a first game.

@@ -26,7 +26,7 @@ public static class SuggestionManagers
             ))
             .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager))
             .Add(static root => new DiscoverManager(
-                root.Plenk.Get<IUserService>(),
+                root.Plenk.Get<UserService>(),
                 root.UserManager,
                 root.GamesManager,
                 root.PresenceManager,

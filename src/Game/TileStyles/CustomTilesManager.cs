@@ -24,7 +24,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private static readonly CustomTileModel DefaultStyle = new() { TilesetId = DefaultTilesetId };
 
-    private readonly ICustomTilesService _service;
+    private readonly CustomTilesService _service;
     private readonly ConfigManager _config;
     private readonly GamesManager _games;
     private readonly IProtoDatabase _rows;
@@ -45,7 +45,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private long _lastFetch;
 
     public CustomTilesManager(
-        ICustomTilesService service,
+        CustomTilesService service,
         ConfigManager config,
         LoginManager login,
         GamesManager games,
@@ -155,7 +155,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     protected override Task DoLogin()
     {
-        FetchCustomTilesData(force: false).DoNotAwait(Log<CustomTilesManager>.Instance);
         foreach (var (game, wish) in Model.Wishes)
             _service
                 .SetActiveTileset(new(wish.TilesetId, game == 0 ? null : game, nameof(CustomTilesManager)))
@@ -163,7 +162,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         if (Model.Wishes.Count > 0)
             Save();
         Model.Wishes.Clear();
-        return Task.CompletedTask;
+        return FetchCustomTilesData(force: false);
     }
 
     protected override void DoLogout() => _lastFetch = 0;
@@ -174,8 +173,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         _unannounced.Clear();
     }
 
-    private bool IsOn(ExvoOptimization experiment, string variable) =>
-        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable(variable, false) is true;
+    private bool IsOn(ExvoOptimization experiment, string variable) => _experiments.IsOn(experiment, variable);
 
     private async Task<bool> FetchStaticData()
     {

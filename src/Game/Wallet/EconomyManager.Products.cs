@@ -188,9 +188,7 @@ public sealed partial class EconomyManager
             );
     }
 
-    private bool AreTileBoostsOn =>
-        _experiments.GetOptimization(ExvoOptimizations.TileBoostPowerup)?.GetOrDefaultVariable("enabled", false)
-            is true;
+    private bool AreTileBoostsOn => _experiments.IsOn(ExvoOptimizations.TileBoostPowerup);
 
     private static bool Begins(string productId, string prefix) =>
         productId.StartsWith(prefix, StringComparison.Ordinal);

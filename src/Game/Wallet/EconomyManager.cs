@@ -22,11 +22,9 @@ public sealed partial class EconomyManager
         IWaitingToSend,
         IExvoCustomAttributesProvider,
         IEventSubscriber<GamesFetchedEvent>,
-        IEventSubscriber<InventoryUpdatedHubletEvent>,
-        IEventSubscriber<JudgedLateEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<JudgedLateEvent>
 {
-    private readonly IEconomyService _service;
+    private readonly EconomyService _service;
     private readonly IAPManager _purchases;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
@@ -43,13 +41,12 @@ public sealed partial class EconomyManager
     private readonly Observable<bool> _hasFetchedInventorySinceColdLaunch = new(false);
     private readonly Observable<bool> _hasFetchedPackages = new(false);
     private readonly Observable<bool> _hasFetchedCoinProducts = new(false);
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
 
     public EconomyManager(
-        IEconomyService service,
+        EconomyService service,
         IAPManager purchases,
         UserManager users,
         ConfigManager config,
@@ -178,10 +175,6 @@ public sealed partial class EconomyManager
             );
     }
 
-    public void OnEvent(InventoryUpdatedHubletEvent eventData) => HandleInventory(eventData.Inventory);
-
-    public void OnEvent(WarmLaunchedEvent eventData) => Begin(_products);
-
     protected override void InitializeAfterHydrate()
     {
         _player++;
@@ -196,10 +189,10 @@ public sealed partial class EconomyManager
         if (Model.InventoryItemMap.Count > 0)
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([.. Model.InventoryItemMap.Keys]));
 
-        _events.Add<GamesFetchedEvent>(this);
-        _events.Add<InventoryUpdatedHubletEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<GamesFetchedEvent>(this);
+        Events.Add<InventoryUpdatedHubletEvent>(eventData => HandleInventory(eventData.Inventory));
+        Events.Add<JudgedLateEvent>(this);
+        Events.Add<WarmLaunchedEvent>(() => Begin(_products));
         _isOnline.Changed += HandleConnection;
         Begin(_products);
         Begin(_uses);
@@ -211,7 +204,6 @@ public sealed partial class EconomyManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        _events.End();
         _isOnline.Changed -= HandleConnection;
         _hasFetchedInventorySinceColdLaunch.Value = false;
         _hasFetchedPackages.Value = false;

@@ -9,16 +9,13 @@ public static class GrantFailure
     {
         /// <summary>None when the package came.</summary>
         public GrantFailureReason? Failure =>
-            answer.Verdict switch
+            answer switch
             {
-                Verdict.Taken => null,
-                Verdict.Open => GrantFailureReason.ConnectionError,
-                _ => answer.Response?.Status switch
-                {
-                    404 => GrantFailureReason.Expired,
-                    412 or 422 => GrantFailureReason.Claimed,
-                    _ => GrantFailureReason.Unknown,
-                },
+                { Verdict: Verdict.Taken } => null,
+                { Verdict: Verdict.Open } => GrantFailureReason.ConnectionError,
+                { Response.Status: 404 } => GrantFailureReason.Expired,
+                { Response.Status: 412 or 422 } => GrantFailureReason.Claimed,
+                _ => GrantFailureReason.Unknown,
             };
     }
 }

@@ -17,9 +17,7 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed partial class IAPManager
     : InjectableBaseWithModel<IAPManagerModel>,
-        IEventSubscriber<FontChangedEvent>,
-        IEventSubscriber<InventoryUpdatedHubletEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<InventoryUpdatedHubletEvent>
 {
     private readonly InAppPurchaserBase _purchaser;
     private readonly IAPPurchaseService _service;
@@ -30,7 +28,6 @@ public sealed partial class IAPManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RemoteStorageFacade<RemoteStorageModel.Purchases> _remote;
     private readonly RepeatedRequest _session;
-    private readonly EventSubscriptions _events = new();
     private IReadOnlyCollection<PackageModel> _packages = [];
     private Task<bool>? _acquisition;
     private Task<Result>? _initialization;
@@ -51,7 +48,7 @@ public sealed partial class IAPManager
         (_purchaser, _service, _client, _users) = (purchaser, service, client, users);
         (_protection, _appInfo, _isOnline) = (protection, appInfo, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Purchases>();
-        _session = new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false));
+        _session = Own(new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false)));
         _client.SessionExpired += HandleSessionExpired;
         Init(users, remoteStorage);
     }
@@ -69,16 +66,12 @@ public sealed partial class IAPManager
             ShowPrices();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => PrepareToSell();
-
-    /// <summary>The game speaks another language, in which the store writes prices, too.</summary>
-    public void OnEvent(FontChangedEvent eventData) => _purchaser.FetchProducts().DoNotAwait(Log<IAPManager>.Instance);
-
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<FontChangedEvent>(this);
-        _events.Add<InventoryUpdatedHubletEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        // The game speaks another language, in which the store writes prices, too.
+        Events.Add<FontChangedEvent>(() => _purchaser.FetchProducts().DoNotAwait(Log<IAPManager>.Instance));
+        Events.Add<InventoryUpdatedHubletEvent>(this);
+        Events.Add<WarmLaunchedEvent>(PrepareToSell);
         _purchaser.PurchaseCompleted += HandleCompleted;
         _purchaser.PurchaseFailed += HandleEnd;
         _purchaser.PurchaseCancelled += HandleEnd;
@@ -92,7 +85,6 @@ public sealed partial class IAPManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        _events.End();
         _purchaser.PurchaseCompleted -= HandleCompleted;
         _purchaser.PurchaseFailed -= HandleEnd;
         _purchaser.PurchaseCancelled -= HandleEnd;
@@ -109,7 +101,6 @@ public sealed partial class IAPManager
     {
         base.Dispose(disposing);
         _client.SessionExpired -= HandleSessionExpired;
-        _session.Dispose();
     }
 
     /// <summary>Whoever asks while somebody else does gets the same answer.</summary>

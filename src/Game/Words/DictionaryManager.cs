@@ -15,7 +15,7 @@ public sealed class DictionaryManager : InjectableBase
     private const string TopScorer = "top_scorer";
 
     private readonly IExvoManager _experiments;
-    private readonly IDictionaryService _service;
+    private readonly DictionaryService _service;
     private readonly IGrpcClientFactory _procedures;
     private readonly PreferencesBase _preferences;
     private readonly Func<IWordSpeaker?> _speaker;
@@ -27,7 +27,7 @@ public sealed class DictionaryManager : InjectableBase
     public DictionaryManager(
         ConfigManager config,
         ExvoManager experiments,
-        IDictionaryService service,
+        DictionaryService service,
         IGrpcClientFactory procedures,
         PreferencesBase preferences,
         Func<IWordSpeaker?> speaker
@@ -108,9 +108,7 @@ public sealed class DictionaryManager : InjectableBase
     protected override void InitializeInternal()
     {
         base.InitializeInternal();
-        _useGrpc |=
-            _experiments.GetOptimization(ExvoOptimizations.DictionaryGrpc)?.GetOrDefaultVariable("enabled", false)
-            == true;
+        _useGrpc |= _experiments.IsOn(ExvoOptimizations.DictionaryGrpc);
     }
 
     private async Task Say(string key, string? address)

@@ -22,7 +22,6 @@ public sealed partial class WotdManager
     private readonly DictionaryManager _dictionary;
     private readonly Alarm _midnight;
     private readonly Func<IWotdTakeover?> _takeover;
-    private readonly EventSubscriptions _events = new();
 
     /// <param name="takeover">Made later.</param>
     public WotdManager(
@@ -94,9 +93,9 @@ public sealed partial class WotdManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ConfigUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
         AwaitMidnight();
     }
 
@@ -106,11 +105,7 @@ public sealed partial class WotdManager
         return Task.CompletedTask;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _midnight.Cancel();
-    }
+    protected override void DeInitializeBeforeModelReset() => _midnight.Cancel();
 
     private static string KeyOf(DateTime date) => date.ToString(KeyFormat, CultureInfo.InvariantCulture);
 

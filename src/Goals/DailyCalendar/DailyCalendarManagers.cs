@@ -23,7 +23,7 @@ public static class DailyCalendarManagers
                 root.Get<Outbox>()
             ))
             .Add(static root => new DailyLoginBonusManagerV1(
-                root.Plenk.Get<IUserService>(),
+                root.Plenk.Get<UserService>(),
                 root.UserManager,
                 () => root.DailyLoginBonusManagerV2,
                 root.Plenk.Get<IProtoDatabase>(),

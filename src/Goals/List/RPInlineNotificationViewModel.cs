@@ -162,8 +162,6 @@ public sealed class RPInlineNotificationViewModel
         Events.Add<InventoryUpdatedEvent>(this);
     }
 
-    protected override void NotifyConfigChanged() => NotifyEverything();
-
     private static bool IsStreakDone =>
         Streaks is { IsEnabled: true, TodayStatus: PersonalDailyGoalsStreaksStatus.Completed };
 

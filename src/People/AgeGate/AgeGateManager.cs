@@ -60,25 +60,18 @@ public sealed class AgeGateManager : InjectableBaseWithModel<AgeGateManagerModel
 
     protected override void InitializeAfterHydrate() => _ageGatePassed.Value = Model.AgeGatePassed;
 
-    protected override Task DoLogin()
-    {
-        LoadOptimizations().DoNotAwait(Log<AgeGateManager>.Instance);
-        return Task.CompletedTask;
-    }
-
     protected override void DoLogout()
     {
         _isSwitchedOn = _ageGatePassed.Value = _optimizationsLoaded.Value = false;
         AvailableRanges = [];
     }
 
-    private async Task LoadOptimizations()
+    protected override async Task DoLogin()
     {
         await _experiments.WhenNetworkDataAvailable;
         var regional = _experiments.GetOptimization(ExvoOptimizations.RegionalAgeGate);
         _isSwitchedOn =
-            _experiments.GetOptimization(ExvoOptimizations.AgeGateTest)?.GetOrDefaultVariable("enabled_final", false)
-                is true
+            _experiments.IsOn(ExvoOptimizations.AgeGateTest, "enabled_final")
             && regional?.GetOrDefaultVariable("show", false) is true;
         _cooldownSeconds = regional?.GetOrDefaultVariable("cooldown", 0) ?? 0;
         _minAgeToPass = regional?.GetOrDefaultVariable("min_age", 0) ?? 0;

@@ -16,7 +16,6 @@ public sealed class BadgeCaseScreenUIManager
 
     /// <summary>When they were fetched last, in seconds of Unix time.</summary>
     private readonly Dictionary<HqxId, long> _fetched = [];
-    private readonly EventSubscriptions _events = new();
 
     public BadgeCaseScreenUIManager(
         UserManager users,
@@ -102,27 +101,19 @@ public sealed class BadgeCaseScreenUIManager
     {
         if (_users.CurrentUser is { } self)
             _badges.FetchBadgesForUser(self).DoNotAwait(Log<BadgeCaseScreenUIManager>.Instance);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig
-                {
-                    TitleLocKey = "badge_new",
-                    MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
-                    Icon = AssetRef.Of(eventData.Badge.ImageName),
-                    Rank = BannerRank.Won,
-                    ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
-                }
-            )
-        );
+        new PretranslatedInlineNotificationConfig
+        {
+            TitleLocKey = "badge_new",
+            MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
+            Icon = AssetRef.Of(eventData.Badge.ImageName),
+            Rank = BannerRank.Won,
+            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
+        }.Show();
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<BadgeWonHubletEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<BadgeWonHubletEvent>(this);
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _fetched.Clear();
-    }
+    protected override void DeInitializeBeforeModelReset() => _fetched.Clear();
 
     /// <returns>Goals, or the steps of the only one.</returns>
     public static (int Done, int All) GetSteps(ChallengeModel challenge) =>

@@ -1,10 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>The badges of a player. In his own case are also those that he can still win.</summary>
-public sealed class BadgeCaseScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<OnBadgesFetchedEvent>,
-        IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class BadgeCaseScreenViewModel : DialogViewModelBase
 {
     private UserModel? _owner;
 
@@ -54,10 +51,6 @@ public sealed class BadgeCaseScreenViewModel
         ModelRoot.DialogManager.SpawnStandardDialog("BadgesInfo");
     }
 
-    public void OnEvent(OnBadgesFetchedEvent eventData) => NotifyEverything();
-
-    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
-
     public override void WillClose()
     {
         if (IsOwn)
@@ -70,8 +63,8 @@ public sealed class BadgeCaseScreenViewModel
     {
         _owner = data.OfType<UserModel>().FirstOrDefault() ?? ModelRoot.UserManager.CurrentUser;
         base.InitializeInternal(parent, data);
-        Events.Add<OnBadgesFetchedEvent>(this);
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<OnBadgesFetchedEvent>(NotifyEverything);
+        Events.Add<ChallengesUpdatedEvent>(NotifyEverything);
         NotifyEverything();
         if (_owner is null)
             return;

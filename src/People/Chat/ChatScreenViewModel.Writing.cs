@@ -15,13 +15,7 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
     {
         if (OpponentUserModel is not { } opponent || InputHelper is not { IsInputEmpty: false } input)
             return;
-        ConversationTaxonomy.TrackSendButtonPressedWithGameStatus(
-            Game is { IsGameOver: true },
-            Conversation?.UnreadMsgCount ?? 0,
-            ModelRoot.PresenceManager.IsOnline(opponent.HqxId),
-            opponent.BriskoAccountId,
-            GameId
-        );
+        ConversationTaxonomy.TrackSendButtonPressedWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
         // It is stored before the field forgets it.
         Manager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext, GameId);
         input.Clear();

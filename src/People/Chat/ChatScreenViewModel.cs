@@ -5,12 +5,8 @@ public sealed partial class ChatScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<ConversationMessagesUpdatedEvent>,
         IEventSubscriber<ConversationTypingStatusUpdatedEvent>,
-        IEventSubscriber<ConversationMuteUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+        IEventSubscriber<ConversationMuteUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private ConversationPollingHelper? _polling;
     private string _conversationId = "";
     private ChatMessageList? _messages;
@@ -77,12 +73,6 @@ public sealed partial class ChatScreenViewModel
             ShowState();
     }
 
-    public void OnEvent(SettingsUpdatedEvent eventData) => ShowState();
-
-    public void OnEvent(GamesUpdatedEvent eventData) => ShowState();
-
-    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(PresenceText));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -93,12 +83,12 @@ public sealed partial class ChatScreenViewModel
             return;
         }
         _conversationId = Manager.IdOf(opponent);
-        _events.Add<ConversationMessagesUpdatedEvent>(this);
-        _events.Add<ConversationTypingStatusUpdatedEvent>(this);
-        _events.Add<ConversationMuteUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<ConversationMessagesUpdatedEvent>(this);
+        Events.Add<ConversationTypingStatusUpdatedEvent>(this);
+        Events.Add<ConversationMuteUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(ShowState);
+        Events.Add<GamesUpdatedEvent>(ShowState);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(() => NotifyPropertyChanged(nameof(PresenceText)));
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,
@@ -111,13 +101,7 @@ public sealed partial class ChatScreenViewModel
         NotifyPropertyChanged(nameof(PresenceText));
         NotifyPropertyChanged(nameof(StickerMessagesEnabled));
         ShowState();
-        ConversationTaxonomy.TrackChatEntryWithGameStatus(
-            Game is { IsGameOver: true },
-            Conversation?.UnreadMsgCount ?? 0,
-            ModelRoot.PresenceManager.IsOnline(opponent.HqxId),
-            opponent.BriskoAccountId,
-            GameId
-        );
+        ConversationTaxonomy.TrackChatEntryWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
         MarkRead();
         Guide();
         if (opponent.IsBot)
@@ -130,7 +114,6 @@ public sealed partial class ChatScreenViewModel
 
     protected override void OnDestroyed()
     {
-        _events.End();
         _polling?.Dispose();
         _messages?.Dispose();
         base.OnDestroyed();

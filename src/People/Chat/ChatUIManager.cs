@@ -118,6 +118,5 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             _ => false,
         };
 
-    private bool IsSwitchedOn(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.StickersInChat)?.GetOrDefaultVariable(variable, false) is true;
+    private bool IsSwitchedOn(string variable) => _experiments.IsOn(ExvoOptimizations.StickersInChat, variable);
 }

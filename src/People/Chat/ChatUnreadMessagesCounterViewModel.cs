@@ -4,7 +4,6 @@ namespace Lexaloo.People;
 public sealed class ChatUnreadMessagesCounterViewModel
     : ViewModelBase,
         IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<ChatUnlockedTooltipEvent>
 {
@@ -43,8 +42,6 @@ public sealed class ChatUnreadMessagesCounterViewModel
         _previousUnreadMessageCount = count;
     }
 
-    public void OnEvent(SettingsUpdatedEvent eventData) => Notify();
-
     public void OnEvent(GameboardOpenedEvent eventData)
     {
         if (!ModelRoot.PlayerSafetyUIManager.ShouldShowChatRestoredTooltip())
@@ -67,7 +64,7 @@ public sealed class ChatUnreadMessagesCounterViewModel
         base.InitializeInternal(parent, data);
         _previousUnreadMessageCount = UnreadMessagesCount;
         Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
-        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(Notify);
         Events.Add<GameboardOpenedEvent>(this);
         Events.Add<ChatUnlockedTooltipEvent>(this);
         Notify();

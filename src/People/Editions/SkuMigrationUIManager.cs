@@ -39,9 +39,7 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
 
     public IReadOnlyList<object> Items => _app.Sku == LexaSKU.Lexa1 ? [SectionType] : [];
 
-    public bool ShouldIncentivize =>
-        _experiments.GetOptimization(ExvoOptimizations.SKUMigration)?.GetOrDefaultVariable("is_incentivized", false)
-        == true;
+    public bool ShouldIncentivize => _experiments.IsOn(ExvoOptimizations.SKUMigration, "is_incentivized");
 
     public bool IsLatestSKUInstalled => _app.Sku == LexaSKU.Lexa3;
 
@@ -100,11 +98,5 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
     }
 
     private void Show(string dialog, Action? confirm = null, long amount = 0) =>
-        _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(dialog) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["coins"] = amount },
-                PrimaryCta = confirm,
-            }
-        );
+        _dialogs.SpawnStandardDialog(dialog, confirm, texts: [("coins", amount)]);
 }

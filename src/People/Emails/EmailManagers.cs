@@ -18,7 +18,7 @@ public static class EmailManagers
                 root.Plenk.Get<AuthenticationFlowBase>(),
                 root.Plenk.Get<AccountStoreBase>(),
                 root.ExvoManager,
-                root.Plenk.Get<IUserService>()
+                root.Plenk.Get<UserService>()
             ))
             .Add(root => new IrvoPostAuthUIManager(
                 root.NavigationManager,

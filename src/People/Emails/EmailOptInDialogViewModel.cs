@@ -36,10 +36,6 @@ public sealed class EmailOptInDialogViewModel : DialogViewModelBase
             return;
         }
         Close();
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig { MessageLocKey = "email_opt_in_banner_message" }
-            )
-        );
+        new StandardInlineNotificationConfig { MessageLocKey = "email_opt_in_banner_message" }.Show();
     }
 }

@@ -29,7 +29,7 @@ public sealed class EmailOptInUIManager : InjectableBase, IPopupSource
         && (await _mail.SetOptInStatus(hasUserOptedIn, OptOutStatusInputType.GameFlow)).IsSuccessful;
 
     private async Task<bool> IsConsentNeeded() =>
-        _experiments.GetOptimization(ExvoOptimizations.EmailOptIn)?.GetOrDefaultVariable("enabled", false) == true
+        _experiments.IsOn(ExvoOptimizations.EmailOptIn)
         && _users.CurrentUserProfile.Value?.Email is { Length: > 0 } address
         && await _mail.ShouldShowConsentPrompt(address, null, checkForDoubleOptIn: false)
             is { IsSuccessful: true, SuccessValue.ShowConsent: true };

@@ -5,16 +5,12 @@ using Brisko.Plenk.Services.Identity;
 namespace Lexaloo.People;
 
 /// <summary>Adds an e-mail address to the account of the player who is logged in, changes it, or has it confirmed.</summary>
-public sealed class IrvoPostAuthManager
-    : InjectableBase,
-        IEventSubscriber<PostAuthPromptEmailChangeEvent>,
-        IEventSubscriber<PromptEmailLoginEvent>
+public sealed class IrvoPostAuthManager : InjectableBase
 {
     private readonly AuthenticationFlowBase _authFlow;
     private readonly AccountStoreBase _accounts;
     private readonly ExvoManager _experiments;
-    private readonly IUserService _userService;
-    private readonly EventSubscriptions _events = new();
+    private readonly UserService _userService;
 
     /// <summary>Typed before the kit asks for it.</summary>
     private string? _pendingEmail;
@@ -23,7 +19,7 @@ public sealed class IrvoPostAuthManager
         AuthenticationFlowBase authFlow,
         AccountStoreBase accounts,
         ExvoManager experiments,
-        IUserService userService
+        UserService userService
     )
     {
         _authFlow = authFlow;
@@ -66,23 +62,13 @@ public sealed class IrvoPostAuthManager
         return others is { IsSuccessful: true, ResponseValue.Data.Count: > 0 };
     }
 
-    public void OnEvent(PostAuthPromptEmailChangeEvent prompt) => Answer(prompt.LoginFlow);
-
-    public void OnEvent(PromptEmailLoginEvent prompt) => Answer(prompt.LoginFlow);
-
     protected override void InitializeInternal()
     {
-        _events.Add<PostAuthPromptEmailChangeEvent>(this);
-        _events.Add<PromptEmailLoginEvent>(this);
+        Events.Add<PostAuthPromptEmailChangeEvent>(prompt => Answer(prompt.LoginFlow));
+        Events.Add<PromptEmailLoginEvent>(prompt => Answer(prompt.LoginFlow));
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-    }
-
-    private bool IsEnabled(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.IrvoPostAuth)?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsEnabled(string variable) => _experiments.IsOn(ExvoOptimizations.IrvoPostAuth, variable);
 
     private async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> SetEmail(
         string newEmail,

@@ -10,7 +10,6 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
     private readonly DialogManager _dialogs;
     private readonly AuthCodeUIManager _authCodes;
     private readonly IrvoPostAuthManager _emails;
-    private EventHandle<PromptAuthCodeEvent>? _prompt;
 
     public IrvoPostAuthUIManager(
         NavigationManager navigation,
@@ -37,19 +36,7 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
 
     /// <summary>Ends when the player has read it.</summary>
     public Task ShowCheckEmailDialog(string emailAddress) =>
-        _dialogs
-            .SpawnStandardDialog(
-                _dialogs.GetStandardDialogDataForProtoId("CheckEmailDialog") with
-                {
-                    LocReplacements = new Dictionary<string, object?>
-                    {
-                        ["email"] = emailAddress,
-                        ["emailLink"] = emailAddress,
-                    },
-                }
-            )
-            ?.WhenClosed
-        ?? Task.CompletedTask;
+        _dialogs.Ask("CheckEmailDialog", ("email", emailAddress), ("emailLink", emailAddress));
 
     public static void ShowAccountUpdatedInlineNotification() => ShowInlineNotification("irvo_inline_account_updated");
 
@@ -62,36 +49,22 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
     public static void ShowAccountUpdatedWithErrorsInlineNotification() =>
         ShowInlineNotification("irvo_inline_account_updated_errors");
 
-    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _prompt);
-
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _prompt);
+    protected override void InitializeInternal() => Events.Add<PromptAuthCodeEvent>(this);
 
     private static void ShowInlineNotification(string message) =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    MessageLocKey = message,
-                    Icon = AssetRef.Of("icons/check-circle"),
-                    FeatureKey = InlineNotificationFeatureKey.IrvoPostAuth,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = message,
+            Icon = AssetRef.Of("icons/check-circle"),
+            FeatureKey = InlineNotificationFeatureKey.IrvoPostAuth,
+        }.Show();
 
     /// <summary>A new address stays as it was typed only if the player confirms it now.</summary>
     private async Task PromptToConfirmVerifyAsync(BriskoAccountAuthCodeFlow flow)
     {
-        var goesOn = false;
-        var dialog = _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId("IrvoVerifyEmailDialog") with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["email"] = flow.Identifier },
-                PrimaryCta = () => goesOn = true,
-            }
-        );
+        var answer = _dialogs.Ask("IrvoVerifyEmailDialog", ("email", flow.Identifier));
         IrvoPostAuthTaxonomy.TrackEmailSubmitSuccess(hasEmail: true);
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
-        if (goesOn)
+        if (await answer == true)
         {
             await AskForCode(flow);
             return;

@@ -3,10 +3,7 @@ using System.Numerics;
 namespace Lexaloo.People;
 
 /// <summary>The heart of a player, full for a favourite. A tap gives it or takes it away.</summary>
-public sealed class FavoriteFriendsButtonViewModel
-    : ViewModelBase,
-        IEventSubscriber<FavoriteFriendsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsButtonToggledEvent>
+public sealed class FavoriteFriendsButtonViewModel : ViewModelBase
 {
     private const float DefaultAnimTime = 0.5f;
     private const float HeartBounceTime = 0.3f;
@@ -71,16 +68,12 @@ public sealed class FavoriteFriendsButtonViewModel
             Toggle();
     }
 
-    public void OnEvent(FavoriteFriendsUpdatedEvent eventData) => Show();
-
-    public void OnEvent(FavoriteFriendsButtonToggledEvent eventData) => Show();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _user = data is [UserModel user, ..] ? user : null;
         base.InitializeInternal(parent, data);
-        Events.Add<FavoriteFriendsUpdatedEvent>(this);
-        Events.Add<FavoriteFriendsButtonToggledEvent>(this);
+        Events.Add<FavoriteFriendsUpdatedEvent>(Show);
+        Events.Add<FavoriteFriendsButtonToggledEvent>(Show);
         Show();
     }
 

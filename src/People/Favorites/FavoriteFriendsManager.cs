@@ -13,10 +13,7 @@ namespace Lexaloo.People;
 public sealed class FavoriteFriendsManager
     : InjectableBaseWithModel<FavoriteFriendsManagerModel>,
         IWaitingToSend,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<BlockedUsersUpdatedEvent>
 {
     private readonly FavoriteFriendsService _service;
     private readonly UserManager _users;
@@ -176,22 +173,16 @@ public sealed class FavoriteFriendsManager
         Tell();
     }
 
-    /// <summary>Among them may be some who were never seen on this device.</summary>
-    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) =>
-        FetchFavoritedFriendsUserData().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => Tell();
-
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => Tell();
-
     protected override Task DoLogin()
     {
         SessionEvents.Add<BlockedUsersUpdatedEvent>(this);
-        SessionEvents.Add<CurrentUserHqxDataLoadedEvent>(this);
-        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
-        SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
-        SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
-        return Task.CompletedTask;
+        // Among them may be some who were never seen on this device.
+        SessionEvents.Add<CurrentUserHqxDataLoadedEvent>(() =>
+            FetchFavoritedFriendsUserData().DoNotAwait(Log<FavoriteFriendsManager>.Instance)
+        );
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(Tell);
+        SessionEvents.Add<FeatureMilestoneUpdatedEvent>(Tell);
+        return SendNow();
     }
 
     protected override void DoLogout() => _next.Cancel();

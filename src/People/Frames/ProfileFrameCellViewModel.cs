@@ -5,10 +5,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>A frame round the player's own picture.</summary>
-public sealed class ProfileFrameCellViewModel
-    : ViewModelBase,
-        IViewableCustomization,
-        IEventSubscriber<ProfileFramesEquipClickedEvent>
+public sealed class ProfileFrameCellViewModel : ViewModelBase, IViewableCustomization
 {
     /// <summary>Whoever had it before his eyes so long has seen it.</summary>
     private const float MarkAsSeenDelayInSeconds = 5;
@@ -57,8 +54,6 @@ public sealed class ProfileFrameCellViewModel
             _markAsSeen ??= StartRoutine(DelayedMarkViewedRoutine(_frame!));
     }
 
-    public void OnEvent(ProfileFramesEquipClickedEvent eventData) => NotifyPropertyChanged(nameof(CurrentStatus));
-
     /// <summary>The player looks at another one.</summary>
     public void UpdateSelection() => NotifyPropertyChanged(nameof(IsSelected));
 
@@ -68,7 +63,7 @@ public sealed class ProfileFrameCellViewModel
             return;
         _frame = frame;
         base.InitializeInternal(parent, data);
-        Events.Add<ProfileFramesEquipClickedEvent>(this);
+        Events.Add<ProfileFramesEquipClickedEvent>(() => NotifyPropertyChanged(nameof(CurrentStatus)));
         NotifyEverything();
     }
 

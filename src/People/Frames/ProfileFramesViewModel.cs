@@ -5,11 +5,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>The frames that the player has or can earn. One of them stands above, to be put on.</summary>
-public sealed class ProfileFramesViewModel
-    : DialogViewModelBase,
-        IFramePicker,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<ProfileFramesEquipClickedEvent>
+public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, IEventSubscriber<InventoryUpdatedEvent>
 {
     private InventorySectionVisibilityTools? _inventoryTools;
     private FrameInfo _selected = new(null, CustomizationSection.Owned);
@@ -101,8 +97,6 @@ public sealed class ProfileFramesViewModel
             ShowFrames();
     }
 
-    public void OnEvent(ProfileFramesEquipClickedEvent eventData) => ShowSelected();
-
     public override void WillClose()
     {
         ModelRoot.ProfileFramesManager.MarkAsSeen([.. OwnedFrames, .. LockedFrames]);
@@ -114,7 +108,7 @@ public sealed class ProfileFramesViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<ProfileFramesEquipClickedEvent>(this);
+        Events.Add<ProfileFramesEquipClickedEvent>(ShowSelected);
         _inventoryTools = new(LiteScrollRect!);
         ShowFrames();
         OnFrameSelected(data.OfType<FrameInfo>().FirstOrDefault() ?? OwnedFrames[0]);

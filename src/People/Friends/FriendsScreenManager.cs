@@ -3,18 +3,7 @@ using Brisko.Core.Tasks;
 namespace Lexaloo.People;
 
 /// <summary>Decides what the friends tab shows.</summary>
-public sealed class FriendsScreenManager
-    : InjectableBase,
-        IPopupSource,
-        IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
-        IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
-        IEventSubscriber<DiscoverOptOutUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<AccountSettingsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsButtonToggledEvent>
+public sealed class FriendsScreenManager : InjectableBase, IPopupSource
 {
     private const int MostSuggestions = 6;
 
@@ -26,7 +15,6 @@ public sealed class FriendsScreenManager
     private readonly FavoriteFriendsManager _favorites;
     private readonly DialogManager _dialogs;
     private readonly Func<IEnumerable<IFriendsFeature>> _features;
-    private readonly EventSubscriptions _events = new();
     private bool _isUpdating;
 
     public FriendsScreenManager(
@@ -57,41 +45,18 @@ public sealed class FriendsScreenManager
     public IEnumerable<PopupConfig> Popups =>
         [new("StreaksFTUE", static () => true, () => _dialogs.SpawnDialogWithData<StreaksFtueViewModel>())];
 
-    public void OnEvent(UsersUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(DiscoverOptOutUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(GamesUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(FavoriteFriendsUpdatedEvent eventData) => UpdateSoon();
-
-    public void OnEvent(FavoriteFriendsButtonToggledEvent eventData) => UpdateSoon();
-
     protected override void InitializeInternal()
     {
-        _events.Add<UsersUpdatedEvent>(this);
-        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        _events.Add<BlockedUsersUpdatedEvent>(this);
-        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
-        _events.Add<DiscoverOptOutUpdatedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<AccountSettingsUpdatedEvent>(this);
-        _events.Add<FavoriteFriendsUpdatedEvent>(this);
-        _events.Add<FavoriteFriendsButtonToggledEvent>(this);
+        Events.Add<UsersUpdatedEvent>(UpdateSoon);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(UpdateSoon);
+        Events.Add<BlockedUsersUpdatedEvent>(UpdateSoon);
+        Events.Add<DiscoverCandidatesUpdatedEvent>(UpdateSoon);
+        Events.Add<DiscoverOptOutUpdatedEvent>(UpdateSoon);
+        Events.Add<GamesUpdatedEvent>(UpdateSoon);
+        Events.Add<AccountSettingsUpdatedEvent>(UpdateSoon);
+        Events.Add<FavoriteFriendsUpdatedEvent>(UpdateSoon);
+        Events.Add<FavoriteFriendsButtonToggledEvent>(UpdateSoon);
         UpdateSoon();
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
     }
 
     private void UpdateSoon() => UpdateOnce().DoNotAwait(Log<FriendsScreenManager>.Instance);

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>The panel of the home screen with all whom the player knows, or may like to know.</summary>
-public sealed class FriendsScreenViewModel : ScreenViewModel, IEventSubscriber<FavoriteFriendsSeenFtue>
+public sealed class FriendsScreenViewModel : ScreenViewModel
 {
     private FriendsScreenManager? _friends;
 
@@ -10,8 +10,6 @@ public sealed class FriendsScreenViewModel : ScreenViewModel, IEventSubscriber<F
         _friends is null ? []
         : SidePane.Exists ? [.. _friends.Sections.Where(static one => one.CellType != FriendsSections.NewGame)]
         : _friends.Sections;
-
-    public void OnEvent(FavoriteFriendsSeenFtue eventData) => HandleSections();
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
 
@@ -22,7 +20,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel, IEventSubscriber<F
             return;
         _friends = ModelRoot.FriendsScreenManager;
         _friends.SectionsChanged += HandleSections;
-        Events.Add<FavoriteFriendsSeenFtue>(this);
+        Events.Add<FavoriteFriendsSeenFtue>(HandleSections);
         HandleSections();
     }
 

@@ -37,7 +37,7 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
     {
         if (!_givesWay)
             _search?.Search(Search.Text);
-        Notify();
+        NotifyEverything();
     }
 
     public void ClearSearch()
@@ -70,21 +70,12 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
     {
         if (_search!.SearchText == SearchText)
         {
-            Notify();
+            NotifyEverything();
             return;
         }
         // Another screen looks for somebody else.
         _givesWay = true;
         Search.Text = "";
         _givesWay = false;
-    }
-
-    private void Notify()
-    {
-        NotifyPropertyChanged(nameof(IsSearching));
-        NotifyPropertyChanged(nameof(SearchResults));
-        NotifyPropertyChanged(nameof(HasNoResults));
-        NotifyPropertyChanged(nameof(IsWaiting));
-        NotifyPropertyChanged(nameof(HasFailed));
     }
 }

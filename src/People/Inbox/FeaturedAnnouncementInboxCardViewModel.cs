@@ -1,9 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>A message with a large picture, which also drops over the games list.</summary>
-public sealed class FeaturedAnnouncementInboxCardViewModel
-    : ViewModelBase,
-        IEventSubscriber<InboxBadgeCountUpdatedEvent>
+public sealed class FeaturedAnnouncementInboxCardViewModel : ViewModelBase
 {
     private InboxMessageModel _message = null!;
 
@@ -22,13 +20,11 @@ public sealed class FeaturedAnnouncementInboxCardViewModel
         Manager.HandleCTA(_message).DoNotAwait(Log<FeaturedAnnouncementInboxCardViewModel>.Instance);
     }
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ShowNewLabel));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _message = (InboxMessageModel)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(() => NotifyPropertyChanged(nameof(ShowNewLabel)));
         NotifyEverything();
         if (ShowNewLabel && parent is UIScreenInboxViewModel inbox && inbox.IsFirstLookAt(_message.Id))
             InboxTaxonomy.TrackAnnouncementViewedInbox(_message);

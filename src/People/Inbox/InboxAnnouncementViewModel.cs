@@ -28,11 +28,4 @@ public sealed class InboxAnnouncementViewModel : StandardInlineNotificationViewM
             );
         OnTap();
     }
-
-    protected override void NotifyConfigChanged()
-    {
-        base.NotifyConfigChanged();
-        NotifyPropertyChanged(nameof(Title));
-        NotifyPropertyChanged(nameof(AnnouncementImage));
-    }
 }

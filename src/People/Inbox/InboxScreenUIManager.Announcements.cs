@@ -36,20 +36,16 @@ public sealed partial class InboxScreenUIManager
         _nextAnnouncement = TimeUtil.Clock.GetUtcNow().AddSeconds(life + pause);
         Model.AnnouncementsSeen.Add(message.Id);
         Save();
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new InboxAnnouncementConfig(message)
-                {
-                    AutoDismissTimeSeconds = life,
-                    ClickHandler = () =>
-                    {
-                        InboxTaxonomy.TrackAnnouncementClickedGamesList(message, HudBadgeCount);
-                        MarkMessageAsSeen(message.Id);
-                        ShowInboxScreen();
-                    },
-                }
-            )
-        );
+        new InboxAnnouncementConfig(message)
+        {
+            AutoDismissTimeSeconds = life,
+            ClickHandler = () =>
+            {
+                InboxTaxonomy.TrackAnnouncementClickedGamesList(message, HudBadgeCount);
+                MarkMessageAsSeen(message.Id);
+                ShowInboxScreen();
+            },
+        }.Show();
     }
 
     /// <summary>What is over may come again, and is new then: each month has a report of the same name.</summary>

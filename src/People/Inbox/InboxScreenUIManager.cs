@@ -10,9 +10,6 @@ public sealed partial class InboxScreenUIManager
         IHomeBarFeature,
         IPopupSource,
         IEventSubscriber<InboxUpdateMessagesOnScreenEvent>,
-        IEventSubscriber<InboxBadgeCountUpdatedEvent>,
-        IEventSubscriber<CarouselUpdatedEvent>,
-        IEventSubscriber<EventCarouselUpdatedEvent>,
         IEventSubscriber<PostPurchasePackageSuccess>
 {
     /// <summary>In milliseconds.</summary>
@@ -34,7 +31,6 @@ public sealed partial class InboxScreenUIManager
     private readonly IRAManager _layout;
     private readonly EventCarouselManager _eventCards;
     private readonly Func<IFeatureCarouselManager?> _carousel;
-    private readonly EventSubscriptions _events = new();
     private IReadOnlyList<InboxMessageModel>? _sorted;
     private InboxMessageModel? _bought;
 
@@ -216,15 +212,6 @@ public sealed partial class InboxScreenUIManager
         GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
     }
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
-
-    public void OnEvent(CarouselUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
-
-    public void OnEvent(EventCarouselUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
-
     public void OnEvent(PostPurchasePackageSuccess eventData)
     {
         if (_bought is not { } message || PackageOf(message) != eventData.Package)
@@ -235,18 +222,16 @@ public sealed partial class InboxScreenUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<InboxUpdateMessagesOnScreenEvent>(this);
-        _events.Add<InboxBadgeCountUpdatedEvent>(this);
-        _events.Add<CarouselUpdatedEvent>(this);
-        _events.Add<EventCarouselUpdatedEvent>(this);
-        _events.Add<PostPurchasePackageSuccess>(this);
+        Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(() => GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance));
+        Events.Add<CarouselUpdatedEvent>(() => GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent()));
+        Events.Add<EventCarouselUpdatedEvent>(() =>
+            GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent())
+        );
+        Events.Add<PostPurchasePackageSuccess>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        (_sorted, _bought) = (null, null);
-    }
+    protected override void DeInitializeBeforeModelReset() => (_sorted, _bought) = (null, null);
 
     protected override async Task DoLogin()
     {

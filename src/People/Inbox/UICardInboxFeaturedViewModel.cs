@@ -3,7 +3,7 @@ using Lexaloo.Common.Enumerations;
 namespace Lexaloo.People;
 
 /// <summary>Holds the card that a feature also has above the games.</summary>
-public sealed class UICardInboxFeaturedViewModel : ViewModelBase, IEventSubscriber<InboxBadgeCountUpdatedEvent>
+public sealed class UICardInboxFeaturedViewModel : ViewModelBase
 {
     private string _id = "";
 
@@ -25,15 +25,13 @@ public sealed class UICardInboxFeaturedViewModel : ViewModelBase, IEventSubscrib
         Manager.MarkMessageAsSeen(_id, isForEver: section.SectionName == FeatureCarouselSection.WOTD);
     }
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ShowNewLabel));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         var section = (FeatureCarouselSectionData)data[0]!;
         var known = _id;
         (SectionData, _id) = ([section], InboxScreenUIManager.IdForFeaturedSection(section));
         base.InitializeInternal(parent, data);
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
+        Events.Add<InboxBadgeCountUpdatedEvent>(() => NotifyPropertyChanged(nameof(ShowNewLabel)));
         NotifyPropertyChanged(nameof(SectionData));
         NotifyPropertyChanged(nameof(ShowNewLabel));
         if (_id == known || !ShowNewLabel)

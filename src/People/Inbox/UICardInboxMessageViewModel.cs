@@ -2,7 +2,7 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
 
-public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscriber<InboxBadgeCountUpdatedEvent>
+public sealed class UICardInboxMessageViewModel : ViewModelBase
 {
     /// <summary>Words that the game translates.</summary>
     private static readonly HashSet<string> CtaOptions = ["VIEW", "PLAY", "UPGRADE", "CLAIM", "BUY"];
@@ -66,14 +66,12 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         Manager.HandleCTA(_message).DoNotAwait(Log<UICardInboxMessageViewModel>.Instance);
     }
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsUnseen));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _message = (InboxMessageModel)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
-        NotifyAll();
+        Events.Add<InboxBadgeCountUpdatedEvent>(() => NotifyPropertyChanged(nameof(IsUnseen)));
+        NotifyEverything();
         if (IsUnseen && parent is UIScreenInboxViewModel inbox && inbox.IsFirstLookAt(_message.Id))
             InboxTaxonomy.TrackMessageViewed(_message, Manager.PlaceOf(_message), Manager.SortedMessages.Count);
         if (Package is { IsIap: true, LocalizedCost: null } package)
@@ -84,7 +82,7 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
     {
         await package.WhenLocalizedCost;
         if (this.IsAlive() && message == _message)
-            NotifyAll();
+            NotifyEverything();
     }
 
     private string GetPrice() =>
@@ -101,24 +99,5 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
         if (string.IsNullOrEmpty(text))
             text = otherwise;
         return CtaOptions.Contains(text) ? LocMain.Text($"inbox_cta_{text.ToLowerInvariant()}", "") : text;
-    }
-
-    private void NotifyAll()
-    {
-        NotifyPropertyChanged(nameof(TitleText));
-        NotifyPropertyChanged(nameof(MessageText));
-        NotifyPropertyChanged(nameof(ImageContent));
-        NotifyPropertyChanged(nameof(BackgroundImageContent));
-        NotifyPropertyChanged(nameof(HasBackgroundImage));
-        NotifyPropertyChanged(nameof(IsUnseen));
-        NotifyPropertyChanged(nameof(MessageSendDate));
-        NotifyPropertyChanged(nameof(ShowExpiry));
-        NotifyPropertyChanged(nameof(TimeLeftInSeconds));
-        NotifyPropertyChanged(nameof(ExpiryPrefix));
-        NotifyPropertyChanged(nameof(ShowLowTimeRemainingText));
-        NotifyPropertyChanged(nameof(ShowsMainButton));
-        NotifyPropertyChanged(nameof(ShowsCoinButton));
-        NotifyPropertyChanged(nameof(ShowsQuietButton));
-        NotifyPropertyChanged(nameof(CtaButtonText));
     }
 }

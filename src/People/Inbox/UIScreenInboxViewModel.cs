@@ -1,10 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Messages, and what features offer now. What was shown is seen once the player goes on.</summary>
-public sealed class UIScreenInboxViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<InboxBadgeCountUpdatedEvent>,
-        IEventSubscriber<InboxUpdateMessagesOnScreenEvent>
+public sealed class UIScreenInboxViewModel : DialogViewModelBase
 {
     private readonly HashSet<string> _shown = [];
 
@@ -41,17 +38,13 @@ public sealed class UIScreenInboxViewModel
 
     public void OnMessagesTabClicked() => Select(TabbedInboxScreenTab.Messages);
 
-    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyBadges();
-
-    public void OnEvent(InboxUpdateMessagesOnScreenEvent eventData) => NotifyAll();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _shown.Clear();
-        Events.Add<InboxBadgeCountUpdatedEvent>(this);
-        Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
-        NotifyAll();
+        Events.Add<InboxBadgeCountUpdatedEvent>(NotifyBadges);
+        Events.Add<InboxUpdateMessagesOnScreenEvent>(NotifyEverything);
+        NotifyEverything();
         InboxTaxonomy.TrackInboxOpened(SelectedTab, Manager.MessagesBadgeCount);
     }
 
@@ -70,7 +63,7 @@ public sealed class UIScreenInboxViewModel
             return;
         MarkTabAsSeen();
         SelectedTab = tab;
-        NotifyAll();
+        NotifyEverything();
     }
 
     private void MarkTabAsSeen()
@@ -81,17 +74,6 @@ public sealed class UIScreenInboxViewModel
             Manager.MarkAsSeen(Manager.EventCarouselSectionsToRender.Select(static card => card.Id));
         if (!HasTabs || ShowsFeatured)
             Manager.MarkAsSeen(FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection));
-    }
-
-    private void NotifyAll()
-    {
-        NotifyPropertyChanged(nameof(SelectedTab));
-        NotifyPropertyChanged(nameof(ShowsMessages));
-        NotifyPropertyChanged(nameof(ShowsFeatured));
-        NotifyPropertyChanged(nameof(CardsToRender));
-        NotifyPropertyChanged(nameof(FeaturedSectionsToRender));
-        NotifyPropertyChanged(nameof(IsEmpty));
-        NotifyBadges();
     }
 
     private void NotifyBadges()

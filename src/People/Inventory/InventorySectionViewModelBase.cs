@@ -1,15 +1,10 @@
 namespace Lexaloo.People;
 
 /// <summary>The first of the player's things of a kind, and the way to all of them.</summary>
-public abstract class InventorySectionViewModelBase
-    : ViewModelBase,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<PackagesUpdatedEvent>,
-        IEventSubscriber<MyProfileInventoryEvents>
+public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
     protected const int MostItems = 10;
 
-    private readonly EventSubscriptions _events = new();
     private InventorySectionVisibilityTools? _visibility;
     private int _shownCount = -1;
 
@@ -36,18 +31,13 @@ public abstract class InventorySectionViewModelBase
     }
 
     // They say what there is.
-    public void OnEvent(PackagesUpdatedEvent eventData) => ShowItems();
-
-    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(HasUnseen));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _visibility ??= new(Object.Below<LiteScrollRect>().First());
-        _events.End();
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<PackagesUpdatedEvent>(this);
-        _events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(ShowItems);
+        Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(HasUnseen)));
         ShowItems();
         _visibility.DelayedMarkAllVisibleItemAsSeen();
     }
@@ -58,21 +48,12 @@ public abstract class InventorySectionViewModelBase
         _visibility?.DelayedMarkAllVisibleItemAsSeen();
     }
 
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
-    }
-
     // Cells that stay can be tapped while other things change.
     protected void ShowItems()
     {
         if (Owned == _shownCount)
             return;
         _shownCount = Owned;
-        NotifyPropertyChanged(nameof(Owned));
-        NotifyPropertyChanged(nameof(ItemList));
-        NotifyPropertyChanged(nameof(HasMore));
-        NotifyPropertyChanged(nameof(HasUnseen));
+        NotifyEverything();
     }
 }

@@ -1,23 +1,16 @@
 namespace Lexaloo.People;
 
 /// <summary>A dot while the player owns something that he hasn't looked at.</summary>
-public sealed class NewThingsViewModel
-    : ViewModelBase,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<MyProfileInventoryEvents>
+public sealed class NewThingsViewModel : ViewModelBase
 {
     public bool HasUnseen =>
         ModelRoot.Find<InventoryUIManager>()?.NewThingsCount > 0
         && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListProfile);
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(HasUnseen));
-
-    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(HasUnseen));
-
     protected override void HandleModelRootReady()
     {
-        Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(HasUnseen)));
+        Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(HasUnseen)));
         Initialize();
         NotifyPropertyChanged(nameof(HasUnseen));
     }

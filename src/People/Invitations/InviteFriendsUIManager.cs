@@ -14,7 +14,6 @@ public sealed class InviteFriendsUIManager
     private readonly ExvoManager _experiments;
     private readonly UserManager _users;
     private readonly DialogManager _dialogs;
-    private readonly EventSubscriptions _events = new();
 
     public InviteFriendsUIManager(
         DynamicLinkManager links,
@@ -26,7 +25,6 @@ public sealed class InviteFriendsUIManager
     {
         (_links, _experiments, _users, _dialogs) = (links, experiments, users, dialogs);
         deepLinks.RegisterDeepLinkHandler(DeepLinkHandler.FriendsScreenManager, this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
         Init(links, experiments, users, dialogs);
     }
 
@@ -76,12 +74,7 @@ public sealed class InviteFriendsUIManager
             GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
+    protected override void InitializeDefaults() => Events.Add<ExvoExperimentsFetchedEvent>(this);
 
-    private bool IsOn(ExvoOptimization experiment) =>
-        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsOn(ExvoOptimization experiment) => _experiments.IsOn(experiment);
 }

@@ -86,16 +86,10 @@ public sealed class EnabledLanguageScreenManager
         _settings.UpdateLocalesForUser();
     }
 
-    protected override Task DoLogin()
-    {
-        CheckFirstTimeUser().DoNotAwait(Log<EnabledLanguageScreenManager>.Instance);
-        return Task.CompletedTask;
-    }
-
     protected override void DoLogout() => Model.CheckFirstTimeUser = false;
 
     // To players who come from another device, the languages aren't new.
-    private async Task CheckFirstTimeUser()
+    protected override async Task DoLogin()
     {
         if (Model.CheckFirstTimeUser)
             return;

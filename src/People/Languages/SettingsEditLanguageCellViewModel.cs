@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>A language in which the player may play.</summary>
-public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
+public sealed class SettingsEditLanguageCellViewModel : ViewModelBase
 {
     private LocaleCode _locale;
 
@@ -30,13 +30,11 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSub
 
     public void OnDefaultSelect() => ModelRoot.SettingsManager.SetDefaultLocale(_locale);
 
-    public void OnEvent(SettingsUpdatedEvent eventData) => Refresh();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _locale = (LocaleCode)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(Refresh);
         NotifyPropertyChanged(nameof(LanguageName));
         Refresh();
     }

@@ -6,10 +6,8 @@ namespace Lexaloo.People;
 public sealed class LeaderboardScreenViewModel
     : ScreenViewModel,
         IEventSubscriber<LeaderboardDataUpdatedEvent>,
-        IEventSubscriber<LeaderboardExpiredEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<LeaderboardExpiredEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private DataFlowAction? _selection;
     private LeaderboardNotice? _notice;
 
@@ -66,8 +64,6 @@ public sealed class LeaderboardScreenViewModel
             SetBadgeTypeBlankDot();
     }
 
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => Follow();
-
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
         routeName == NavigationRoute.Standings;
 
@@ -77,9 +73,9 @@ public sealed class LeaderboardScreenViewModel
         if (_selection is not null)
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Leaderboard;
-        _events.Add<LeaderboardDataUpdatedEvent>(this);
-        _events.Add<LeaderboardExpiredEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<LeaderboardDataUpdatedEvent>(this);
+        Events.Add<LeaderboardExpiredEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(Follow);
         _selection = new DataFlowAction(
             Follow,
             invokeNow: true,
@@ -106,7 +102,6 @@ public sealed class LeaderboardScreenViewModel
 
     protected override void OnDestroyed()
     {
-        _events.End();
         _selection?.Dispose();
         base.OnDestroyed();
     }
@@ -165,15 +160,7 @@ public sealed class LeaderboardScreenViewModel
             ? [LeaderboardMetric.Global, LeaderboardMetric.TotalPoints]
             : [LeaderboardMetric.Global];
         ShowTable();
-        NotifyPropertyChanged(nameof(MetricProvider));
-        NotifyPropertyChanged(nameof(ShouldShowMetricSelect));
-        NotifyPropertyChanged(nameof(Status));
-        NotifyPropertyChanged(nameof(IsTable));
-        NotifyPropertyChanged(nameof(ShouldShowRewards));
-        NotifyPropertyChanged(nameof(IsLoading));
-        NotifyPropertyChanged(nameof(Notice));
-        NotifyPropertyChanged(nameof(HasNotice));
-        NotifyPropertyChanged(nameof(TimerInfo));
+        NotifyEverything();
     }
 
     private void ShowTable()
@@ -196,8 +183,6 @@ public sealed class LeaderboardScreenViewModel
             .Where(place => place.Item == own)
             .Select(static place => (int?)place.Index)
             .FirstOrDefault();
-        NotifyPropertyChanged(nameof(Users));
-        NotifyPropertyChanged(nameof(CurrentUserIndex));
     }
 
     private void UpdateTabBadge()

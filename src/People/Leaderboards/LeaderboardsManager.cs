@@ -11,7 +11,6 @@ namespace Lexaloo.People;
 /// <summary>Knows who has made how many points this week and last, among all and among friends.</summary>
 public sealed partial class LeaderboardsManager
     : InjectableBaseWithModel<LeaderboardsManagerModel>,
-        IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
@@ -26,13 +25,12 @@ public sealed partial class LeaderboardsManager
     private readonly FeatureProgressionManager _progression;
     private readonly EconomyManager _economy;
     private readonly LeaderboardServiceBase _boards;
-    private readonly ILeaderboardService _service;
+    private readonly LeaderboardService _service;
     private readonly Moments _moments;
     private readonly Observable<LeaderboardModel?> _currentLeaderboard = new(null);
     private readonly RepeatedRequest _fetchingCurrent;
     private readonly RepeatedRequest _fetchingPrevious;
     private readonly RepeatedRequest _fetchingFriends;
-    private readonly EventSubscriptions _events = new();
     private bool _wasOptedIn;
 
     public LeaderboardsManager(
@@ -44,7 +42,7 @@ public sealed partial class LeaderboardsManager
         FeatureProgressionManager progression,
         EconomyManager economy,
         LeaderboardServiceBase boards,
-        ILeaderboardService service,
+        LeaderboardService service,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
@@ -140,8 +138,6 @@ public sealed partial class LeaderboardsManager
         return answer;
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => Fetch();
-
     /// <summary>The player's own words count here.</summary>
     public void OnEvent(PostHqxMovesEvent eventData)
     {
@@ -167,16 +163,12 @@ public sealed partial class LeaderboardsManager
         _wasOptedIn = IsOptedIn;
         IsCurrentLeaderboardKnown = CurrentLeaderboard is { IsExpired: false };
         _currentLeaderboard.Value = CurrentLeaderboard;
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<PostHqxMovesEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(Fetch);
+        Events.Add<PostHqxMovesEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _currentLeaderboard.Value = null;
-    }
+    protected override void DeInitializeBeforeModelReset() => _currentLeaderboard.Value = null;
 
     protected override async Task DoLogin()
     {

@@ -58,12 +58,7 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
         _own = ModelRoot.LeaderboardsManager.FindOwn(_board);
         LeaderboardResults = GetFilteredPlayerList(_board.Users, _own);
         RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("viewed", _board, _own);
-        NotifyPropertyChanged(nameof(CurrentUserRank));
-        NotifyPropertyChanged(nameof(ScoreImage));
-        NotifyPropertyChanged(nameof(HasMedal));
-        NotifyPropertyChanged(nameof(RewardsImage));
-        NotifyPropertyChanged(nameof(HasReward));
-        NotifyPropertyChanged(nameof(LeaderboardResults));
+        NotifyEverything();
     }
 
     /// <returns>The place with those around it.</returns>

@@ -3,11 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>Somebody's place on a leaderboard, also beside the last week's result.</summary>
-public class RewardedLeaderboardsCellViewModel
-    : ViewModelBase,
-        IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
-        IEventSubscriber<RewardedLeaderboardCellUpdateEvent>
+public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber<UsersUpdatedEvent>
 {
     private LeaderboardUserModel? _place;
 
@@ -125,13 +121,8 @@ public class RewardedLeaderboardsCellViewModel
     public void OnEvent(UsersUpdatedEvent eventData)
     {
         if (_place is { } place && eventData.Pids.Contains(place.Vrid))
-            NotifyUserChanged();
+            NotifyEverything();
     }
-
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyUserChanged();
-
-    /// <summary>The player has seen how far he has come.</summary>
-    public void OnEvent(RewardedLeaderboardCellUpdateEvent eventData) => NotifyEverything();
 
     protected virtual PackageModel? GetReward(LeaderboardUserModel place) =>
         ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank, place.IsPlaceholder ? long.MaxValue : place.Score);
@@ -141,24 +132,13 @@ public class RewardedLeaderboardsCellViewModel
         _place = (LeaderboardUserModel)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<UsersUpdatedEvent>(this);
-        Events.Add<BlockedUsersUpdatedEvent>(this);
-        Events.Add<RewardedLeaderboardCellUpdateEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(NotifyEverything);
+        // The player has seen how far he has come.
+        Events.Add<RewardedLeaderboardCellUpdateEvent>(NotifyEverything);
         NotifyEverything();
-        NotifyUserChanged();
     }
 
     private static string TextOf(string key) => LocMain.Text($"rewarded_leaderboards_list_cell_{key}");
 
     private UserModel? FindUser() => IsPlaceholder ? null : ModelRoot.UserManager.GetUser(_place!.Vrid);
-
-    private void NotifyUserChanged()
-    {
-        NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(UserName));
-        NotifyPropertyChanged(nameof(IsCurrentUser));
-        NotifyPropertyChanged(nameof(IsShareEnabledForCell));
-        NotifyPropertyChanged(nameof(RewardHint));
-        NotifyPropertyChanged(nameof(RankDirection));
-        NotifyPropertyChanged(nameof(RankChangeAbsolute));
-    }
 }

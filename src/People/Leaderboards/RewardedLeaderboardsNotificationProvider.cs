@@ -5,11 +5,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.People;
 
 /// <summary>Tells players that the week is over, though never at night.</summary>
-public sealed class RewardedLeaderboardsNotificationProvider
-    : InjectableBase,
-        ILocalNotificationProvider,
-        IEventSubscriber<LeaderboardDataUpdatedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+public sealed class RewardedLeaderboardsNotificationProvider : InjectableBase, ILocalNotificationProvider
 {
     private const string EndOfWeek = "eow";
 
@@ -17,7 +13,6 @@ public sealed class RewardedLeaderboardsNotificationProvider
     private readonly LocalNotificationManager _reminders;
     private readonly DeepLinkManager _links;
     private readonly ConfigManager _config;
-    private readonly EventSubscriptions _events = new();
 
     public RewardedLeaderboardsNotificationProvider(
         LeaderboardsManager boards,
@@ -63,17 +58,11 @@ public sealed class RewardedLeaderboardsNotificationProvider
             }
             : null;
 
-    public void OnEvent(LeaderboardDataUpdatedEvent eventData) => Schedule();
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Schedule();
-
     protected override void InitializeInternal()
     {
-        _events.Add<LeaderboardDataUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<LeaderboardDataUpdatedEvent>(Schedule);
+        Events.Add<RescheduleLocalNotificationsEvent>(Schedule);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     private void Schedule()
     {

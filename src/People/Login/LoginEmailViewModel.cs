@@ -35,12 +35,10 @@ public sealed class LoginEmailViewModel
     /// <summary>Says where the link is, for which the login waits.</summary>
     public void OnEvent(VerificationEmailSentEvent eventData) =>
         ModelRoot.DialogManager.SpawnStandardDialog(
-            ModelRoot.DialogManager.GetStandardDialogDataForProtoId("CheckEmailDialog") with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["email"] = eventData.EmailAddress },
-                OnClose = () => eventData.OnDialogConfirmed.TrySetResult(true),
-            },
-            this
+            "CheckEmailDialog",
+            onCloseCallback: () => eventData.OnDialogConfirmed.TrySetResult(true),
+            parent: this,
+            texts: [("email", eventData.EmailAddress)]
         );
 
     public void OnEvent(AuthCodeFlowCancelledEvent eventData)

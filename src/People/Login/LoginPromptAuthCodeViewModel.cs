@@ -8,8 +8,7 @@ public sealed class LoginPromptAuthCodeViewModel
     : DialogViewModelBase,
         IEventSubscriber<VerifyAuthCodeEvent>,
         IEventSubscriber<AuthCodeResentEvent>,
-        IEventSubscriber<ResendCodeExhaustionResetEvent>,
-        IEventSubscriber<RequestAuthCodeDialogCloseEvent>
+        IEventSubscriber<ResendCodeExhaustionResetEvent>
 {
     private const int CodeLength = 6;
     private const float IncorrectTextDisplayTime = 2;
@@ -141,8 +140,6 @@ public sealed class LoginPromptAuthCodeViewModel
         Show(_currentState, null);
     }
 
-    public void OnEvent(RequestAuthCodeDialogCloseEvent eventData) => Close();
-
     public override void WillClose()
     {
         base.WillClose();
@@ -161,7 +158,7 @@ public sealed class LoginPromptAuthCodeViewModel
         Events.Add<VerifyAuthCodeEvent>(this);
         Events.Add<AuthCodeResentEvent>(this);
         Events.Add<ResendCodeExhaustionResetEvent>(this);
-        Events.Add<RequestAuthCodeDialogCloseEvent>(this);
+        Events.Add<RequestAuthCodeDialogCloseEvent>(Close);
         ShowDigits();
         ShowIdle();
         if (ChangesEmail)

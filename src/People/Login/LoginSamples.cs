@@ -63,12 +63,7 @@ internal static class LoginSamples
 
     [Sample]
     public static void Suspended(ModelRoot root) =>
-        root.DialogManager.SpawnStandardDialog(
-            root.DialogManager.GetStandardDialogDataForProtoId("AccountSuspendedDialog") with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["vrid"] = 2001004 },
-            }
-        );
+        root.DialogManager.SpawnStandardDialog("AccountSuspendedDialog", texts: [("vrid", 2001004)]);
 
     [Sample]
     public static async Task OldAddress(ModelRoot root)
@@ -81,12 +76,7 @@ internal static class LoginSamples
     }
 
     private static void ShowQuestion(ModelRoot root, string dialogId) =>
-        root.DialogManager.SpawnStandardDialog(
-            root.DialogManager.GetStandardDialogDataForProtoId(dialogId) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["email"] = Address },
-            }
-        );
+        root.DialogManager.SpawnStandardDialog(dialogId, texts: [("email", Address)]);
 
     private static void ShowGuestDialog(ModelRoot root, GuestAuthDialogType type) =>
         root.DialogManager.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(

@@ -111,15 +111,11 @@ public sealed partial class LoginUIManager
     }
 
     private static void SayThatGamesAreKept() =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    MessageLocKey = "guest_auth_games_kept",
-                    Icon = AssetRef.Of("icons/check-circle"),
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "guest_auth_games_kept",
+            Icon = AssetRef.Of("icons/check-circle"),
+        }.Show();
 
     /// <summary>Goes on as the player to whom the login belongs. A guest's own games stay on this device.</summary>
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsOwner(
@@ -155,8 +151,6 @@ public sealed partial class LoginUIManager
     /// <summary>Until the connection is back, or the game itself says that it is away.</summary>
     public void ShowNoConnection(ViewModelBase? parent = null) =>
         _noConnection = _dialogs.SpawnStandardDialog("LoginNoConnectionDialog", parent: parent);
-
-    public void OnEvent(OfflineModeEvent eventData) => CloseNoConnection();
 
     private void CloseNoConnection()
     {

@@ -59,8 +59,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthGameCap);
     }
 
-    private bool IsEnabled(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.GuestAuth)?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsEnabled(string variable) => _experiments.IsOn(ExvoOptimizations.GuestAuth, variable);
 
     private async Task GoOnAfterLogin()
     {
@@ -100,7 +99,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
             if (!await AskAboutEmailInUse(email))
                 return false;
             // On the title screen nobody is in the middle of a game.
-            if (!_login.IsLoggedIn.Value || await Ask("GuestAuthOverwriteDialog", email) == true)
+            if (!_login.IsLoggedIn.Value || await _dialogs.Ask("GuestAuthOverwriteDialog", ("email", email)) == true)
                 return true;
         }
     }
@@ -119,7 +118,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     /// <summary>Whoever comes to the title screen with a new address may be the guest of this device, or somebody else.</summary>
     private async Task<bool> AskWhetherHeWasGuest(string email)
     {
-        var keepsGames = await Ask("GuestAuthPlayedDialog", email);
+        var keepsGames = await _dialogs.Ask("GuestAuthPlayedDialog", ("email", email));
         _beginsAnew = keepsGames == false;
         _newAddress = _beginsAnew ? email : null;
         return keepsGames != null;
@@ -128,26 +127,10 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     /// <summary>Asks a guest who goes on as another player, when something of his can't be sent.</summary>
     private async Task<bool> MayLoseUnsent()
     {
-        if (await Ask("GuestAuthUnsentDialog") == true)
+        if (await _dialogs.Ask("GuestAuthUnsentDialog") == true)
             return true;
         // The screens of the login have nothing more to ask.
         _dialogs.CloseAllEligibleDialogs(animateOut: true);
         return false;
-    }
-
-    /// <returns>Whether he took the first way or the second; null when he just closed the dialog.</returns>
-    private async Task<bool?> Ask(string dialogId, string email = "")
-    {
-        bool? answer = null;
-        var dialog = _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(dialogId) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["email"] = email },
-                PrimaryCta = () => answer = true,
-                SecondaryCta = () => answer = false,
-            }
-        );
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
-        return answer;
     }
 }

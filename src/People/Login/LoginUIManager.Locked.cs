@@ -66,17 +66,9 @@ public sealed partial class LoginUIManager
     /// <param name="help">Where the main button leads, once the title screen stands.</param>
     private async void ShowLocked(string dialogId, Action? help = null, Pid player = default)
     {
-        var wantsHelp = false;
-        var dialog = _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(dialogId) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["vrid"] = player },
-                PrimaryCta = () => wantsHelp = true,
-            }
-        );
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        var answer = await _dialogs.Ask(dialogId, ("vrid", player));
         await CloseAndReturnToLoginAsync();
-        if (wantsHelp)
+        if (answer == true)
             help?.Invoke();
     }
 }

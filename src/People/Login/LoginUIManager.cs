@@ -14,8 +14,7 @@ public sealed partial class LoginUIManager
         ITitleScreen,
         IDeepLinkHandler,
         IEventSubscriber<PromptEmailLoginEvent>,
-        IEventSubscriber<PromptAuthCodeEvent>,
-        IEventSubscriber<OfflineModeEvent>
+        IEventSubscriber<PromptAuthCodeEvent>
 {
     private readonly LoginManager _login;
     private readonly DialogManager _dialogs;
@@ -28,11 +27,8 @@ public sealed partial class LoginUIManager
     private readonly Func<ICompliancePortal?> _portal;
     private readonly Func<EconomyManager> _economy;
     private readonly Func<GuestEmailRefresh> _refreshEmail;
-    private readonly IReadOnlyObservable<bool> _isOnline;
-    private DataFlowAction? _connection;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
-    private readonly EventSubscriptions _events = new();
     private BriskoAccountLoginFlow? _pendingLoginFlow;
     private Task<Result<LoginErrorInfo>>? _loginTask;
 
@@ -63,7 +59,17 @@ public sealed partial class LoginUIManager
         _portal = portal;
         _economy = economy;
         _refreshEmail = refreshEmail;
-        _isOnline = isOnline;
+        Own(
+            new DataFlowAction(
+                () =>
+                {
+                    if (isOnline.Value)
+                        CloseNoConnection();
+                },
+                invokeNow: false,
+                isOnline
+            )
+        );
         navigation.RegisterRouter(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.LoginUIManager, this);
         Init(login, dialogs, navigation, authCodes, emails, experiments);
@@ -136,33 +142,19 @@ public sealed partial class LoginUIManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<PromptEmailLoginEvent>(this);
-        _events.Add<PromptAuthCodeEvent>(this);
-        _events.Add<OfflineModeEvent>(this);
-        _connection = new DataFlowAction(
-            () =>
-            {
-                if (_isOnline.Value)
-                    CloseNoConnection();
-            },
-            invokeNow: false,
-            _isOnline
-        );
-        _events.Add<AccountSuspendedEvent>(this);
-        _events.Add<AccountBlockedEvent>(this);
-        _events.Add<AccountDeletedEvent>(this);
-        _events.Add<AccountBannedEvent>(this);
-        _events.Add<AccountBannedCtaPressedEvent>(this);
-        _events.Add<GuestAuthSurfaceGameCapDialogEvent>(this);
+        Events.Add<PromptEmailLoginEvent>(this);
+        Events.Add<PromptAuthCodeEvent>(this);
+        Events.Add<OfflineModeEvent>(CloseNoConnection);
+        Events.Add<AccountSuspendedEvent>(this);
+        Events.Add<AccountBlockedEvent>(this);
+        Events.Add<AccountDeletedEvent>(this);
+        Events.Add<AccountBannedEvent>(this);
+        Events.Add<AccountBannedCtaPressedEvent>(this);
+        Events.Add<GuestAuthSurfaceGameCapDialogEvent>(this);
         _emailRefresh = _refreshEmail();
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _connection?.Dispose();
-        _emailRefresh?.Dispose();
-    }
+    protected override void DeInitializeInternal() => _emailRefresh?.Dispose();
 
     /// <summary>The title screen may differ for the next player.</summary>
     protected override void DoLogout() =>

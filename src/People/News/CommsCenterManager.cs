@@ -9,9 +9,7 @@ public sealed class CommsCenterManager
     : InjectableBaseWithModel<CommsCenterManagerModel>,
         IFeatureCarouselFeature,
         IWotdTakeover,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<InboxChangedHubletEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const long DaysToPruneSurfacingRecords = 30;
 
@@ -21,7 +19,6 @@ public sealed class CommsCenterManager
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IGoalsLinks?> _goals;
     private readonly Moments _moments;
-    private readonly EventSubscriptions _events = new();
     private CommsCenterEntryDataModel[]? _entries;
     private string[] _shown = [];
 
@@ -91,26 +88,18 @@ public sealed class CommsCenterManager
         Tell();
     }
 
-    public void OnEvent(InboxChangedHubletEvent eventData) => FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance);
-
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => ShowChanges();
-
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<InboxChangedHubletEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<InboxChangedHubletEvent>(() => FetchNews().DoNotAwait(Log<CommsCenterManager>.Instance));
+        Events.Add<FeatureMilestoneUpdatedEvent>(ShowChanges);
         var oldest = TimeUtils.ServerUnixMS() - (DaysToPruneSurfacingRecords + 1) * TimeUtils.DayInMillis;
         Model.FeatureIdSurfacingRecord = Model
             .FeatureIdSurfacingRecord.Where(seen => seen.Value > oldest)
             .ToDictionary();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        (_entries, _shown) = (null, []);
-    }
+    protected override void DeInitializeBeforeModelReset() => (_entries, _shown) = (null, []);
 
     private bool ShouldShow(CommsCenterEntryDataModel entry) =>
         IsActiveAndNotOnCooldown(entry)

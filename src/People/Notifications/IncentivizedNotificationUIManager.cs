@@ -26,7 +26,6 @@ public sealed class IncentivizedNotificationUIManager
     private readonly UserManager _users;
     private readonly LocalNotificationManager _reminders;
     private readonly NavigationManager _navigation;
-    private readonly EventSubscriptions _events = new();
 
     public IncentivizedNotificationUIManager(
         BriskoPushNotification permission,
@@ -105,9 +104,7 @@ public sealed class IncentivizedNotificationUIManager
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<PostHqxMovesEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<PostHqxMovesEvent>(this);
 
     protected override async Task DoLogin()
     {
@@ -167,14 +164,12 @@ public sealed class IncentivizedNotificationUIManager
 
     /// <summary>Not over another popup, nor while a link leads somewhere.</summary>
     private void Ask(string dialog, Action yes, Action no) =>
-        _popups.QueueDynamicPopup(new PopupQueueData(dialog, () => _dialogs.SpawnStandardDialog(
-                    _dialogs.GetStandardDialogDataForProtoId(dialog) with
-                    {
-                        LocReplacements = new Dictionary<string, object?> { ["coins"] = CoinAmount },
-                        PrimaryCta = yes,
-                        SecondaryCta = no,
-                    }
-                )), immediate: true);
+        _popups.QueueDynamicPopup(
+            new PopupQueueData(dialog, () =>
+                _dialogs.SpawnStandardDialog(dialog, yes, no, texts: [("coins", CoinAmount)])
+            ),
+            immediate: true
+        );
 
     private async Task AllowYourTurnOnly()
     {

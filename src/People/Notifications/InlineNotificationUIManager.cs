@@ -30,7 +30,6 @@ public sealed class InlineNotificationUIManager
     private readonly UserManager _users;
     private readonly FeatureProgressionManager _features;
     private readonly ConversationManager _conversations;
-    private readonly EventSubscriptions _events = new();
 
     public InlineNotificationUIManager(
         GamesManager games,
@@ -115,29 +114,23 @@ public sealed class InlineNotificationUIManager
     }
 
     public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig
-                {
-                    TitleText = eventData.Text.Title,
-                    MessageText = eventData.Text.Message,
-                    CtaText = eventData.Config.CtaText,
-                    Icon = AssetRef.Of(eventData.Config.SmallIcon),
-                    ClickHandler = eventData.Open,
-                }
-            )
-        );
+        new PretranslatedInlineNotificationConfig
+        {
+            TitleText = eventData.Text.Title,
+            MessageText = eventData.Text.Message,
+            CtaText = eventData.Config.CtaText,
+            Icon = AssetRef.Of(eventData.Config.SmallIcon),
+            ClickHandler = eventData.Open,
+        }.Show();
 
     protected override void InitializeInternal()
     {
-        _events.Add<YourMoveEvent>(this);
-        _events.Add<NudgeReceivedEvent>(this);
-        _events.Add<EOGEvent>(this);
-        _events.Add<ConversationMessageReceivedHubletEvent>(this);
-        _events.Add<LocalNotificationReceivedInForegroundEvent>(this);
+        Events.Add<YourMoveEvent>(this);
+        Events.Add<NudgeReceivedEvent>(this);
+        Events.Add<EOGEvent>(this);
+        Events.Add<ConversationMessageReceivedHubletEvent>(this);
+        Events.Add<LocalNotificationReceivedInForegroundEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     private bool IsChatWanted =>
         _settings.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
@@ -160,25 +153,21 @@ public sealed class InlineNotificationUIManager
         Func<bool> isStillTrue,
         string button = PlayButton
     ) =>
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "inline_notification_game_invite_title",
-                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
-                    MessageLocKey = message,
-                    MessageReplacements = new Dictionary<string, object?>
-                    {
-                        ["opponent"] = _gameUI.NameOpponent(game),
-                        ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
-                    },
-                    CtaTextLocKey = button,
-                    User = opponent,
-                    ClickHandler = () => open(game),
-                    IsStillTrue = isStillTrue,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "inline_notification_game_invite_title",
+            TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
+            MessageLocKey = message,
+            MessageReplacements = new Dictionary<string, object?>
+            {
+                ["opponent"] = _gameUI.NameOpponent(game),
+                ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
+            },
+            CtaTextLocKey = button,
+            User = opponent,
+            ClickHandler = () => open(game),
+            IsStillTrue = isStillTrue,
+        }.Show();
 
     private async Task ShowNews(
         long gameId,

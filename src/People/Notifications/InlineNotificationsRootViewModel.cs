@@ -6,13 +6,9 @@ namespace Lexaloo.People;
 public sealed class InlineNotificationsRootViewModel
     : ViewModelBase,
         IEventSubscriber<ShowInlineNotificationEvent>,
-        IEventSubscriber<HideInlineNotificationEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DidNavigateEvent>,
-        IEventSubscriber<DialogShownEvent>,
         IEventSubscriber<TooltipShowEndEvent>,
-        IEventSubscriber<TooltipHideEndEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
@@ -63,11 +59,6 @@ public sealed class InlineNotificationsRootViewModel
         ShowWaiting();
     }
 
-    public void OnEvent(HideInlineNotificationEvent eventData) => ShowNext();
-
-    public void OnEvent(GameboardUIStateChangedEvent eventData) =>
-        Block(eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
-
     /// <summary>Whoever leaves the board in the middle of a move doesn't wait for its end.</summary>
     public void OnEvent(WillNavigateEvent eventData)
     {
@@ -82,8 +73,6 @@ public sealed class InlineNotificationsRootViewModel
         TakePlace();
     }
 
-    public void OnEvent(DialogShownEvent eventData) => TakePlace();
-
     /// <summary>The banner comes back after the hint.</summary>
     public void OnEvent(TooltipShowEndEvent eventData)
     {
@@ -92,8 +81,6 @@ public sealed class InlineNotificationsRootViewModel
         _waiting.Insert(0, told);
         _shown.Close();
     }
-
-    public void OnEvent(TooltipHideEndEvent eventData) => ShowWaiting();
 
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
@@ -110,13 +97,15 @@ public sealed class InlineNotificationsRootViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<ShowInlineNotificationEvent>(this);
-        Events.Add<HideInlineNotificationEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<HideInlineNotificationEvent>(ShowNext);
+        Events.Add<GameboardUIStateChangedEvent>(eventData =>
+            Block(eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd)
+        );
         Events.Add<WillNavigateEvent>(this);
         Events.Add<DidNavigateEvent>(this);
-        Events.Add<DialogShownEvent>(this);
+        Events.Add<DialogShownEvent>(TakePlace);
         Events.Add<TooltipShowEndEvent>(this);
-        Events.Add<TooltipHideEndEvent>(this);
+        Events.Add<TooltipHideEndEvent>(ShowWaiting);
         Events.Add<UserLoggedOutEvent>(this);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];

@@ -66,6 +66,6 @@ internal static class NotificationSamples
     private static async Task Show(StandardInlineNotificationConfig config)
     {
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
-        GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(config with { AutoDismissTimeSeconds = 60 }));
+        (config with { AutoDismissTimeSeconds = 60 }).Show();
     }
 }

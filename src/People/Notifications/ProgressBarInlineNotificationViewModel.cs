@@ -30,16 +30,4 @@ public sealed class ProgressBarInlineNotificationViewModel : StandardInlineNotif
         _config = config as ProgressBarInlineNotificationConfig;
         base.ShowNotification(config);
     }
-
-    protected override void NotifyConfigChanged()
-    {
-        base.NotifyConfigChanged();
-        NotifyPropertyChanged(nameof(Progress));
-        NotifyPropertyChanged(nameof(Goal));
-        NotifyPropertyChanged(nameof(ProgressShare));
-        NotifyPropertyChanged(nameof(ProgressBarColor));
-        NotifyPropertyChanged(nameof(ProgressBarTextColor));
-        NotifyPropertyChanged(nameof(Title));
-        NotifyPropertyChanged(nameof(Message));
-    }
 }

@@ -100,7 +100,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     public virtual void ShowNotification(StandardInlineNotificationConfig config)
     {
         (_config, _isLeaving) = (config, false);
-        NotifyConfigChanged();
+        NotifyEverything();
         ScheduleToDismiss(config.AutoDismissTimeSeconds);
         TweenController.StartShowAnimation();
         config.InlineNotificationShownCallBack?.Invoke();
@@ -158,35 +158,6 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     {
         _end?.Kill();
         base.OnDestroyed();
-    }
-
-    protected virtual void NotifyConfigChanged()
-    {
-        NotifyPropertyChanged(nameof(ImageType));
-        NotifyPropertyChanged(nameof(HasImageType));
-        NotifyPropertyChanged(nameof(HasTitle));
-        NotifyPropertyChanged(nameof(HasButton));
-        NotifyPropertyChanged(nameof(TitleLocPackage));
-        NotifyPropertyChanged(nameof(TitleLocKey));
-        NotifyPropertyChanged(nameof(TitleReplacements));
-        NotifyPropertyChanged(nameof(MessageLocPackage));
-        NotifyPropertyChanged(nameof(MessageLocKey));
-        NotifyPropertyChanged(nameof(MessageReplacements));
-        NotifyPropertyChanged(nameof(CtaTextLocKey));
-        NotifyPropertyChanged(nameof(CtaTextReplacements));
-        NotifyPropertyChanged(nameof(MessageTextColor));
-        NotifyPropertyChanged(nameof(CounterText));
-        NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(Icon));
-        NotifyPropertyChanged(nameof(IsPlainIcon));
-        NotifyPropertyChanged(nameof(IconBackLayer));
-        NotifyPropertyChanged(nameof(TileWord));
-        NotifyPropertyChanged(nameof(ShouldShowTileWord));
-        NotifyPropertyChanged(nameof(ProgressPercentage));
-        NotifyPropertyChanged(nameof(CircularProgressBarColor));
-        NotifyPropertyChanged(nameof(CircularProgressBarTextColor));
-        NotifyPropertyChanged(nameof(CircularProgressBarText));
-        NotifyPropertyChanged(nameof(UseGradientBackground));
     }
 
     private async Task LeaveAfter(Task end, StandardInlineNotificationConfig config)

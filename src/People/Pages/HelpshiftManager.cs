@@ -38,15 +38,7 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
     {
         if (!HasConversation)
             return;
-        _dialogs()
-            .SpawnStandardDialog(
-                _dialogs().GetStandardDialogDataForProtoId("SupportAddressDialog") with
-                {
-                    LocReplacements = new Dictionary<string, object?> { ["email"] = _email },
-                    PrimaryCta = Write,
-                    SecondaryCta = Copy,
-                }
-            );
+        _dialogs().SpawnStandardDialog("SupportAddressDialog", Write, Copy, texts: [("email", _email)]);
     }
 
     private void Write()

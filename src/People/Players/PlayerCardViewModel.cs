@@ -65,7 +65,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
             _profiles = ModelRoot.OpponentProfileUIManager;
             _profiles.OnProfileDataLoaded += HandleLoaded;
         }
-        Notify();
+        NotifyEverything();
         if (Statistics.GetStatsModel(User.HqxId) is null)
             _profiles.LoadProfileDataAsync(User).DoNotAwait(Log<PlayerCardViewModel>.Instance);
     }
@@ -88,11 +88,6 @@ public sealed class PlayerCardViewModel : ViewModelBase
     private void HandleLoaded(HqxId player)
     {
         if (player == User.HqxId)
-            Notify();
-    }
-
-    private void Notify()
-    {
-        NotifyEverything();
+            NotifyEverything();
     }
 }

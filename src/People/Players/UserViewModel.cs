@@ -4,11 +4,8 @@ namespace Lexaloo.People;
 public sealed class UserViewModel
     : ViewModelBase,
         IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
         IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsUpdatedEvent>,
-        IEventSubscriber<FavoriteFriendsButtonToggledEvent>
+        IEventSubscriber<SettingsUpdatedEvent>
 {
     /// <summary>None for a player who isn't known.</summary>
     public UserModel? UserModel { get; private set; }
@@ -80,8 +77,6 @@ public sealed class UserViewModel
             NotifyEverything();
     }
 
-    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsOnline));
-
     public void OnEvent(ConversationUnreadMessagesCountUpdatedEvent eventData)
     {
         if (UserModel is { } user && eventData.ConversationId == ModelRoot.ChatUIManager.IdOf(user))
@@ -95,10 +90,6 @@ public sealed class UserViewModel
         NotifyPropertyChanged(nameof(ShouldShowUnreadMessagesBubble));
     }
 
-    public void OnEvent(FavoriteFriendsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsFavorite));
-
-    public void OnEvent(FavoriteFriendsButtonToggledEvent eventData) => NotifyPropertyChanged(nameof(IsFavorite));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [null, ..] && !ValidateArguments<UserModel>(data[..1], out _))
@@ -106,13 +97,13 @@ public sealed class UserViewModel
         UserModel = (UserModel?)data[0];
         base.InitializeInternal(parent, data);
         Events.Add<UsersUpdatedEvent>(this);
-        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(() => NotifyPropertyChanged(nameof(IsOnline)));
         Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
         // The first look may make the manager, which says at once how it stands.
         _ = ModelRoot.SettingsManager;
         Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<FavoriteFriendsUpdatedEvent>(this);
-        Events.Add<FavoriteFriendsButtonToggledEvent>(this);
+        Events.Add<FavoriteFriendsUpdatedEvent>(() => NotifyPropertyChanged(nameof(IsFavorite)));
+        Events.Add<FavoriteFriendsButtonToggledEvent>(() => NotifyPropertyChanged(nameof(IsFavorite)));
         NotifyEverything();
     }
 }

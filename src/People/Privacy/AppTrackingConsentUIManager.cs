@@ -57,7 +57,5 @@ public sealed class AppTrackingConsentUIManager : InjectableBaseWithModel<AppTra
         );
     }
 
-    private bool IsOn(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.AppTrackingConsent)?.GetOrDefaultVariable(variable, false)
-        == true;
+    private bool IsOn(string variable) => _experiments.IsOn(ExvoOptimizations.AppTrackingConsent, variable);
 }

@@ -79,13 +79,7 @@ public sealed class ComplianceManager : InjectableBase, ICompliancePortal
         static string NameOf(CCPAStatus status) => status == CCPAStatus.HoldOut ? "holdout" : status.ToString();
     }
 
-    protected override Task DoLogin()
-    {
-        FetchWhenKnown().DoNotAwait(Log<ComplianceManager>.Instance);
-        return Task.CompletedTask;
-    }
-
-    private async Task FetchWhenKnown()
+    protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;
         await _experiments.WhenNetworkDataAvailable;

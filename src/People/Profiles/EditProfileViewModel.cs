@@ -22,7 +22,6 @@ public sealed partial class EditProfileViewModel
     /// <summary>As they are stored; the texts have their names.</summary>
     private static readonly string?[] Genders = ["f", "m", "n", "l", "p"];
 
-    private EventHandle<GuestAuthNewAttachSuccessEvent>? _attached;
     private string? _takenName;
     private byte[]? _photo;
 
@@ -180,8 +179,7 @@ public sealed partial class EditProfileViewModel
         (Age, Gender, Country) = (Profile.Age, Profile.Gender, Profile.Location?.CountryCode);
         EmailFieldState = GetKnownEmailState();
         base.InitializeInternal(parent, data);
-        if (_attached is null)
-            GameEventBus.Instance.Subscribe(this, ref _attached);
+        Events.Add<GuestAuthNewAttachSuccessEvent>(this);
         EditProfileTaxonomy.TrackScreenViewed();
         IrvoPostAuthTaxonomy.TrackViewEmailUpdateScreen();
         if (IsGuest)
@@ -190,7 +188,6 @@ public sealed partial class EditProfileViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _attached);
         ProfilePicPlaceholder.Texture?.Destroy();
         base.OnDestroyed();
     }

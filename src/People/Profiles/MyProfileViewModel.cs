@@ -5,8 +5,7 @@ public sealed class MyProfileViewModel
     : DialogViewModelBase,
         IDeepLinkableDialog,
         IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<UserStatsUpdatedEvent>,
-        IEventSubscriber<MyProfileInventoryEvents>
+        IEventSubscriber<UserStatsUpdatedEvent>
 {
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
@@ -58,8 +57,6 @@ public sealed class MyProfileViewModel
             NotifyPropertyChanged(nameof(StatsModel));
     }
 
-    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(ThingsBadge));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -68,7 +65,7 @@ public sealed class MyProfileViewModel
             LoginTaxonomy.TrackGuestAuthProfileOptions("viewed");
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<UserStatsUpdatedEvent>(this);
-        Events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(ThingsBadge)));
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
         if (

@@ -78,11 +78,6 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
     private void Show(HeadToHeadTimePeriod period)
     {
         HeadToHeadTimePeriod = period;
-        NotifyPropertyChanged(nameof(HeadToHeadTimePeriod));
-        NotifyPropertyChanged(nameof(MyScore));
-        NotifyPropertyChanged(nameof(OpponentScore));
-        NotifyPropertyChanged(nameof(Values));
-        NotifyPropertyChanged(nameof(BonusTileBarStatsModel));
-        NotifyPropertyChanged(nameof(HasCoveredSquares));
+        NotifyEverything();
     }
 }

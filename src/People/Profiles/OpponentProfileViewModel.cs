@@ -60,10 +60,6 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
     {
         if (opponent != _opponent.HqxId)
             return;
-        NotifyPropertyChanged(nameof(OpponentUserModel));
-        NotifyPropertyChanged(nameof(HasBadges));
-        NotifyPropertyChanged(nameof(OpponentStatsModel));
-        NotifyPropertyChanged(nameof(OpponentHeadToHeadStats));
-        NotifyPropertyChanged(nameof(HavePlayedTogether));
+        NotifyEverything();
     }
 }

@@ -9,7 +9,6 @@ public sealed class ReferralManager : InjectableBaseWithModel<ReferralManagerMod
     private readonly ExvoManager _experiments;
     private readonly UserManager _users;
     private readonly RemoteStorageFacade<RemoteStorageModel.Referral> _remote;
-    private readonly EventSubscriptions _events = new();
     private bool _isRedeeming;
 
     public ReferralManager(
@@ -69,9 +68,7 @@ public sealed class ReferralManager : InjectableBaseWithModel<ReferralManagerMod
         Redeem().DoNotAwait(Log<ReferralManager>.Instance);
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<PostHqxMovesEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<PostHqxMovesEvent>(this);
 
     protected override async Task DoLogin()
     {
@@ -125,6 +122,5 @@ public sealed class ReferralManager : InjectableBaseWithModel<ReferralManagerMod
         GameEventBus.Instance.Dispatch(AccountSettingsUpdatedEvent.Instance);
     }
 
-    private bool IsOn(ExvoOptimization experiment) =>
-        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable("master_on", false) == true;
+    private bool IsOn(ExvoOptimization experiment) => _experiments.IsOn(experiment, "master_on");
 }

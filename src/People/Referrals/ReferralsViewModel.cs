@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>What the player wins by bringing friends, and whom he could invite.</summary>
-public sealed class ReferralsViewModel : DialogViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
+public sealed class ReferralsViewModel : DialogViewModelBase
 {
     private static TieredReferralManager Referrals => ModelRoot.TieredReferralManager;
 
@@ -32,13 +32,11 @@ public sealed class ReferralsViewModel : DialogViewModelBase, IEventSubscriber<I
     public void OnInvitePressed() =>
         ModelRoot.InviteFriendsUIManager.ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint.ReferralCell);
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CanClaim));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         RecommendedInvites = Referrals.GetFriendList();
         base.InitializeInternal(parent, data);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanClaim)));
         NotifyEverything();
     }
 

@@ -4,9 +4,7 @@ using Lexaloo.Services;
 namespace Lexaloo.People;
 
 /// <summary>Knows what the player has played in the last month and year, and makes reports of it.</summary>
-public sealed class YourMonthInWordsManager
-    : InjectableBaseWithModel<YourMonthInWordsManagerModel>,
-        IEventSubscriber<WarmLaunchedEvent>
+public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthInWordsManagerModel>
 {
     private const int ManyMoves = 100;
     private const int FirstMonthForRecords = 3;
@@ -15,7 +13,6 @@ public sealed class YourMonthInWordsManager
     private readonly IProtoDatabase _rows;
     private readonly ExvoManager _experiments;
     private readonly Random _chance;
-    private readonly EventSubscriptions _events = new();
 
     public YourMonthInWordsManager(
         YourMonthInWordsService service,
@@ -29,9 +26,7 @@ public sealed class YourMonthInWordsManager
         Init(users, experiments);
     }
 
-    public bool IsEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.YourMonthInWords)?.GetOrDefaultVariable("enabled", false)
-        == true;
+    public bool IsEnabled => _experiments.IsOn(ExvoOptimizations.YourMonthInWords);
 
     /// <summary>The player has played enough for a report.</summary>
     public bool IsStatsAvailable(StatsGranularity granularity) => FindEnough(granularity) is not null;
@@ -91,11 +86,7 @@ public sealed class YourMonthInWordsManager
         };
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => Refresh();
-
-    protected override void InitializeAfterHydrate() => _events.Add<WarmLaunchedEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<WarmLaunchedEvent>(Refresh);
 
     protected override Task DoLogin()
     {

@@ -1,9 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>The way to the reports, on the player's own profile. Without one it isn't there.</summary>
-public sealed class YourMonthInWordsProfileScreenViewModel
-    : ViewModelBase,
-        IEventSubscriber<YourMonthInWordsNewStatsAvailableCurrentUserEvent>
+public sealed class YourMonthInWordsProfileScreenViewModel : ViewModelBase
 {
     public bool HasMonth => Reports?.IsStatsAvailable(StatsGranularity.month) == true;
 
@@ -22,11 +20,9 @@ public sealed class YourMonthInWordsProfileScreenViewModel
 
     public void OnYearPressed() => Show(StatsGranularity.year);
 
-    public void OnEvent(YourMonthInWordsNewStatsAvailableCurrentUserEvent eventData) => NotifyEverything();
-
     protected override void HandleModelRootReady()
     {
-        Events.Add<YourMonthInWordsNewStatsAvailableCurrentUserEvent>(this);
+        Events.Add<YourMonthInWordsNewStatsAvailableCurrentUserEvent>(NotifyEverything);
         Initialize();
         NotifyEverything();
     }

@@ -11,7 +11,6 @@ public sealed class YourMonthInWordsUIManager
     private readonly YourMonthInWordsManager _reports;
     private readonly InboxManager _inbox;
     private readonly DialogManager _dialogs;
-    private EventHandle<YourMonthInWordsNewStatsAvailableCurrentUserEvent>? _newStats;
 
     public YourMonthInWordsUIManager(
         YourMonthInWordsManager reports,
@@ -22,7 +21,6 @@ public sealed class YourMonthInWordsUIManager
     {
         (_reports, _inbox, _dialogs) = (reports, inbox, dialogs);
         links.RegisterDeepLinkHandler(DeepLinkHandler.YourMonthInWordsUIManager, this);
-        GameEventBus.Instance.Subscribe(this, ref _newStats);
         Init(reports, inbox, dialogs, links);
     }
 
@@ -80,9 +78,5 @@ public sealed class YourMonthInWordsUIManager
             .DoNotAwait(Log<YourMonthInWordsUIManager>.Instance);
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        GameEventBus.Instance.Unsubscribe(ref _newStats);
-        base.Dispose(disposing);
-    }
+    protected override void InitializeDefaults() => Events.Add<YourMonthInWordsNewStatsAvailableCurrentUserEvent>(this);
 }

@@ -8,21 +8,18 @@ public sealed class PlayerSafetyManager
     : InjectableBaseWithModel<PlayerSafetyManagerModel>,
         IPlayerSafetyManager,
         IGamesListGameFilterProvider,
-        IEventSubscriber<GamesFetchedEvent>,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>
+        IEventSubscriber<GamesFetchedEvent>
 {
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
     private readonly ExvoManager _experiments;
-    private readonly INetworkAccountService _networkAccount;
-    private readonly EventSubscriptions _events = new();
+    private readonly NetworkAccountService _networkAccount;
 
     public PlayerSafetyManager(
         UserManager users,
         ConversationManager conversations,
         ExvoManager experiments,
-        INetworkAccountService networkAccount
+        NetworkAccountService networkAccount
     )
     {
         (_users, _conversations, _experiments, _networkAccount) = (users, conversations, experiments, networkAccount);
@@ -109,11 +106,6 @@ public sealed class PlayerSafetyManager
     public bool ShouldShowGameInGameList(GameModel game) =>
         !game.Users.Any(static user => user.IsInGroup(UserGroup.BlockedUser));
 
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-
-    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => CheckForSuspiciousness();
-
     public void OnEvent(GamesFetchedEvent eventData)
     {
         if (eventData.GamesResponse.BannedOpponents is not { Count: > 0 } told)
@@ -126,14 +118,9 @@ public sealed class PlayerSafetyManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<GamesFetchedEvent>(this);
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _events.Add<BlockedUsersUpdatedEvent>(this);
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
+        Events.Add<GamesFetchedEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(CheckForSuspiciousness);
+        Events.Add<BlockedUsersUpdatedEvent>(() => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance));
     }
 
     protected override Task DoLogin()
@@ -143,8 +130,7 @@ public sealed class PlayerSafetyManager
     }
 
     private bool IsSwitchedOn(string variable, bool whenMissing = true) =>
-        _experiments.GetOptimization(ExvoOptimizations.PlayerSafety)?.GetOrDefaultVariable(variable, whenMissing)
-            is true;
+        _experiments.IsOn(ExvoOptimizations.PlayerSafety, variable, whenMissing);
 
     /// <summary>Notes when the player may write no more, and when again. Each time he is told once.</summary>
     private void CheckForSuspiciousness()

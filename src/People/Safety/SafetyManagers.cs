@@ -14,7 +14,7 @@ public static class SafetyManagers
                 root.UserManager,
                 root.ConversationManager,
                 root.ExvoManager,
-                root.Plenk.Get<INetworkAccountService>()
+                root.Plenk.Get<NetworkAccountService>()
             ))
             .Add(root => new PlayerSafetyUIManager(
                 root.DialogManager,

@@ -1,10 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>What the player can switch, and what they can do about their account.</summary>
-public sealed class SettingsScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<IrvoAccountUpdatedEvent>,
-        IEventSubscriber<AccountSettingsUpdatedEvent>
+public sealed class SettingsScreenViewModel : DialogViewModelBase
 {
     /// <summary>Until the list stands where it belongs.</summary>
     private const float AutoScrollDelaySeconds = 0.5f;
@@ -18,15 +15,11 @@ public sealed class SettingsScreenViewModel
     public static string Version =>
         $"{ModelRoot.Plenk.Get<AppInfo>().BuildFullVersion} {ModelRoot.Find<DLCSystemCoordinator>()?.SummarizedManifestHash}".TrimEnd();
 
-    public void OnEvent(IrvoAccountUpdatedEvent eventData) => UpdateSections();
-
-    public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSections();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<IrvoAccountUpdatedEvent>(this);
-        Events.Add<AccountSettingsUpdatedEvent>(this);
+        Events.Add<IrvoAccountUpdatedEvent>(UpdateSections);
+        Events.Add<AccountSettingsUpdatedEvent>(UpdateSections);
         UpdateSections();
         if (data is not [SettingsListSectionType type, int cell])
             return;

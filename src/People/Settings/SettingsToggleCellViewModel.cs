@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Switches a setting.</summary>
-public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
+public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase
 {
     /// <summary>What the player is still asked about.</summary>
     private bool? _asked;
@@ -33,13 +33,11 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
         }
     }
 
-    public void OnEvent(SettingsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsToggleOn));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _asked = null;
         base.InitializeInternal(parent, data);
-        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(() => NotifyPropertyChanged(nameof(IsToggleOn)));
         NotifyPropertyChanged(nameof(IsToggleOn));
     }
 

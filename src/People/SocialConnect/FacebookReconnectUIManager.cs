@@ -28,9 +28,7 @@ public sealed class FacebookReconnectUIManager : InjectableBase, IPopupSource
         _login is { HasFacebook: true, IsLoggedInToFacebook: false, FacebookId.Length: > 0 };
 
     public bool ShouldShowDialog() =>
-        IsReconnectAvailable
-        && _experiments.GetOptimization(ExvoOptimizations.FBDataReauthorization)?.GetOrDefaultVariable("enabled", false)
-            == true;
+        IsReconnectAvailable && _experiments.IsOn(ExvoOptimizations.FBDataReauthorization);
 
     public void ShowReconnectDialog() =>
         _introductions.ShowMultiPanelDialog(

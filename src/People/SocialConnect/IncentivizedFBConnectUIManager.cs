@@ -30,7 +30,6 @@ public sealed class IncentivizedFBConnectUIManager
     private readonly IncentivizedFBConnectManager _offer;
     private readonly LoginManager _login;
     private readonly GamesManager _games;
-    private readonly EventSubscriptions _events = new();
 
     public IncentivizedFBConnectUIManager(
         DialogManager dialogs,
@@ -163,11 +162,9 @@ public sealed class IncentivizedFBConnectUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<PostHqxMovesEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<PostHqxMovesEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     private static void UpdateCards()
     {
@@ -204,12 +201,5 @@ public sealed class IncentivizedFBConnectUIManager
     }
 
     private DialogController? Show(string dialog, Action? primary = null, Action? secondary = null) =>
-        _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(dialog) with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["coins"] = _offer.CoinAmount },
-                PrimaryCta = primary,
-                SecondaryCta = secondary,
-            }
-        );
+        _dialogs.SpawnStandardDialog(dialog, primary, secondary, texts: [("coins", _offer.CoinAmount)]);
 }

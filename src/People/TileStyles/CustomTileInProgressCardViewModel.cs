@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>A tile style that lacks pieces. A tap has the next ones go to it.</summary>
-public sealed class CustomTileInProgressCardViewModel : ViewModelBase, IEventSubscriber<CustomTilesFavoriteChangedEvent>
+public sealed class CustomTileInProgressCardViewModel : ViewModelBase
 {
     private CustomTileModel? _style;
     private bool _isAsking;
@@ -32,13 +32,11 @@ public sealed class CustomTileInProgressCardViewModel : ViewModelBase, IEventSub
         MarkAsFavorite(id, group).DoNotAwait(Log<CustomTileInProgressCardViewModel>.Instance);
     }
 
-    public void OnEvent(CustomTilesFavoriteChangedEvent eventData) => NotifyPropertyChanged(nameof(IsFavorite));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _style = data.ElementAtOrDefault(0) as CustomTileModel;
         base.InitializeInternal(parent, data);
-        Events.Add<CustomTilesFavoriteChangedEvent>(this);
+        Events.Add<CustomTilesFavoriteChangedEvent>(() => NotifyPropertyChanged(nameof(IsFavorite)));
         NotifyEverything();
     }
 

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>All tile styles: the player's, those that he has begun, and those that he can earn.</summary>
-public sealed class CustomTilesProfileViewModel : DialogViewModelBase, IEventSubscriber<TileStylesToldEvent>
+public sealed class CustomTilesProfileViewModel : DialogViewModelBase
 {
     private InventorySectionVisibilityTools? _inventoryTools;
 
@@ -47,8 +47,6 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase, IEventSub
             ModelRoot.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Game, 0);
         });
 
-    public void OnEvent(TileStylesToldEvent eventData) => ShowTiles();
-
     public override void WillClose()
     {
         Styles.MarkAllAsSeenTile();
@@ -59,7 +57,7 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase, IEventSub
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<TileStylesToldEvent>(this);
+        Events.Add<TileStylesToldEvent>(ShowTiles);
         _inventoryTools = new(LiteScrollRect!);
         ShowTiles();
         CustomTilesTaxonomy.TrackInventoryViewed();

@@ -3,9 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>The first of the player's tile styles.</summary>
-public sealed class InventoryTileStyleSectionViewModel
-    : InventorySectionViewModelBase,
-        IEventSubscriber<TileStylesToldEvent>
+public sealed class InventoryTileStyleSectionViewModel : InventorySectionViewModelBase
 {
     public override int Owned => ModelRoot.CustomTilesManager.OwnedTilesets.Count();
 
@@ -23,11 +21,9 @@ public sealed class InventoryTileStyleSectionViewModel
         InventoryTaxonomy.TrackInventoryHeaderPress("all_tiles");
     }
 
-    public void OnEvent(TileStylesToldEvent eventData) => ShowItems();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<TileStylesToldEvent>(this);
+        Events.Add<TileStylesToldEvent>(ShowItems);
     }
 }

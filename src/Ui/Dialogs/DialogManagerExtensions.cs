@@ -7,17 +7,20 @@ namespace Lexaloo.Ui;
 public static class DialogManagerExtensions
 {
     /// <param name="dialogCmsKey">The row that says what the dialog shows.</param>
+    /// <param name="texts">What its texts name.</param>
     public static DialogController? SpawnStandardDialog(
         this DialogManager dialogManager,
         string dialogCmsKey,
         Action? primaryCtaCallback = null,
         Action? secondaryCtaCallback = null,
         Action? onCloseCallback = null,
-        ViewModelBase? parent = null
+        ViewModelBase? parent = null,
+        (string Name, object? Value)[]? texts = null
     ) =>
         dialogManager.SpawnStandardDialog(
             dialogManager.GetStandardDialogDataForProtoId(dialogCmsKey) with
             {
+                LocReplacements = (texts ?? []).ToDictionary(static text => text.Name, static text => text.Value),
                 PrimaryCta = primaryCtaCallback,
                 SecondaryCta = secondaryCtaCallback,
                 OnClose = onCloseCallback,
@@ -30,6 +33,25 @@ public static class DialogManagerExtensions
         StandardDialogData dialogData,
         ViewModelBase? parent = null
     ) => dialogManager.SpawnDialogWithData<StandardDialogViewModel>(parent, [dialogData]);
+
+    /// <summary>Asks, and waits for the answer.</summary>
+    /// <returns>Whether the player took the first way or the second; null when he just closed the dialog.</returns>
+    public static async Task<bool?> Ask(
+        this DialogManager dialogManager,
+        string dialogCmsKey,
+        params (string Name, object? Value)[] texts
+    )
+    {
+        bool? answer = null;
+        var dialog = dialogManager.SpawnStandardDialog(
+            dialogCmsKey,
+            () => answer = true,
+            () => answer = false,
+            texts: texts
+        );
+        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        return answer;
+    }
 
     /// <summary>Says that something didn't work, where nothing better can be said.</summary>
     public static DialogController? SpawnStandardErrorDialog(this DialogManager dialogManager)

@@ -4,7 +4,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class ChallengeService(IQSRService service) : HqxClient(service), IChallengeService
+/// <summary>The challenges of the player who asks, with how far he has got.</summary>
+public sealed class ChallengeService(IQSRService service) : HqxClient(service)
 {
     private const string FutureDays = "7";
 
@@ -67,6 +68,7 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service), 
             force
         );
 
+    /// <param name="includeFutureChallenges">Those of the next days too.</param>
     public Task<ServiceClientResult<ChallengesResponse>> FetchPersonalChallenges(
         bool includeFutureChallenges,
         string fetchType,
@@ -107,6 +109,7 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service), 
             force
         );
 
+    /// <summary>Only those that haven't begun.</summary>
     public Task<ServiceClientResult<ChallengesResponse>> FetchFutureChallenges(
         IReadOnlyList<ChallengeType> challengeTypes,
         int limit,

@@ -3,8 +3,9 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class ConfigService(IQSRService service) : HqxClient(service), IConfigService
+public sealed class ConfigService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>The document with which the back end tunes the features.</summary>
     public Task<ServiceClientResult<ConfigResponse>> Fetch() =>
         Get<ConfigResponse>(
             "jumps/config",
@@ -12,6 +13,7 @@ public sealed class ConfigService(IQSRService service) : HqxClient(service), ICo
             with: NameContent
         );
 
+    /// <summary>Only which content is the latest.</summary>
     public Task<ServiceClientResult<ManifestHashesCollection>> FetchManifestHashes(bool force, string? fetchType) =>
         Get<ManifestHashesCollection>(
             "jumps/manifest_hash",

@@ -3,8 +3,9 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class DailyChallengeService(IQSRService service) : HqxClient(service), IDailyChallengeService
+public sealed class DailyChallengeService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>The boards that the player may still play today.</summary>
     public Task<ServiceClientResult<DailyChallengesGameResponse>> FetchDailyChallengeGame() =>
         Get<DailyChallengesGameResponse>("daily_challenges/game");
 

@@ -4,11 +4,13 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class EnergyService(IQSRService service) : HqxClient(service), IEnergyService
+/// <summary>Asks for the player's tickets, of all kinds.</summary>
+public sealed class EnergyService(IQSRService service) : HqxClient(service)
 {
     public Task<ServiceClientResult<EnergyFetchEnergyResponse>> FetchEnergy() =>
         Get<EnergyFetchEnergyResponse>("users/current_energy");
 
+    /// <summary>Fills them up, for coins.</summary>
     public Task<ServiceClientResult<EnergyRefillEnergyResponse>> PurchaseEnergy(EnergyType energyType) =>
         Post<EnergyRefillEnergyResponse>(
             "energy/purchase",

@@ -3,7 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class FtueFlagService(IQSRService service) : HqxClient(service), IFtueFlagService
+/// <summary>What the player has unlocked and been introduced to.</summary>
+public sealed class FtueFlagService(IQSRService service) : HqxClient(service)
 {
     public Task<ServiceClientResult<ProtoGetFtueFlagsResponse>> FetchFtueFlags() =>
         Get<ProtoGetFtueFlagsResponse>("ftue", id: "get_ftue_flags");

@@ -4,8 +4,9 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class GamesService(IQSRService service) : HqxClient(service), IGamesService
+public sealed class GamesService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>All games of the player that go on, and those that ended lately.</summary>
     public Task<ServiceClientResult<FetchGamesResponse>> FetchGames(
         FetchGamesParams what,
         bool force,
@@ -33,9 +34,11 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
             }
         );
 
+    /// <summary>These games whole, also those that are over.</summary>
     public Task<ServiceClientResult<List<GameResponse>>> FetchGames(IReadOnlyList<long> gameIds) =>
         FetchGames(gameIds, "", 0);
 
+    /// <summary>These games with the moves after the given one.</summary>
     public Task<ServiceClientResult<List<GameResponse>>> FetchGamesMoves(
         IReadOnlyList<long> gameIds,
         long movesSince
@@ -51,6 +54,7 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
         );
     }
 
+    /// <param name="wish">Of the player, who gets the game even if the answer is lost.</param>
     public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
         Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish, inTurn: true));
 

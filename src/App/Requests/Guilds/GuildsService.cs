@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Enumerations;
@@ -17,26 +18,16 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
     ];
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> RequestToJoinGuild(Pid player, GuildId guild) =>
-        Post<GuildsBaseDataResponse>("guild/join", query: Query(guild, player));
+        Tell(WebMethod.Post, "join", player, guild, null);
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> AcceptOrDeclineRequestToJoinGuild(
         Pid player,
         GuildId guild,
         bool accept
-    ) =>
-        Post<GuildsBaseDataResponse>(
-            "guild/request_action",
-            new { is_accept = accept },
-            Query(guild, player),
-            with: Change($"{guild} {player}", $"accept {accept}")
-        );
+    ) => Tell(WebMethod.Post, "request_action", player, guild, $"accept {accept}", new { is_accept = accept });
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> InvitePlayerToGuild(Pid player, GuildId guild) =>
-        Post<GuildsBaseDataResponse>(
-            "guild/invite",
-            query: Query(guild, player),
-            with: Change($"{guild} {player}", "invite")
-        );
+        Tell(WebMethod.Post, "invite", player, guild, "invite");
 
     /// <param name="isLeader">Of who leaves by himself; none for who is removed.</param>
     public Task<ServiceClientResult<GuildsBaseDataResponse>> RemovePlayerFromGuild(
@@ -44,33 +35,26 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
         GuildId guild,
         bool? isLeader
     ) =>
-        Delete<GuildsBaseDataResponse>(
-            "guild/remove",
-            query: [.. Query(guild, player), ("is_leader", isLeader == true)],
-            with: isLeader is null ? Change($"{guild} {player}", "remove") : null
+        Tell(
+            WebMethod.Delete,
+            "remove",
+            player,
+            guild,
+            isLeader is null ? "remove" : null,
+            more: ("is_leader", isLeader == true)
         );
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> RemoveRoleFromPlayer(
         Pid player,
         GuildId guild,
         GuildRole role
-    ) =>
-        Delete<GuildsBaseDataResponse>(
-            "guild/remove_role",
-            query: [.. Query(guild, player), ("role", role.GetEnumStringValue())],
-            with: Change($"{guild} {player}", $"no {role}")
-        );
+    ) => Tell(WebMethod.Delete, "remove_role", player, guild, $"no {role}", more: ("role", role.GetEnumStringValue()));
 
     public Task<ServiceClientResult<GuildsBaseDataResponse>> AddRoleToPlayer(
         Pid player,
         GuildId guild,
         GuildRole role
-    ) =>
-        Post<GuildsBaseDataResponse>(
-            "guild/add_role",
-            query: [.. Query(guild, player), ("role", role.GetEnumStringValue())],
-            with: Change($"{guild} {player}", $"{role}")
-        );
+    ) => Tell(WebMethod.Post, "add_role", player, guild, $"{role}", more: ("role", role.GetEnumStringValue()));
 
     /// <summary>Has the week that is over counted, and says where it has brought the club.</summary>
     public Task<ServiceClientResult<GuildMetaData>> PerformRollover() =>
@@ -141,6 +125,28 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
     private static Action<QSRRequest> Change(string about, string change) =>
         MustArrive(new ClubChange(about, change), latestOf: about);
 
-    private (string Key, object? Value)[] Query(GuildId guild, Pid player) =>
-        [("app_id", appId), ("conversation_id", GuildTalk.IdOf(guild)), ("guild_id", guild), ("player_id", player)];
+    /// <summary>Something about a player in a club.</summary>
+    /// <param name="change">Which one must arrive; none for what is asked anew instead.</param>
+    private Task<ServiceClientResult<GuildsBaseDataResponse>> Tell(
+        WebMethod method,
+        string what,
+        Pid player,
+        GuildId guild,
+        string? change,
+        object? body = null,
+        params (string Key, object? Value)[] more
+    ) =>
+        Send<GuildsBaseDataResponse>(
+            method,
+            $"guild/{what}",
+            body,
+            [
+                ("app_id", appId),
+                ("conversation_id", GuildTalk.IdOf(guild)),
+                ("guild_id", guild),
+                ("player_id", player),
+                .. more,
+            ],
+            with: change is null ? null : Change($"{guild} {player}", change)
+        );
 }

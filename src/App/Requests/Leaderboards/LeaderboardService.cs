@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
@@ -5,8 +6,9 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class LeaderboardService(IQSRService service) : HqxClient(service), ILeaderboardService
+public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>The points of this week.</summary>
     public Task<ServiceClientResult<LeaderboardFetchResponse>> Fetch(
         IReadOnlyList<HqxId> friendIds,
         LeaderboardMetric metric
@@ -20,11 +22,18 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
         );
     }
 
-    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type, bool onlyNew) =>
+    /// <summary>Takes what the player's places on finished leaderboards have won.</summary>
+    /// <param name="onlyNew">Whether what was taken before is a refusal; else it is told again.</param>
+    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(
+        LeaderboardType type,
+        bool onlyNew = false
+    ) =>
         Post<LeaderboardRewardResponse>(
             "leaderboard/reward",
             new { type = type.GetEnumStringValue(), only_new = onlyNew }
         );
 
-    public Task OptOut() => Delete<EmptyResponse>("leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
+    /// <summary>Takes the player off all leaderboards.</summary>
+    public Task OptOut() =>
+        Send<EmptyResponse>(WebMethod.Delete, "leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
 }

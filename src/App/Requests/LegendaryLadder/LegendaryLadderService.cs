@@ -1,10 +1,14 @@
+using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service), ILegendaryLadderService
+/// <summary>The runs on the ladder.</summary>
+public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>Takes a free run, or coins. A run that is open goes on.</summary>
+    /// <param name="cost">As the player knows it. He never pays more.</param>
     public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start, int cost) =>
         Post<ProtoLegendaryLadderStartRunResponse>(
             "legendary_ladder/start_run",
@@ -13,17 +17,20 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
             with: MustArrive(start)
         );
 
+    /// <summary>Once before each game. A repeat changes nothing.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(
         LadderPowerChoice choice,
         string abilityId
     ) =>
-        Patch<ProtoLegendaryLadderSelectAbilityResponse>(
+        Send<ProtoLegendaryLadderSelectAbilityResponse>(
+            WebMethod.Patch,
             "legendary_ladder/select_ability",
             query: [("selected_ability", abilityId), ("game_id", choice.Game)],
             id: "patch_select_ability",
             with: MustArrive(choice)
         );
 
+    /// <summary>What came of a run that is over.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderCompleteRunResponse>> CompleteRun() =>
         Put<ProtoLegendaryLadderCompleteRunResponse>("legendary_ladder/complete_run", id: "put_complete_run");
 }

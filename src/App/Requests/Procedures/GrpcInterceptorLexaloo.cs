@@ -9,7 +9,7 @@ namespace Lexaloo.App;
 public class GrpcInterceptorLexaloo(
     GrpcChannelConfiguration channelConfiguration,
     string userAgent,
-    ITelemetryHandleFactory? telemetryHandleFactory
+    TelemetryHandleFactory? telemetryHandleFactory
 ) : Interceptor
 {
     private const string NoResult = "no_result";

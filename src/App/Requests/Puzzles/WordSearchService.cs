@@ -3,7 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class WordSearchService(IQSRService service) : HqxClient(service), IWordSearchService
+public sealed class WordSearchService(IQSRService service) : HqxClient(service)
 {
     private const string Path = "word_search";
 
@@ -18,7 +18,8 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service),
             with: MustArrive(solved)
         );
 
-    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key) =>
+    /// <param name="key">Of one that has been asked for with it before.</param>
+    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key = null) =>
         Post<EmptyResponse>(
             "use_power_up",
             new { coin_product_identifier = productId },

@@ -3,8 +3,9 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class ReportingService(IQSRService service) : HqxClient(service), IReportingService
+public sealed class ReportingService(IQSRService service) : HqxClient(service)
 {
+    /// <returns>The texts by their ids.</returns>
     public Task<ServiceClientResult<Dictionary<string, string>>> FetchCategories(string localeCode) =>
         Get<Dictionary<string, string>>("abuse_reports/categories", [("locale", localeCode)]);
 

@@ -4,7 +4,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class PellowService(IQSRService service) : HqxClient(service), IPellowService
+/// <summary>What players have achieved in their games.</summary>
+public sealed class PellowService(IQSRService service) : HqxClient(service)
 {
     private const string BothMonths =
         "moveScoreGraph,moveScoreGraphLastMonth,topMove,topMoveLastMonth,thirtyPointWordCount,"
@@ -26,6 +27,7 @@ public sealed class PellowService(IQSRService service) : HqxClient(service), IPe
         + "currentGameScoreAgainst,currentGameBonusTiles,lastGameScoreAgainst,lastGameBonusTiles,uniqueWordsCount,"
         + "totalSoloSeriesMoves";
 
+    /// <returns>By user id.</returns>
     public Task<ServiceClientResult<Dictionary<string, UserStatsDataResponse>>> FetchStats(
         IReadOnlyList<HqxId> userIds
     ) =>
@@ -35,6 +37,7 @@ public sealed class PellowService(IQSRService service) : HqxClient(service), IPe
             id: "get_pellow_stats"
         );
 
+    /// <summary>Only in their games against each other.</summary>
     public Task<ServiceClientResult<Dictionary<string, HeadToHeadStatsDataResponse>>> FetchHeadToHeadStats(
         HqxId userId,
         HqxId opponentUserId

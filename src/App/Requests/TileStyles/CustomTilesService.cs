@@ -4,8 +4,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.App;
 
-public sealed class CustomTilesService(IQSRService service) : HqxClient(service), ICustomTilesService
+public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
 {
+    /// <summary>All tile styles there are.</summary>
     public Task<ServiceClientResult<ProtoCustomTilesFetchStaticDataResponse>> FetchProtoStaticData() =>
         Get<ProtoCustomTilesFetchStaticDataResponse>("custom_tiles");
 

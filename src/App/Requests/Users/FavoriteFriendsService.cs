@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Wire;
@@ -9,7 +10,8 @@ public sealed class FavoriteFriendsService(IQSRService service) : HqxClient(serv
 {
     /// <param name="ids">The whole list, which replaces the old one.</param>
     public Task<ServiceClientResult<FavoriteFriendsModifyResponse>> AddOrRemoveFavorites(IEnumerable<Pid> ids) =>
-        Patch<FavoriteFriendsModifyResponse>(
+        Send<FavoriteFriendsModifyResponse>(
+            WebMethod.Patch,
             "favorite_friends",
             new FavoriteFriendsModifyResponse { FavoriteFriendsIds = [.. ids] }
         );

@@ -4,10 +4,11 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class NetworkAccountService(IQSRService service) : HqxClient(service), INetworkAccountService
+public sealed class NetworkAccountService(IQSRService service) : HqxClient(service)
 {
     protected override string Server => Settings.NetworkAccountServer;
 
+    /// <param name="updatedFields">Only what changes, under the keys of <see cref="Profile"/>.</param>
     public Task<ServiceClientResult<NetworkAccountUpdateProfileResponse>> UpdateProfile(
         IReadOnlyDictionary<string, object?> updatedFields,
         bool mustArrive = false

@@ -63,7 +63,7 @@ internal sealed class Outside
                 .AddLogin(_network)
                 .Add(root => new FacebookFriendsManager(
                     _network,
-                    root.Plenk.Get<IUserService>(),
+                    root.Plenk.Get<UserService>(),
                     root.UserManager,
                     root.LoginManager,
                     root.IsOnline

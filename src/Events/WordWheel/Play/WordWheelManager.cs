@@ -20,7 +20,7 @@ public sealed partial class WordWheelManager
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<SceneSettledLateEvent>
 {
-    private readonly ICasualGameService _service;
+    private readonly CasualGameService _service;
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
     private readonly IDictionaryContent _dictionaries;
@@ -34,7 +34,7 @@ public sealed partial class WordWheelManager
     private LocDictionary? _words;
 
     public WordWheelManager(
-        ICasualGameService service,
+        CasualGameService service,
         ChallengesManager challenges,
         EconomyManager economy,
         IDictionaryContent dictionaries,

@@ -1,5 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -9,14 +7,13 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Game;
 
 /// <summary>Who is there, and who was lately.</summary>
-public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerModel>, IEventSubscriber<GamesFetchedEvent>
+public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerModel>
 {
     // By so much the clocks of those who tell the times may differ.
     private const int ClockDifferenceSeconds = 5;
 
     private readonly IProtoDatabase _rows;
     private readonly LoginManager _login;
-    private EventHandle<GamesFetchedEvent>? _gamesFetched;
 
     public PresenceManager(IProtoDatabase rows, LoginManager login)
     {
@@ -62,8 +59,6 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
         GameEventBus.Instance.Dispatch(new UsersPresenceInfoUpdatedEvent([.. presenceTimestamps.Keys]));
     }
 
-    public void OnEvent(GamesFetchedEvent eventData) => UpdateUsersPresence(eventData.GamesResponse.PresenceTimestamps);
-
     public void SetPersistenceFilter(Func<HqxId, bool> filter) =>
         Model.PresenceMap.SetPersistenceFilter((id, _) => filter(id));
 
@@ -73,9 +68,8 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
+    protected override void InitializeAfterHydrate() =>
+        Events.Add<GamesFetchedEvent>(eventData => UpdateUsersPresence(eventData.GamesResponse.PresenceTimestamps));
 
     private bool HasLeft(HqxId userId) =>
         Model.PresenceMap.GetValueOrDefault(userId) is { LeftTimestamp: > 0 } presence

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -15,12 +14,11 @@ public sealed class PlayerStatsManager
     : InjectableBaseWithModel<PlayerStatsManagerModel>,
         IEventSubscriber<MoveSendSuccessfulEvent>
 {
-    private readonly IUserService _userService;
-    private readonly IPellowService _statisticsService;
+    private readonly UserService _userService;
+    private readonly PellowService _statisticsService;
     private readonly LoginManager _login;
-    private EventHandle<MoveSendSuccessfulEvent>? _moveSent;
 
-    public PlayerStatsManager(IUserService userService, IPellowService statisticsService, LoginManager login)
+    public PlayerStatsManager(UserService userService, PellowService statisticsService, LoginManager login)
     {
         (_userService, _statisticsService, _login) = (userService, statisticsService, login);
         Init(login);
@@ -145,7 +143,5 @@ public sealed class PlayerStatsManager
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _moveSent);
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _moveSent);
+    protected override void InitializeAfterHydrate() => Events.Add<MoveSendSuccessfulEvent>(this);
 }

@@ -1,11 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>What the player can do about the opponent of the game on the board.</summary>
-public sealed class ChatSafetyScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<ConversationMessagesUpdatedEvent>,
-        IEventSubscriber<ConversationMuteUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>
+public sealed class ChatSafetyScreenViewModel : DialogViewModelBase
 {
     public UserModel? OpponentUserModel { get; private set; }
 
@@ -94,12 +90,6 @@ public sealed class ChatSafetyScreenViewModel
     public override void WillClose() =>
         PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenu(ConversationTaxonomy.ChatScreen, "dismiss");
 
-    public void OnEvent(ConversationMessagesUpdatedEvent eventData) => Notify();
-
-    public void OnEvent(ConversationMuteUpdatedEvent eventData) => Notify();
-
-    public void OnEvent(SettingsUpdatedEvent eventData) => Notify();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -107,9 +97,9 @@ public sealed class ChatSafetyScreenViewModel
         OpponentUserModel = (ModelRoot.GameboardManager.GameSimulation?.Game as GameModel)?.Opponent;
         NotifyPropertyChanged(nameof(OpponentName));
         Notify();
-        Events.Add<ConversationMessagesUpdatedEvent>(this);
-        Events.Add<ConversationMuteUpdatedEvent>(this);
-        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<ConversationMessagesUpdatedEvent>(Notify);
+        Events.Add<ConversationMuteUpdatedEvent>(Notify);
+        Events.Add<SettingsUpdatedEvent>(Notify);
     }
 
     private void Notify()

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Whether the player wants to talk at all.</summary>
-public sealed class GlobalChatSettingsScreenViewModel : DialogViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
+public sealed class GlobalChatSettingsScreenViewModel : DialogViewModelBase
 {
     public bool IsChatEnabled => ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings);
 
@@ -27,12 +27,10 @@ public sealed class GlobalChatSettingsScreenViewModel : DialogViewModelBase, IEv
 
     public override void WillClose() => PlayerSafetyTaxonomy.TrackGlobalChatSettingsGoBack();
 
-    public void OnEvent(SettingsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsChatEnabled));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(IsChatEnabled));
-        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(() => NotifyPropertyChanged(nameof(IsChatEnabled)));
     }
 }

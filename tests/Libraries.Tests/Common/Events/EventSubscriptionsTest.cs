@@ -29,6 +29,21 @@ public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptions
         Assert.Equal(2, _heard);
     }
 
+    [Fact]
+    public void An_action_alone_hears_for_as_long_as_one_that_is_held_elsewhere()
+    {
+        Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+        var events = new EventSubscriptions();
+        events.Add<Rang>(() => _heard++);
+        GC.Collect();
+        Ring();
+        Assert.Equal(1, _heard);
+
+        events.End();
+        Ring();
+        Assert.Equal(1, _heard);
+    }
+
     void IEventSubscriber<Rang>.OnEvent(Rang eventData) => _heard++;
 
     private static void Ring() => GameEventBus.Instance.Dispatch(new Rang());
