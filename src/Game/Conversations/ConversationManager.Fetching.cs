@@ -80,7 +80,7 @@ public sealed partial class ConversationManager
     {
         if (_hublet?.IsConnectedAndLogin.Value != true || _users.CurrentUser is null)
             return;
-        SendNow().DoNotAwait(Log<ConversationManager>.Instance);
+        EndPauses();
         // What was told while the line was down is lost.
         _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);
     }

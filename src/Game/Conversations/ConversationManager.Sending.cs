@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
@@ -13,6 +14,11 @@ namespace Lexaloo.Game;
 public sealed partial class ConversationManager
 {
     private const int MostOwnMessages = 50;
+
+    private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
+
+    private CancellationTokenSource _pauses = new();
 
     public bool HasSomethingToSend => Model.Conversations.Values.Any(HasUnsentMessages);
 
@@ -48,18 +54,26 @@ public sealed partial class ConversationManager
         // The player may end the app right now.
         SaveNow().DoNotAwait(Log<ConversationManager>.Instance);
         Announce(conversation);
-        SendNow().DoNotAwait(Log<ConversationManager>.Instance);
+        SendUnsentMessages();
         ConversationTaxonomy.TrackChatSent(PartnerIn(conversation), text.Length, gameId);
         return message;
     }
 
-    public Task SendNow() => _sending.Begin();
-
-    /// <returns>Whether nothing is left.</returns>
-    private async Task<bool> SendUnsentMessages()
+    public Task SendNow()
     {
-        await Task.WhenAll(Model.Conversations.Values.Where(HasUnsentMessages).ToArray().Select(SendUnsentMessages));
-        return !HasSomethingToSend;
+        EndPauses();
+        SendUnsentMessages();
+        return Task.WhenAny(
+            Task.WhenAll(Model.Conversations.Values.Select(conversation => conversation.Sending)),
+            TaskUtil.Delay(FirstPause)
+        );
+    }
+
+    private void SendUnsentMessages()
+    {
+        foreach (var conversation in Model.Conversations.Values.Where(HasUnsentMessages))
+            if (conversation.Sending.IsCompleted)
+                conversation.Sending = SendUnsentMessages(conversation);
     }
 
     /// <summary>What is written to a computer opponent is for the player alone.</summary>
@@ -78,12 +92,20 @@ public sealed partial class ConversationManager
             kept.Remove(kept.MinBy(static one => one.Value.CreationTime).Key);
     }
 
-    /// <summary>One at a time, in the order of writing, until the back end has taken or refused all, or one fails.</summary>
+    /// <summary>One at a time, in the order of writing, until the back end has taken or refused it.</summary>
     private async Task SendUnsentMessages(ConversationModel conversation)
     {
+        var pause = FirstPause;
         while (IsStillHere(conversation) && conversation.UnsentMessages is [var message, ..])
-            if (!await Send(conversation, message))
-                return;
+        {
+            if (await Send(conversation, message))
+                pause = FirstPause;
+            else
+            {
+                await Pause(pause);
+                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+            }
+        }
     }
 
     /// <returns>Whether it needn't be sent again.</returns>
@@ -137,4 +159,23 @@ public sealed partial class ConversationManager
                 .Select(locale => locale.Value.GetLanguageName())
                 .Distinct()
         );
+
+    private async Task Pause(TimeSpan time)
+    {
+        try
+        {
+            await TaskUtil.Delay(time, _pauses.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            // There is a connection again, or another player.
+        }
+    }
+
+    private void EndPauses()
+    {
+        _pauses.Cancel();
+        _pauses.Dispose();
+        _pauses = new();
+    }
 }

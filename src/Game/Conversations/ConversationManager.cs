@@ -24,7 +24,6 @@ public sealed partial class ConversationManager
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
     private readonly RepeatedRequest _fetching;
-    private readonly RepeatedRequest _sending;
 
     /// <param name="hublet">None in tools without a real-time connection.</param>
     public ConversationManager(
@@ -39,7 +38,6 @@ public sealed partial class ConversationManager
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
         _fetching = Own(new RepeatedRequest(isOnline, FetchNews));
-        _sending = Own(new RepeatedRequest(isOnline, SendUnsentMessages));
         _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
         Init(users, config, remoteStorage);
     }
@@ -155,10 +153,15 @@ public sealed partial class ConversationManager
     {
         await _users.WhenCurrentUser;
         Remember().DoNotAwait(Log<ConversationManager>.Instance);
-        await Task.WhenAll(SendNow(), _fetching.Begin());
+        SendUnsentMessages();
+        await _fetching.Begin();
     }
 
-    protected override void DoLogout() => Model.Conversations.Clear();
+    protected override void DoLogout()
+    {
+        Model.Conversations.Clear();
+        EndPauses();
+    }
 
     /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
     private async Task SendReadMark(ConversationModel conversation)

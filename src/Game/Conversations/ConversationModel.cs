@@ -58,6 +58,10 @@ public sealed class ConversationModel
     [JsonIgnore]
     internal bool IsClosed { get; set; }
 
+    /// <summary>Ends when nothing is left to send.</summary>
+    [JsonIgnore]
+    internal Task Sending { get; set; } = Task.CompletedTask;
+
     /// <summary>As they stand on the screen.</summary>
     public IEnumerable<ConversationMessageResponse> GetConversationMessages() =>
         _messages
