@@ -103,7 +103,7 @@ internal static class GameRequestBench
         session.SetPlayerId(player);
         session.SetToken(account.IrvoToken!.Token, account.IrvoToken.ExpiresAt);
         client.SetSession(session);
-        mainThread.Do(() => kit.Get<SessionService>().Create("", isGuest: true, updateEmail: false));
+        mainThread.Do(() => kit.Get<ISessionService>().Create("", isGuest: true, updateEmail: false));
     }
 
     private static Plenk MakeKit(string address, BusyDispatcher mainThread)

@@ -55,9 +55,9 @@ internal static class GamesBench
         LocalStorageService.Instance = new LocalStorageService(new ModelFiles(folder));
         app.Until(() => LocalStorageService.Instance.IsInitialized.Value);
         LocalStorageService.Instance.Hydrate("UserManager", app.Get<UserManager>().Model);
-        var backEnd = new StandIn(app.Kit<IQSRService>().Settings, MakeGames(app.Get<UserManager>().CurrentUserId));
+        var backEnd = new StandIn(MakeGames(app.Get<UserManager>().CurrentUserId));
         var games = new GamesManager(
-            new GamesService(backEnd),
+            backEnd,
             app.Get<UserManager>(),
             app.Get<PlayerStatsManager>(),
             app.Get<LoginManager>(),
@@ -71,7 +71,7 @@ internal static class GamesBench
             new Random(1),
             static () => []
         );
-        var moves = new MovesManager(games, new MoveService(backEnd), null, app.Kit<IProtoDatabase>(), new Random(1));
+        var moves = new MovesManager(games, backEnd, null, app.Kit<IProtoDatabase>(), new Random(1));
         app.Until(() => moves.IsInitialized.Value);
 
         Print("merge of one fetch, longest frame", () =>
@@ -164,40 +164,46 @@ internal static class GamesBench
         return copy;
     }
 
-    /// <summary>Answers a fetch of all games, and takes each move.</summary>
-    private sealed class StandIn(QSRServiceSettings settings, List<GameResponse> games) : IQSRService
+    private sealed class StandIn(List<GameResponse> games) : IGamesService, IMoveService
     {
         private long _lastId = 1_000_000;
-
-        public QSRServiceSettings Settings => settings;
 
         /// <summary>When the last move came.</summary>
         public long Sent { get; set; }
 
-        public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
-        {
-            object answer = request.Data is MoveCreateParams { Move: { } move }
-                ? Take(move)
-                : new FetchGamesResponse { Games = games };
-            await Task.Yield();
-            return new ServiceClientResult<T>((T)answer, null!, new BasicWebResponse(200, ""));
-        }
+        public Task<ServiceClientResult<FetchGamesResponse>> FetchGames(
+            FetchGamesParams what,
+            bool force,
+            string? type
+        ) => Answer(new FetchGamesResponse { Games = games });
 
-        private MoveCreateResponse Take(MoveParams move)
+        public Task<ServiceClientResult<MoveCreateResponse>> SendMove(MoveData move, string? gameType = null)
         {
             Sent = Stopwatch.GetTimestamp();
-            return new()
-            {
-                Move = new()
-                {
-                    Id = ++_lastId,
-                    GameId = move.GameId,
-                    UserId = move.UserId,
-                    MoveIndex = move.MoveIndex,
-                    Text = move.Text,
-                    Words = move.Words?.Split(','),
-                },
-            };
+            return Answer(new MoveCreateResponse { Move = Copy(move, ++_lastId, move.GameId, move.CreatedAt ?? "") });
+        }
+
+        public Task<ServiceClientResult<List<GameResponse>>> FetchGames(IReadOnlyList<long> gameIds) =>
+            throw new NotSupportedException();
+
+        public Task<ServiceClientResult<List<GameResponse>>> FetchGamesMoves(IReadOnlyList<long> ids, long since) =>
+            throw new NotSupportedException();
+
+        public Task<ServiceClientResult<NudgeGameResponse>> NudgeGame(long gameId) => throw new NotSupportedException();
+
+        public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
+            throw new NotSupportedException();
+
+        public Task<ServiceClientResult<GameResponse>> UpdateGame(
+            long gameId,
+            GameDataModel data,
+            MoveOfferAnswer? answer = null
+        ) => throw new NotSupportedException();
+
+        private static async Task<ServiceClientResult<T>> Answer<T>(T value)
+        {
+            await Task.Yield();
+            return new ServiceClientResult<T>(value, null!, new BasicWebResponse(200, ""));
         }
     }
 }

@@ -49,11 +49,11 @@ public sealed class PlenkDependencyRequests
             kit.Get<IQSRService>()
         ));
 
-        Add(static service => new SessionService(service));
-        Add(static service => new ConfigService(service));
-        Add(static service => new NetworkAccountService(service));
-        Add(static service => new BadgeService(service));
-        plenkBuilder.SetFactory(kit => new UserService(
+        Add<ISessionService>(service => new SessionService(service));
+        Add<IConfigService>(service => new ConfigService(service));
+        Add<INetworkAccountService>(service => new NetworkAccountService(service));
+        Add<IBadgeService>(service => new BadgeService(service));
+        plenkBuilder.SetFactory<IUserService>(kit => new UserService(
             kit.Get<IQSRService>(),
             kit.Get<ServicesSettings>(),
             kit.Get<ServiceEnvironment>(),

@@ -19,8 +19,8 @@ public sealed partial class QSRService(
     DeviceInfoBase deviceInfo,
     NetStatusBase netStatus,
     NetworkCallCoordinator coordinator,
-    NetworkCallConfig policies,
-    TelemetryHandleFactory telemetry,
+    INetworkCallConfig policies,
+    ITelemetryHandleFactory telemetry,
     ITaskDelayProvider delays,
     Random chance
 ) : IQSRService

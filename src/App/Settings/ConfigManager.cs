@@ -15,7 +15,7 @@ namespace Lexaloo.App;
 /// </summary>
 public sealed class ConfigManager : PersistentInjectableBase
 {
-    private readonly ConfigService _service;
+    private readonly IConfigService _service;
     private readonly IProtoDatabase _settings;
     private readonly NetStatusBase _connection;
     private readonly IReadOnlyObservable<bool> _isOnline;
@@ -24,7 +24,7 @@ public sealed class ConfigManager : PersistentInjectableBase
     private readonly TaskCompletionSource _firstFetch = new();
 
     public ConfigManager(
-        ConfigService service,
+        IConfigService service,
         IProtoDatabase settings,
         NetStatusBase connection,
         IReadOnlyObservable<bool> isOnline

@@ -19,7 +19,7 @@ public static class ConfigManagers
                 root.Plenk.Get<ThreadDispatcherBase>()
             ))
             .Add(static root => new ConfigManager(
-                root.Plenk.Get<ConfigService>(),
+                root.Plenk.Get<IConfigService>(),
                 root.Plenk.Get<IProtoDatabase>(),
                 root.Plenk.Get<NetStatusBase>(),
                 root.IsOnline

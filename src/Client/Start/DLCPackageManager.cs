@@ -26,7 +26,7 @@ internal static class DLCPackageManager
         var baseUrl = app.DlcBaseUrl.Length > 0 ? $"{app.DlcBaseUrl}/" : $"{place.ServerUrl}content/dlc/";
         return new DLCSystemCoordinator(
             new LexaDlcConfig(store, new ShippedFileSystem(place.Files), DLCUtils.ServersOf(app, baseUrl)),
-            new ManifestHashManager(kit.Get<ConfigService>()),
+            new ManifestHashManager(kit.Get<IConfigService>()),
             new BundleFolder(Path.Combine(folder, "Bundles")),
             catalogs,
             texts,

@@ -11,7 +11,7 @@ public sealed partial class CrosswordsManager
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
-    private readonly CrosswordsService _service;
+    private readonly ICrosswordsService _service;
     private readonly UserManager _users;
     private readonly ExvoManager _experiments;
     private readonly ConfigManager _config;
@@ -27,7 +27,7 @@ public sealed partial class CrosswordsManager
     private (string Puzzle, bool HasEnded)? _told;
 
     public CrosswordsManager(
-        CrosswordsService service,
+        ICrosswordsService service,
         UserManager users,
         ExvoManager experiments,
         ConfigManager config,

@@ -12,7 +12,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private const string SinglePanelFtueProtoId = "crosswords_single_panel_ftue";
     private const int AlreadyCompletedError409 = 409;
 
-    private readonly CrosswordsService _service;
+    private readonly ICrosswordsService _service;
     private readonly CrosswordsManager _crosswords;
     private readonly NavigationManager _navigation;
     private readonly DialogManager _dialogs;
@@ -29,7 +29,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private int _player;
 
     public CrosswordsUIManager(
-        CrosswordsService service,
+        ICrosswordsService service,
         CrosswordsManager crosswords,
         NavigationManager navigation,
         DialogManager dialogs,

@@ -15,7 +15,7 @@ public sealed class DoziRodoManager
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     private readonly ChallengesManager _challenges;
-    private readonly DoziRodoService _service;
+    private readonly IDoziRodoService _service;
     private readonly UserManager _users;
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
@@ -25,7 +25,7 @@ public sealed class DoziRodoManager
 
     public DoziRodoManager(
         ChallengesManager challenges,
-        DoziRodoService service,
+        IDoziRodoService service,
         UserManager users,
         ExvoManager experiments,
         FeatureProgressionManager progression,

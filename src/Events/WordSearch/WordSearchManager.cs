@@ -17,7 +17,7 @@ public sealed class WordSearchManager
 
     private const string HintPackage = "lxo3_word_search_hint_single_use";
 
-    private readonly WordSearchService _service;
+    private readonly IWordSearchService _service;
     private readonly UserManager _users;
     private readonly Func<InstallTrackerManager?> _installs;
     private readonly FtueFlagManager _flags;
@@ -38,7 +38,7 @@ public sealed class WordSearchManager
     private Task<bool> _answer = Task.FromResult(false);
 
     public WordSearchManager(
-        WordSearchService service,
+        IWordSearchService service,
         UserManager users,
         Func<InstallTrackerManager?> installs,
         FtueFlagManager flags,

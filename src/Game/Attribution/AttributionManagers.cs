@@ -28,7 +28,7 @@ public static class AttributionManagers
                 root.GamesManager,
                 root.DeepLinkManager,
                 root.Find<IAgeGateManager>(),
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 root.Plenk.Get<DeviceInfoBase>()
             ));
 }

@@ -44,7 +44,7 @@ public sealed class InstallTrackerManager
     private readonly InAppPurchaserBase _purchaser;
     private readonly GamesManager _games;
     private readonly IAgeGateManager? _ageGate;
-    private readonly UserService _userService;
+    private readonly IUserService _userService;
     private readonly DeviceInfoBase _device;
 
     /// <param name="ageGate">None where nobody asks for the age.</param>
@@ -58,7 +58,7 @@ public sealed class InstallTrackerManager
         GamesManager games,
         DeepLinkManager links,
         IAgeGateManager? ageGate,
-        UserService userService,
+        IUserService userService,
         DeviceInfoBase device
     )
     {

@@ -8,9 +8,9 @@ namespace Lexaloo.Game;
 /// <summary>Knows what all badges look like that the player has come across.</summary>
 public sealed class BadgeManager : InjectableBaseWithModel<BadgeManagerModel>
 {
-    private readonly BadgeService _service;
+    private readonly IBadgeService _service;
 
-    public BadgeManager(ConfigManager config, BadgeService service)
+    public BadgeManager(ConfigManager config, IBadgeService service)
     {
         _service = service;
         Init(config);

@@ -20,7 +20,7 @@ public sealed partial class ChallengesManager
         IEventSubscriber<WarmLaunchedEvent>
 {
     private readonly QSRServiceSettings _app;
-    private readonly ChallengeService _service;
+    private readonly IChallengeService _service;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
     private readonly BadgeManager _badges;
@@ -35,7 +35,7 @@ public sealed partial class ChallengesManager
     public ChallengesManager(
         Scheduler scheduler,
         QSRServiceSettings app,
-        ChallengeService service,
+        IChallengeService service,
         UserManager users,
         ConfigManager config,
         BadgeManager badges,

@@ -15,13 +15,13 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
 {
-    private readonly EnergyService _service;
+    private readonly IEnergyService _service;
     private readonly EconomyManager _economy;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
     private readonly Moments _moments;
 
     public EnergyManager(
-        EnergyService service,
+        IEnergyService service,
         UserManager users,
         EconomyManager economy,
         Scheduler scheduler,

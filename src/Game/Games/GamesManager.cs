@@ -25,7 +25,7 @@ public sealed partial class GamesManager
         IEventSubscriber<GameMessageReceivedHubletEvent>,
         IEventSubscriber<ConfigUpdatedEvent>
 {
-    private readonly GamesService _service;
+    private readonly IGamesService _service;
     private readonly UserManager _users;
     private readonly PlayerStatsManager _stats;
     private readonly LoginManager _login;
@@ -47,7 +47,7 @@ public sealed partial class GamesManager
 
     /// <param name="filters">What keeps games from the player.</param>
     public GamesManager(
-        GamesService service,
+        IGamesService service,
         UserManager users,
         PlayerStatsManager stats,
         LoginManager login,

@@ -19,8 +19,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     private readonly AuthenticationFlowBase _authFlow;
     private readonly AuthenticationFlowTracking _authTracking;
     private readonly AccountStoreBase _accountStore;
-    private readonly SessionService _sessionService;
-    private readonly UserService _userService;
+    private readonly ISessionService _sessionService;
+    private readonly IUserService _userService;
     private readonly LoginRecovery _recovery;
     private readonly QSRService _requests;
     private readonly FacebookWrapperBase? _facebook;
@@ -43,8 +43,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         AuthenticationFlowBase authFlow,
         AuthenticationFlowTracking authTracking,
         AccountStoreBase accountStore,
-        SessionService sessionService,
-        UserService userService,
+        ISessionService sessionService,
+        IUserService userService,
         LoginRecovery recovery,
         QSRService requests,
         FacebookWrapperBase? facebook,

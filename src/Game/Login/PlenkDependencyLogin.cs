@@ -19,7 +19,7 @@ public sealed class PlenkDependencyLogin : Plenk.Dependency<PlenkDependencyAuthe
         plenkBuilder.SetFactory<IPreviousApps>(static _ => new NoPreviousApps());
         plenkBuilder.SetFactory(kit => new LoginRecovery(
             kit.Get<IPreviousApps>(),
-            kit.Get<UserService>(),
+            kit.Get<IUserService>(),
             kit.Get<AuthenticationFlowBase>(),
             kit.Get<PreferencesBase>(),
             kit.Get<AppInfo>()

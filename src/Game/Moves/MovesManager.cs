@@ -24,7 +24,7 @@ public sealed partial class MovesManager
         IEventSubscriber<NetStatusChangedEvent>
 {
     private readonly IGamesManager _games;
-    private readonly MoveService _service;
+    private readonly IMoveService _service;
     private readonly IEconomyManager? _economy;
     private readonly IProtoDatabase _rows;
     private readonly Random _chance;
@@ -34,7 +34,7 @@ public sealed partial class MovesManager
     /// <param name="economy">None while nothing can be used in games.</param>
     public MovesManager(
         GamesManager games,
-        MoveService service,
+        IMoveService service,
         IEconomyManager? economy,
         IProtoDatabase rows,
         Random chance

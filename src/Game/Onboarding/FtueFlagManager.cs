@@ -9,7 +9,7 @@ namespace Lexaloo.Game;
 /// <summary>What the player was introduced to, and which features he has. The back end keeps both.</summary>
 public sealed class FtueFlagManager : InjectableBase
 {
-    private readonly FtueFlagService _service;
+    private readonly IFtueFlagService _service;
     private readonly IEconomyManager? _economy;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _flagDataReady = new(false);
@@ -18,7 +18,7 @@ public sealed class FtueFlagManager : InjectableBase
     /// <summary>Counts what the back end was told.</summary>
     private int _changes;
 
-    public FtueFlagManager(FtueFlagService service, IEconomyManager? economy, IReadOnlyObservable<bool> isOnline)
+    public FtueFlagManager(IFtueFlagService service, IEconomyManager? economy, IReadOnlyObservable<bool> isOnline)
     {
         (_service, _economy) = (service, economy);
         _fetching = Own(new RepeatedRequest(isOnline, FetchFtueFlags));

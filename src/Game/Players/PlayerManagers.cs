@@ -16,7 +16,7 @@ public static class PlayerManagers
 
     public static ManagerTable AddPlayers(this ManagerTable table) =>
         table
-            .Add(static root => new BadgeManager(root.ConfigManager, root.Plenk.Get<BadgeService>()))
+            .Add(static root => new BadgeManager(root.ConfigManager, root.Plenk.Get<IBadgeService>()))
             .Add(static root => new ProfileManager(
                 new NetworkAccountService(root.Get<Outbox>()),
                 root.BadgeManager,
@@ -24,16 +24,16 @@ public static class PlayerManagers
             ))
             .Add(static root => new PresenceManager(root.Plenk.Get<IProtoDatabase>(), root.LoginManager))
             .Add(static root => new PlayerStatsManager(
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 new PellowService(root.Plenk.Get<IQSRService>()),
                 root.LoginManager
             ))
             .Add(static root => new UserManager(
                 root.LoginManager,
                 root.Plenk.Get<QSRServiceSettings>(),
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 new UserDataService(root.Plenk.Get<IQSRService>()),
-                root.Plenk.Get<NetworkAccountService>(),
+                root.Plenk.Get<INetworkAccountService>(),
                 root.PlayerStatsManager,
                 root.PresenceManager,
                 root.ProfileManager,

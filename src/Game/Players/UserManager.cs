@@ -26,9 +26,9 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
 
     private readonly LoginManager _login;
     private readonly QSRServiceSettings _requestSettings;
-    private readonly UserService _userService;
-    private readonly UserDataService _userDataService;
-    private readonly NetworkAccountService _networkAccountService;
+    private readonly IUserService _userService;
+    private readonly IUserDataService _userDataService;
+    private readonly INetworkAccountService _networkAccountService;
     private readonly PlayerStatsManager _stats;
     private readonly PresenceManager _presence;
     private readonly ProfileManager _profiles;
@@ -42,9 +42,9 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     public UserManager(
         LoginManager login,
         QSRServiceSettings requestSettings,
-        UserService userService,
-        UserDataService userDataService,
-        NetworkAccountService networkAccountService,
+        IUserService userService,
+        IUserDataService userDataService,
+        INetworkAccountService networkAccountService,
         PlayerStatsManager stats,
         PresenceManager presence,
         ProfileManager profiles,

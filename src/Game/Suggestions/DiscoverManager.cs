@@ -25,7 +25,7 @@ public sealed partial class DiscoverManager
     /// <summary>Asks for a match of the day too.</summary>
     private const int MotdSort = 2;
 
-    private readonly UserService _service;
+    private readonly IUserService _service;
     private readonly UserManager _users;
     private readonly GamesManager _games;
     private readonly PresenceManager _presence;
@@ -41,7 +41,7 @@ public sealed partial class DiscoverManager
     private readonly Observable<bool> _hasAsked = new(false);
 
     public DiscoverManager(
-        UserService service,
+        IUserService service,
         UserManager users,
         GamesManager games,
         PresenceManager presence,

@@ -26,7 +26,7 @@ public static class SuggestionManagers
             ))
             .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager))
             .Add(static root => new DiscoverManager(
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 root.UserManager,
                 root.GamesManager,
                 root.PresenceManager,

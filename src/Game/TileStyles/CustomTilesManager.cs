@@ -24,7 +24,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private static readonly CustomTileModel DefaultStyle = new() { TilesetId = DefaultTilesetId };
 
-    private readonly CustomTilesService _service;
+    private readonly ICustomTilesService _service;
     private readonly ConfigManager _config;
     private readonly GamesManager _games;
     private readonly IProtoDatabase _rows;
@@ -45,7 +45,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private long _lastFetch;
 
     public CustomTilesManager(
-        CustomTilesService service,
+        ICustomTilesService service,
         ConfigManager config,
         LoginManager login,
         GamesManager games,

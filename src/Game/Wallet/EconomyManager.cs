@@ -24,7 +24,7 @@ public sealed partial class EconomyManager
         IEventSubscriber<GamesFetchedEvent>,
         IEventSubscriber<JudgedLateEvent>
 {
-    private readonly EconomyService _service;
+    private readonly IEconomyService _service;
     private readonly IAPManager _purchases;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
@@ -46,7 +46,7 @@ public sealed partial class EconomyManager
     private int _player;
 
     public EconomyManager(
-        EconomyService service,
+        IEconomyService service,
         IAPManager purchases,
         UserManager users,
         ConfigManager config,

@@ -15,7 +15,7 @@ public sealed class DictionaryManager : InjectableBase
     private const string TopScorer = "top_scorer";
 
     private readonly IExvoManager _experiments;
-    private readonly DictionaryService _service;
+    private readonly IDictionaryService _service;
     private readonly IGrpcClientFactory _procedures;
     private readonly PreferencesBase _preferences;
     private readonly Func<IWordSpeaker?> _speaker;
@@ -27,7 +27,7 @@ public sealed class DictionaryManager : InjectableBase
     public DictionaryManager(
         ConfigManager config,
         ExvoManager experiments,
-        DictionaryService service,
+        IDictionaryService service,
         IGrpcClientFactory procedures,
         PreferencesBase preferences,
         Func<IWordSpeaker?> speaker

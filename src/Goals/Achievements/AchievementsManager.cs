@@ -8,7 +8,7 @@ public sealed class AchievementsManager
         IAchievementsManager,
         IEventSubscriber<AchievementTierCompletedHubletEvent>
 {
-    private readonly AchievementsService _service;
+    private readonly IAchievementsService _service;
     private readonly UserManager _users;
     private readonly ExvoManager _experiments;
     private readonly EconomyManager _economy;
@@ -18,7 +18,7 @@ public sealed class AchievementsManager
     private readonly EventSubscriptions _events = new();
 
     public AchievementsManager(
-        AchievementsService service,
+        IAchievementsService service,
         UserManager users,
         ExvoManager experiments,
         EconomyManager economy,

@@ -18,7 +18,7 @@ public sealed partial class CollectionsManager
     private readonly ConfigManager _config;
     private readonly EconomyManager _economy;
     private readonly CustomTilesManager _tiles;
-    private readonly CollectionsService _service;
+    private readonly ICollectionsService _service;
     private readonly FeatureProgressionManager _features;
     private readonly HttpService _documents;
     private readonly QSRServiceSettings _app;
@@ -34,7 +34,7 @@ public sealed partial class CollectionsManager
         ConfigManager config,
         EconomyManager economy,
         CustomTilesManager tiles,
-        CollectionsService service,
+        ICollectionsService service,
         FeatureProgressionManager features,
         HttpService documents,
         QSRServiceSettings app,

@@ -23,7 +23,7 @@ public static class DailyCalendarManagers
                 root.Get<Outbox>()
             ))
             .Add(static root => new DailyLoginBonusManagerV1(
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 root.UserManager,
                 () => root.DailyLoginBonusManagerV2,
                 root.Plenk.Get<IProtoDatabase>(),

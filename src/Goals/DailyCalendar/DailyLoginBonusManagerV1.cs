@@ -22,7 +22,7 @@ public sealed class DailyLoginBonusManagerV1
         [new StorePackageSectionModel("DailyLoginV1", StorePackageSectionType.Default)]
     );
 
-    private readonly UserService _service;
+    private readonly IUserService _service;
     private readonly UserManager _users;
     private readonly Func<DailyLoginBonusManagerV2> _week;
     private readonly ProtoDailyLoginBonusCalendarV1? _calendar;
@@ -33,7 +33,7 @@ public sealed class DailyLoginBonusManagerV1
 
     /// <param name="week">Made later.</param>
     public DailyLoginBonusManagerV1(
-        UserService service,
+        IUserService service,
         UserManager users,
         Func<DailyLoginBonusManagerV2> week,
         IProtoDatabase rows,

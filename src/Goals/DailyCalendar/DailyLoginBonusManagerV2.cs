@@ -14,7 +14,7 @@ public sealed class DailyLoginBonusManagerV2
 {
     private const int SecondsPerDay = 24 * 3600;
 
-    private readonly DailyLoginBonusV2Service _service;
+    private readonly IDailyLoginBonusV2Service _service;
     private readonly IExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
     private readonly DialogManager _dialogs;
@@ -24,7 +24,7 @@ public sealed class DailyLoginBonusManagerV2
     private readonly EventSubscriptions _events = new();
 
     public DailyLoginBonusManagerV2(
-        DailyLoginBonusV2Service service,
+        IDailyLoginBonusV2Service service,
         ExvoManager experiments,
         FeatureProgressionManager progression,
         DialogManager dialogs,

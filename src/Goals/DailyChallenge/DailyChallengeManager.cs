@@ -23,7 +23,7 @@ public sealed partial class DailyChallengeManager
     private const long FirstGameId = 1L << 40;
     private const int GamesPerChallenge = 100;
 
-    private readonly DailyChallengeService _service;
+    private readonly IDailyChallengeService _service;
     private readonly ChallengesManager _challenges;
     private readonly ConfigManager _config;
     private readonly ExvoManager _experiments;
@@ -45,7 +45,7 @@ public sealed partial class DailyChallengeManager
     private (int? Challenge, long Time) _fetched;
 
     public DailyChallengeManager(
-        DailyChallengeService service,
+        IDailyChallengeService service,
         ChallengesManager challenges,
         ConfigManager config,
         ExvoManager experiments,

@@ -18,7 +18,7 @@ public static class EmailManagers
                 root.Plenk.Get<AuthenticationFlowBase>(),
                 root.Plenk.Get<AccountStoreBase>(),
                 root.ExvoManager,
-                root.Plenk.Get<UserService>()
+                root.Plenk.Get<IUserService>()
             ))
             .Add(root => new IrvoPostAuthUIManager(
                 root.NavigationManager,

@@ -10,7 +10,7 @@ public sealed class IrvoPostAuthManager : InjectableBase
     private readonly AuthenticationFlowBase _authFlow;
     private readonly AccountStoreBase _accounts;
     private readonly ExvoManager _experiments;
-    private readonly UserService _userService;
+    private readonly IUserService _userService;
 
     /// <summary>Typed before the kit asks for it.</summary>
     private string? _pendingEmail;
@@ -19,7 +19,7 @@ public sealed class IrvoPostAuthManager : InjectableBase
         AuthenticationFlowBase authFlow,
         AccountStoreBase accounts,
         ExvoManager experiments,
-        UserService userService
+        IUserService userService
     )
     {
         _authFlow = authFlow;

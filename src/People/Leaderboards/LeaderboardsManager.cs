@@ -25,7 +25,7 @@ public sealed partial class LeaderboardsManager
     private readonly FeatureProgressionManager _progression;
     private readonly EconomyManager _economy;
     private readonly LeaderboardServiceBase _boards;
-    private readonly LeaderboardService _service;
+    private readonly ILeaderboardService _service;
     private readonly Moments _moments;
     private readonly Observable<LeaderboardModel?> _currentLeaderboard = new(null);
     private readonly RepeatedRequest _fetchingCurrent;
@@ -42,7 +42,7 @@ public sealed partial class LeaderboardsManager
         FeatureProgressionManager progression,
         EconomyManager economy,
         LeaderboardServiceBase boards,
-        LeaderboardService service,
+        ILeaderboardService service,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )

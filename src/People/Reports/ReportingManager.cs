@@ -12,11 +12,11 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
         CompareOptions.NumericOrdering
     );
 
-    private readonly ReportingService _service;
+    private readonly IReportingService _service;
     private readonly ConfigManager _config;
     private readonly TimeToLiveTracker _categoriesFetchTTLTracker = new(nameof(ReportingManager));
 
-    public ReportingManager(ReportingService service, ConfigManager config)
+    public ReportingManager(IReportingService service, ConfigManager config)
     {
         (_service, _config) = (service, config);
         Init(config);

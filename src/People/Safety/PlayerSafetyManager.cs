@@ -13,13 +13,13 @@ public sealed class PlayerSafetyManager
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
     private readonly ExvoManager _experiments;
-    private readonly NetworkAccountService _networkAccount;
+    private readonly INetworkAccountService _networkAccount;
 
     public PlayerSafetyManager(
         UserManager users,
         ConversationManager conversations,
         ExvoManager experiments,
-        NetworkAccountService networkAccount
+        INetworkAccountService networkAccount
     )
     {
         (_users, _conversations, _experiments, _networkAccount) = (users, conversations, experiments, networkAccount);

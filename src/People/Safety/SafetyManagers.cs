@@ -14,7 +14,7 @@ public static class SafetyManagers
                 root.UserManager,
                 root.ConversationManager,
                 root.ExvoManager,
-                root.Plenk.Get<NetworkAccountService>()
+                root.Plenk.Get<INetworkAccountService>()
             ))
             .Add(root => new PlayerSafetyUIManager(
                 root.DialogManager,

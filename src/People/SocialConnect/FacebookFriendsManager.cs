@@ -4,7 +4,7 @@ namespace Lexaloo.People;
 public sealed class FacebookFriendsManager : InjectableBase
 {
     private readonly IFacebookService? _network;
-    private readonly UserService _service;
+    private readonly IUserService _service;
     private readonly UserManager _users;
     private readonly LoginManager _login;
     private readonly RepeatedRequest _fetching;
@@ -12,7 +12,7 @@ public sealed class FacebookFriendsManager : InjectableBase
     /// <param name="network">None where there is no social network.</param>
     public FacebookFriendsManager(
         IFacebookService? network,
-        UserService service,
+        IUserService service,
         UserManager users,
         LoginManager login,
         IReadOnlyObservable<bool> isOnline

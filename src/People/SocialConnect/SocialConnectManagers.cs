@@ -25,7 +25,7 @@ public static class SocialConnectManagers
             ))
             .Add(static root => new FacebookFriendsManager(
                 null,
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 root.UserManager,
                 root.LoginManager,
                 root.IsOnline

@@ -5,7 +5,7 @@ public sealed class TOSUIManager : InjectableBase, IPopupSource
 {
     private readonly DialogManager _dialogs;
     private readonly UserManager _users;
-    private readonly UserService _userService;
+    private readonly IUserService _userService;
     private readonly AgeGateManager _ageGate;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private int? _accepting;
@@ -13,7 +13,7 @@ public sealed class TOSUIManager : InjectableBase, IPopupSource
     public TOSUIManager(
         DialogManager dialogs,
         UserManager users,
-        UserService userService,
+        IUserService userService,
         AgeGateManager ageGate,
         IReadOnlyObservable<bool> isOnline
     )

@@ -14,7 +14,7 @@ public static class TermsManagers
             .Add(root => new TOSUIManager(
                 root.DialogManager,
                 root.UserManager,
-                root.Plenk.Get<UserService>(),
+                root.Plenk.Get<IUserService>(),
                 root.AgeGateManager,
                 root.IsOnline
             ));

@@ -13,7 +13,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     /// <summary>No game begins shortly before the end.</summary>
     private const int ChallengeEndingMarginInSeconds = 60;
 
-    private readonly LegendaryLadderService _service;
+    private readonly ILegendaryLadderService _service;
     private readonly ChallengesManager _challenges;
     private readonly FeatureProgressionManager _features;
     private readonly PlayerStatsManager _statistics;
@@ -29,7 +29,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     private bool _lacksRun;
 
     public LegendaryLadderManager(
-        LegendaryLadderService service,
+        ILegendaryLadderService service,
         ChallengesManager challenges,
         FeatureProgressionManager features,
         PlayerStatsManager statistics,

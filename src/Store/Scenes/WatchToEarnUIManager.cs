@@ -24,7 +24,7 @@ public sealed partial class WatchToEarnUIManager
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _shows;
     private readonly RewardsManager _rewards;
-    private readonly RewardedAdsService _service;
+    private readonly IRewardedAdsService _service;
     private readonly Func<ICompliancePortal?> _privacy;
     private readonly Func<TapjoyOfferwallUIManager> _offerwall;
     private readonly EventSubscriptions _events = new();
@@ -41,7 +41,7 @@ public sealed partial class WatchToEarnUIManager
         RewardsUIManager shows,
         RewardsManager rewards,
         RemoteStorageManager remoteStorage,
-        RewardedAdsService service,
+        IRewardedAdsService service,
         Func<ICompliancePortal?> privacy,
         Func<TapjoyOfferwallUIManager> offerwall,
         Scheduler scheduler

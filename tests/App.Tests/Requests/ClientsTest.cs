@@ -25,7 +25,7 @@ public sealed class ClientsTest : IDisposable
     public void A_session_names_the_app_and_proves_it()
     {
         _answer = """{"id":12,"name":"Ann","brisko_account_id":"34","user_locales":{"WordGame":"gb"}}""";
-        var user = Ask(_app.Kit<SessionService>().Create("token", isGuest: true, updateEmail: false));
+        var user = Ask(_app.Kit<ISessionService>().Create("token", isGuest: true, updateEmail: false));
         Assert.Equal((new HqxId(12), new Pid(34)), (user.Id, user.BriskoAccountId));
         Assert.Equal(LocaleCode.GB, user.UserLocales!["WordGame"].Value);
         AssertSent(
@@ -38,20 +38,20 @@ public sealed class ClientsTest : IDisposable
     public void Players_are_asked_for_by_their_ids()
     {
         _answer = """[{"id":5,"latest_badges":[{"badge_id":1,"inventory_item":{"awarded_at":"2026"}}]}]""";
-        var users = Ask(_app.Kit<UserService>().FetchUsersMatchingVrids([new(11), new(12)], true));
+        var users = Ask(_app.Kit<IUserService>().FetchUsersMatchingVrids([new(11), new(12)], true));
         Assert.Equal("2026", users[0].LatestBadges![0].InventoryItem!.AwardedAt);
         AssertSent("GET /hqx/users/matching_brisko_account_ids?any_game_type=0&fields=id%2Cbrisko_account_id%2C", "");
         Assert.EndsWith("include_blocked_users=True&brisko_account_ids=11%2C12", _app.BackEnd.Requests[^1].Target);
 
         _answer = """{"42":1767225600}""";
-        Assert.Equal(1767225600, Ask(_app.Kit<UserService>().FetchUsersPresence([new(42)]))[new HqxId(42)]);
+        Assert.Equal(1767225600, Ask(_app.Kit<IUserService>().FetchUsersPresence([new(42)]))[new HqxId(42)]);
         AssertSent("POST /hqx/users/presence?ids=42&snid=22", "");
     }
 
     [Fact]
     public void Only_what_changes_of_a_player_is_sent()
     {
-        Ask(_app.Kit<UserService>().UpdateUser(new UserUpdateFields { LeaderboardShowUser = false }, new(42)));
+        Ask(_app.Kit<IUserService>().UpdateUser(new UserUpdateFields { LeaderboardShowUser = false }, new(42)));
         AssertSent("PUT /hqx/users/42", """{"user":{"leaderboard_show_user":"0"}}""");
     }
 
@@ -62,7 +62,7 @@ public sealed class ClientsTest : IDisposable
             {"MaxActiveGamesForCreate":"50","MaxRetryOOS":3,"TermsOfServiceURL_de":"x","frameRateLimiterMultiplier":0.5,
              "NetworkCallOverrides":[{"request_id":"post_moves","retry_count":0}],"limited_time_manifest_hash":"c"}
             """;
-        var settings = Ask(_app.Kit<ConfigService>().Fetch());
+        var settings = Ask(_app.Kit<IConfigService>().Fetch());
         Assert.Equal(
             ("50", 3, "x", 0.5f),
             (
@@ -185,7 +185,7 @@ public sealed class ClientsTest : IDisposable
         );
         Ask(new UserDataService(_app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2"));
         AssertSent("PUT /hqx/update?game_type=WordGame&include_item_data=true", """{"referral_tier":"2"}""");
-        Ask(_app.Kit<NetworkAccountService>().BlockUser([new(7)]));
+        Ask(_app.Kit<INetworkAccountService>().BlockUser([new(7)]));
         AssertSent("POST /networkaccount/block", """{"hqx_users":[{"hqx_id":7}]}""");
     }
 

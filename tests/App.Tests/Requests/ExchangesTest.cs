@@ -101,15 +101,15 @@ public sealed partial class ExchangesTest
         };
         return
         [
-            () => Value(app.Kit<SessionService>().Create("token", isGuest: true, updateEmail: false)),
-            () => Value(app.Kit<UserService>().FetchUserByUsername("Ben")),
+            () => Value(app.Kit<ISessionService>().Create("token", isGuest: true, updateEmail: false)),
+            () => Value(app.Kit<IUserService>().FetchUserByUsername("Ben")),
             () => Value(games.CreateGame(newGame)),
             () => Value(games.FetchGames(new(GamePollType.Poll, GamePollSubType.Timer), false, null)),
             () => Value(new MoveService(app.Kit<IQSRService>()).SendMove(word)),
             () => Value(games.NudgeGame(8001)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).UpdateUserDataWithToken(switches)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2")),
-            () => Value(app.Kit<NetworkAccountService>().BlockUser([new HqxId(5002)])),
+            () => Value(app.Kit<INetworkAccountService>().BlockUser([new HqxId(5002)])),
         ];
     }
 

@@ -84,7 +84,7 @@ public sealed class LoginRecoveryTest : IDisposable
         await _app.Kit<PlenkSession>().Authenticate();
         var recovery = new LoginRecovery(
             _apps,
-            _app.Kit<UserService>(),
+            _app.Kit<IUserService>(),
             _app.Kit<AuthenticationFlowBase>(),
             _app.Preferences,
             new AppInfo { MasterAppId = "7" }

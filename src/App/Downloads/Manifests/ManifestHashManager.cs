@@ -12,11 +12,11 @@ public sealed class ManifestHashManager
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<ConfigUpdatedEvent>
 {
-    private readonly ConfigService _service;
+    private readonly IConfigService _service;
     private readonly ManifestHashesCollection _expectedHashes = new();
     private readonly EventSubscriptions _events = new();
 
-    public ManifestHashManager(ConfigService service)
+    public ManifestHashManager(IConfigService service)
     {
         _service = service;
         _events.Add<WarmLaunchedEvent>(this);

@@ -3,7 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class AchievementsService(IQSRService service) : HqxClient(service)
+public sealed class AchievementsService(IQSRService service) : HqxClient(service), IAchievementsService
 {
     public Task<ServiceClientResult<AchievementDefinitionFetchResponse>> FetchAchievementDefinitions() =>
         Get<AchievementDefinitionFetchResponse>("achievements");

@@ -3,9 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class RewardedAdsService(IQSRService service) : HqxClient(service)
+public sealed class RewardedAdsService(IQSRService service) : HqxClient(service), IRewardedAdsService
 {
-    /// <summary>Has the back end give at once what a seen ad has promised.</summary>
     public Task<ServiceClientResult<EmptyResponse>> GrantOptimisticRewardedAdRewards(
         string impressionId,
         WatchToEarnSurfacingPoint surfacingPoint

@@ -5,7 +5,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class BadgeService(IQSRService service) : HqxClient(service)
+public sealed class BadgeService(IQSRService service) : HqxClient(service), IBadgeService
 {
     public Task<ServiceClientResult<BadgesResponse>> FetchBadgesForUser(HqxId userId) =>
         Get<BadgesResponse>(

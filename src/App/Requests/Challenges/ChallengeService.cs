@@ -4,8 +4,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-/// <summary>The challenges of the player who asks, with how far he has got.</summary>
-public sealed class ChallengeService(IQSRService service) : HqxClient(service)
+public sealed class ChallengeService(IQSRService service) : HqxClient(service), IChallengeService
 {
     private const string FutureDays = "7";
 
@@ -68,7 +67,6 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service)
             force
         );
 
-    /// <param name="includeFutureChallenges">Those of the next days too.</param>
     public Task<ServiceClientResult<ChallengesResponse>> FetchPersonalChallenges(
         bool includeFutureChallenges,
         string fetchType,
@@ -109,7 +107,6 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service)
             force
         );
 
-    /// <summary>Only those that haven't begun.</summary>
     public Task<ServiceClientResult<ChallengesResponse>> FetchFutureChallenges(
         IReadOnlyList<ChallengeType> challengeTypes,
         int limit,

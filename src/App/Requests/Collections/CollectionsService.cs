@@ -4,9 +4,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class CollectionsService(IQSRService service) : HqxClient(service)
+public sealed class CollectionsService(IQSRService service) : HqxClient(service), ICollectionsService
 {
-    /// <param name="collectionsSince">In seconds of Unix time; 0 asks for all.</param>
     public Task<ServiceClientResult<CollectionsFetchIdsResponse>> FetchCollectionIds(long collectionsSince) =>
         Get<CollectionsFetchIdsResponse>(
             "collection_ids",
@@ -14,7 +13,6 @@ public sealed class CollectionsService(IQSRService service) : HqxClient(service)
             hash: collectionsSince.ToString(CultureInfo.InvariantCulture)
         );
 
-    /// <returns>By their ids.</returns>
     public Task<ServiceClientResult<Dictionary<string, CollectionsFetchDataResponse>>> FetchCollectionData(
         IReadOnlyCollection<int> collectionIds
     )
@@ -37,7 +35,6 @@ public sealed class CollectionsService(IQSRService service) : HqxClient(service)
             with: MustArrive(new CollectionUnlock(collectionId, itemIdentifier))
         );
 
-    /// <summary>Makes all left-over tokens of a collection one prize.</summary>
     public Task<ServiceClientResult<LeaderboardRewardResponse>> ExchangeTokens(
         string collectionId,
         CollectionExcessTokensRewardType reward,
@@ -53,7 +50,6 @@ public sealed class CollectionsService(IQSRService service) : HqxClient(service)
             with: MustArrive(new TokenExchange(collectionId, reward), latestOf: collectionId)
         );
 
-    /// <summary>Gives them up.</summary>
     public Task<ServiceClientResult<EmptyResponse>> ExpireTokens(string collectionId) =>
         Post<EmptyResponse>("users/expire_collection_tokens", new { collection_id = collectionId });
 }

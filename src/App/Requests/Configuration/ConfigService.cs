@@ -3,9 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class ConfigService(IQSRService service) : HqxClient(service)
+public sealed class ConfigService(IQSRService service) : HqxClient(service), IConfigService
 {
-    /// <summary>The document with which the back end tunes the features.</summary>
     public Task<ServiceClientResult<ConfigResponse>> Fetch() =>
         Get<ConfigResponse>(
             "jumps/config",
@@ -13,7 +12,6 @@ public sealed class ConfigService(IQSRService service) : HqxClient(service)
             with: NameContent
         );
 
-    /// <summary>Only which content is the latest.</summary>
     public Task<ServiceClientResult<ManifestHashesCollection>> FetchManifestHashes(bool force, string? fetchType) =>
         Get<ManifestHashesCollection>(
             "jumps/manifest_hash",

@@ -4,14 +4,13 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class DailyLoginBonusV2Service(IQSRService service) : HqxClient(service)
+public sealed class DailyLoginBonusV2Service(IQSRService service) : HqxClient(service), IDailyLoginBonusV2Service
 {
     private const string Path = "daily_login_calendar_rewards";
 
     public Task<ServiceClientResult<DailyLoginBonusV2FetchResponse>> FetchDailyLoginBonusCalendar() =>
         Get<DailyLoginBonusV2FetchResponse>(Path);
 
-    /// <summary>The player has seen his week, which begins with it.</summary>
     public Task<ServiceClientResult<EmptyResponse>> StartWeeklyTimer() =>
         Put<EmptyResponse>($"{Path}/start_weekly_timer");
 

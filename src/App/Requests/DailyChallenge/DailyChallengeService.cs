@@ -3,9 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class DailyChallengeService(IQSRService service) : HqxClient(service)
+public sealed class DailyChallengeService(IQSRService service) : HqxClient(service), IDailyChallengeService
 {
-    /// <summary>The boards that the player may still play today.</summary>
     public Task<ServiceClientResult<DailyChallengesGameResponse>> FetchDailyChallengeGame() =>
         Get<DailyChallengesGameResponse>("daily_challenges/game");
 

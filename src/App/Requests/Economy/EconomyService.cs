@@ -5,17 +5,14 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-/// <summary>What is sold, and what the player owns.</summary>
-public sealed class EconomyService(IQSRService service) : HqxClient(service)
+public sealed class EconomyService(IQSRService service) : HqxClient(service), IEconomyService
 {
-    /// <param name="packagesSince">The youngest change that is known.</param>
     public Task<ServiceClientResult<List<PackageResponse>>> FetchPackages(long packagesSince) =>
         Get<List<PackageResponse>>("packages/index_v2", [("packages_since", packagesSince)], id: "get_packages_index");
 
     public Task<ServiceClientResult<FetchActivePackageIdentifiersResponse>> FetchActivePackageIdentifiers() =>
         Get<FetchActivePackageIdentifiersResponse>("packages/active_identifiers");
 
-    /// <returns>By package; those that the player doesn't have are empty.</returns>
     public Task<ServiceClientResult<Dictionary<string, string>>> FetchPackagePurchasedInfo(
         IReadOnlyCollection<string>? packageIds = null
     ) =>
@@ -31,7 +28,6 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service)
     public Task<ServiceClientResult<CurrentUserInventoryResponse>> FetchCurrentUserInventory() =>
         Get<CurrentUserInventoryResponse>("inventory_items");
 
-    /// <summary>Buys with coins.</summary>
     public Task<ServiceClientResult<PurchasePackageResponse>> CreateCoinTransaction(
         CoinPurchase purchase,
         string encodedTransactionData
@@ -42,8 +38,6 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service)
             with: MustArrive(purchase)
         );
 
-    /// <param name="throttleId">A package is granted once under the same one.</param>
-    /// <param name="wish">Of the player, who gets it even if the answer is lost.</param>
     public Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageId,
         HqxId userId,
@@ -61,13 +55,11 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service)
         );
     }
 
-    /// <param name="key">The same for a use that may have been sent before.</param>
     public Task<ServiceClientResult<UseInventoryItemResponse>> UseInventoryItem(
         UseInventoryItemParams use,
         string key
     ) => Post<UseInventoryItemResponse>("inventory_items/use", use, with: request => request.IdempotencyKey = key);
 
-    /// <returns>By the ids that were claimed.</returns>
     public Task<ServiceClientResult<Dictionary<string, List<ClaimableItemResponse>>>> ClaimClaimableInventoryItems(
         IEnumerable<string> itemIds
     )
@@ -82,7 +74,6 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service)
 
     public Task<ServiceClientResult<CoinBalance>> FetchCoinBalance() => Get<CoinBalance>("coin_transactions/balance");
 
-    /// <summary>Claims, and tells how far the player's level has come by it.</summary>
     public Task<ServiceClientResult<InventoryItemsExtendedClaimResponse>> ExtendedClaimClaimableInventoryItems(
         IEnumerable<string> itemIds
     )
@@ -95,7 +86,6 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service)
         );
     }
 
-    /// <summary>Buys with the coins of a club.</summary>
     public Task<ServiceClientResult<PurchaseCoinProductResponse>> PurchaseCoinProduct(
         PurchaseCoinProductRequest parameters
     ) =>

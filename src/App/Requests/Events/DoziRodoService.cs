@@ -3,9 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class DoziRodoService(IQSRService service) : HqxClient(service)
+public sealed class DoziRodoService(IQSRService service) : HqxClient(service), IDoziRodoService
 {
-    /// <summary>Begins a race. While one runs, it answers with that.</summary>
     public Task<ServiceClientResult<ProtoDoziRodoStartResponse>> StartDoziRodo() =>
         Post<ProtoDoziRodoStartResponse>("dozi_rodo/start", new { });
 }

@@ -3,8 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-/// <summary>What the player has unlocked and been introduced to.</summary>
-public sealed class FtueFlagService(IQSRService service) : HqxClient(service)
+public sealed class FtueFlagService(IQSRService service) : HqxClient(service), IFtueFlagService
 {
     public Task<ServiceClientResult<ProtoGetFtueFlagsResponse>> FetchFtueFlags() =>
         Get<ProtoGetFtueFlagsResponse>("ftue", id: "get_ftue_flags");

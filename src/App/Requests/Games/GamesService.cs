@@ -4,9 +4,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class GamesService(IQSRService service) : HqxClient(service)
+public sealed class GamesService(IQSRService service) : HqxClient(service), IGamesService
 {
-    /// <summary>All games of the player that go on, and those that ended lately.</summary>
     public Task<ServiceClientResult<FetchGamesResponse>> FetchGames(
         FetchGamesParams what,
         bool force,
@@ -34,11 +33,9 @@ public sealed class GamesService(IQSRService service) : HqxClient(service)
             }
         );
 
-    /// <summary>These games whole, also those that are over.</summary>
     public Task<ServiceClientResult<List<GameResponse>>> FetchGames(IReadOnlyList<long> gameIds) =>
         FetchGames(gameIds, "", 0);
 
-    /// <summary>These games with the moves after the given one.</summary>
     public Task<ServiceClientResult<List<GameResponse>>> FetchGamesMoves(
         IReadOnlyList<long> gameIds,
         long movesSince
@@ -54,7 +51,6 @@ public sealed class GamesService(IQSRService service) : HqxClient(service)
         );
     }
 
-    /// <param name="wish">Of the player, who gets the game even if the answer is lost.</param>
     public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
         Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish, inTurn: true));
 

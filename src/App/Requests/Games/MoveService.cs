@@ -4,9 +4,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class MoveService(IQSRService service) : HqxClient(service)
+public sealed class MoveService(IQSRService service) : HqxClient(service), IMoveService
 {
-    /// <param name="gameType">None for that of the app.</param>
     public Task<ServiceClientResult<MoveCreateResponse>> SendMove(MoveData move, string? gameType = null) =>
         Post<MoveCreateResponse>(
             "moves",

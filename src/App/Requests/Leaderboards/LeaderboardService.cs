@@ -6,9 +6,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
+public sealed class LeaderboardService(IQSRService service) : HqxClient(service), ILeaderboardService
 {
-    /// <summary>The points of this week.</summary>
     public Task<ServiceClientResult<LeaderboardFetchResponse>> Fetch(
         IReadOnlyList<HqxId> friendIds,
         LeaderboardMetric metric
@@ -22,18 +21,12 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
         );
     }
 
-    /// <summary>Takes what the player's places on finished leaderboards have won.</summary>
-    /// <param name="onlyNew">Whether what was taken before is a refusal; else it is told again.</param>
-    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(
-        LeaderboardType type,
-        bool onlyNew = false
-    ) =>
+    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type, bool onlyNew) =>
         Post<LeaderboardRewardResponse>(
             "leaderboard/reward",
             new { type = type.GetEnumStringValue(), only_new = onlyNew }
         );
 
-    /// <summary>Takes the player off all leaderboards.</summary>
     public Task OptOut() =>
         Send<EmptyResponse>(WebMethod.Delete, "leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
 }

@@ -4,11 +4,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-/// <summary>The runs on the ladder.</summary>
-public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service)
+public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service), ILegendaryLadderService
 {
-    /// <summary>Takes a free run, or coins. A run that is open goes on.</summary>
-    /// <param name="cost">As the player knows it. He never pays more.</param>
     public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start, int cost) =>
         Post<ProtoLegendaryLadderStartRunResponse>(
             "legendary_ladder/start_run",
@@ -17,7 +14,6 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
             with: MustArrive(start)
         );
 
-    /// <summary>Once before each game. A repeat changes nothing.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(
         LadderPowerChoice choice,
         string abilityId
@@ -30,7 +26,6 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
             with: MustArrive(choice)
         );
 
-    /// <summary>What came of a run that is over.</summary>
     public Task<ServiceClientResult<ProtoLegendaryLadderCompleteRunResponse>> CompleteRun() =>
         Put<ProtoLegendaryLadderCompleteRunResponse>("legendary_ladder/complete_run", id: "put_complete_run");
 }

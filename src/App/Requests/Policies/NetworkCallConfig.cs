@@ -12,7 +12,7 @@ namespace Lexaloo.App;
 /// The table of policies. The back end may replace parts of it; what it said last is kept on the device and holds from
 /// the next start on.
 /// </summary>
-public sealed class NetworkCallConfig : IEventSubscriber<ConfigUpdatedEvent>, IDisposable
+public sealed class NetworkCallConfig : INetworkCallConfig, IEventSubscriber<ConfigUpdatedEvent>, IDisposable
 {
     public const string ConfigOverridesPlayerPref = "lxo::networkcallconfigs";
 
@@ -87,10 +87,8 @@ public sealed class NetworkCallConfig : IEventSubscriber<ConfigUpdatedEvent>, ID
         _eventBus.Subscribe(this, ref _settingsUpdated);
     }
 
-    /// <summary>Below 5 the time-out of the client holds.</summary>
     public int ServiceTimeoutSeconds { get; private set; }
 
-    /// <summary>How often a request is sent again because no answer came.</summary>
     public int ServiceTimeoutRetries { get; private set; } = DefaultMaxTimeoutRetries;
 
     public void OnEvent(ConfigUpdatedEvent eventData)
@@ -113,11 +111,9 @@ public sealed class NetworkCallConfig : IEventSubscriber<ConfigUpdatedEvent>, ID
         );
     }
 
-    /// <summary>How long a successful fetch saves the next one; 0 for not at all.</summary>
     public int GetFreshnessSeconds(string requestId, string? fetchType) =>
         Find(requestId, fetchType, entry => entry.FreshnessSeconds) ?? 0;
 
-    /// <summary>A fetch waits for a random part of this time, so that not all players ask at once.</summary>
     public int GetJitterSeconds(string requestId, string? fetchType) =>
         Find(requestId, fetchType, entry => entry.JitterSeconds) ?? 0;
 

@@ -9,7 +9,7 @@ namespace Lexaloo.App;
 public class GrpcInterceptorLexaloo(
     GrpcChannelConfiguration channelConfiguration,
     string userAgent,
-    TelemetryHandleFactory? telemetryHandleFactory
+    ITelemetryHandleFactory? telemetryHandleFactory
 ) : Interceptor
 {
     private const string NoResult = "no_result";

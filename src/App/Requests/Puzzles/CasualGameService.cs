@@ -3,7 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class CasualGameService(IQSRService service) : HqxClient(service)
+public sealed class CasualGameService(IQSRService service) : HqxClient(service), ICasualGameService
 {
     public Task<ServiceClientResult<ChallengesResponse>> RecordProgress(
         WheelProgress progress,
@@ -15,8 +15,7 @@ public sealed class CasualGameService(IQSRService service) : HqxClient(service)
             with: MustArrive(progress, latestOf: $"{progress.ChallengeId}")
         );
 
-    /// <param name="key">Of one that has been asked for with it before.</param>
-    public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key = null) =>
+    public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key) =>
         Post<CasualGamesUsePowerupResponse>(
             "casual_games/power_up",
             new { },
@@ -24,8 +23,6 @@ public sealed class CasualGameService(IQSRService service) : HqxClient(service)
             with: MustArrive(hint, key)
         );
 
-    /// <summary>Asks for the wheels that cost nothing.</summary>
-    /// <returns>Those that have come.</returns>
     public Task<ServiceClientResult<WordWheelGameData>> UnlockBonusPuzzle(int challengeId) =>
         Post<WordWheelGameData>(
             "casual_games/unlock_bonus_puzzle",

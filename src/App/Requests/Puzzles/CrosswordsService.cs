@@ -3,9 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class CrosswordsService(IQSRService service) : HqxClient(service)
+public sealed class CrosswordsService(IQSRService service) : HqxClient(service), ICrosswordsService
 {
-    /// <param name="puzzle">Today's, without one.</param>
     public Task<ServiceClientResult<ProtoUserPuzzleStatusResponse>> GetPuzzleStatus(PuzzleId? puzzle) =>
         Get<ProtoUserPuzzleStatusResponse>(
             "user_puzzles/status",
@@ -28,11 +27,7 @@ public sealed class CrosswordsService(IQSRService service) : HqxClient(service)
             with: MustArrive(solved)
         );
 
-    /// <param name="key">Of one that has been asked for with it before.</param>
-    public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(
-        CrosswordHelp help,
-        string? key = null
-    ) =>
+    public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(CrosswordHelp help, string? key) =>
         Post<ProtoCoinProductBuyUseResponse>(
             "coin_products/purchase_and_use",
             query: [("product_identifier", help.Powerup), ("puzzle_id", help.PuzzleId)],

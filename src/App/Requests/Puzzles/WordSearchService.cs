@@ -3,7 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class WordSearchService(IQSRService service) : HqxClient(service)
+public sealed class WordSearchService(IQSRService service) : HqxClient(service), IWordSearchService
 {
     private const string Path = "word_search";
 
@@ -18,8 +18,7 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service)
             with: MustArrive(solved)
         );
 
-    /// <param name="key">Of one that has been asked for with it before.</param>
-    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key = null) =>
+    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key) =>
         Post<EmptyResponse>(
             "use_power_up",
             new { coin_product_identifier = productId },

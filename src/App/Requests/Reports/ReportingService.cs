@@ -3,9 +3,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class ReportingService(IQSRService service) : HqxClient(service)
+public sealed class ReportingService(IQSRService service) : HqxClient(service), IReportingService
 {
-    /// <returns>The texts by their ids.</returns>
     public Task<ServiceClientResult<Dictionary<string, string>>> FetchCategories(string localeCode) =>
         Get<Dictionary<string, string>>("abuse_reports/categories", [("locale", localeCode)]);
 

@@ -5,10 +5,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class SessionService(IQSRService service) : HqxClient(service)
+public sealed class SessionService(IQSRService service) : HqxClient(service), ISessionService
 {
-    /// <summary>Makes the account that is logged in a user of the game's back end.</summary>
-    /// <param name="updateEmail">Whether a guest has just got an e-mail address.</param>
     public Task<ServiceClientResult<UserResponse>> Create(string accessToken, bool isGuest, bool updateEmail) =>
         Post<UserResponse>(
             "sessions/create",

@@ -4,8 +4,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-/// <summary>What players have achieved in their games.</summary>
-public sealed class PellowService(IQSRService service) : HqxClient(service)
+public sealed class PellowService(IQSRService service) : HqxClient(service), IPellowService
 {
     private const string BothMonths =
         "moveScoreGraph,moveScoreGraphLastMonth,topMove,topMoveLastMonth,thirtyPointWordCount,"
@@ -27,7 +26,6 @@ public sealed class PellowService(IQSRService service) : HqxClient(service)
         + "currentGameScoreAgainst,currentGameBonusTiles,lastGameScoreAgainst,lastGameBonusTiles,uniqueWordsCount,"
         + "totalSoloSeriesMoves";
 
-    /// <returns>By user id.</returns>
     public Task<ServiceClientResult<Dictionary<string, UserStatsDataResponse>>> FetchStats(
         IReadOnlyList<HqxId> userIds
     ) =>
@@ -37,7 +35,6 @@ public sealed class PellowService(IQSRService service) : HqxClient(service)
             id: "get_pellow_stats"
         );
 
-    /// <summary>Only in their games against each other.</summary>
     public Task<ServiceClientResult<Dictionary<string, HeadToHeadStatsDataResponse>>> FetchHeadToHeadStats(
         HqxId userId,
         HqxId opponentUserId

@@ -3,7 +3,7 @@ using Brisko.Core.Util;
 namespace Lexaloo.App;
 
 /// <summary>Decides what is measured. Whether this player's requests are is kept for the next start.</summary>
-public sealed class TelemetryHandleFactory(IPreferences preferences, TimeProvider clock)
+public sealed class TelemetryHandleFactory(IPreferences preferences, TimeProvider clock) : ITelemetryHandleFactory
 {
     public const string IsMetricFireEnabledPref = "lxo::isMetricFireTelemetryEnabled";
 
@@ -21,7 +21,6 @@ public sealed class TelemetryHandleFactory(IPreferences preferences, TimeProvide
         preferences.SetInt(IsMetricFireEnabledPref, isEnabled ? 1 : 0);
     }
 
-    /// <summary>For a request, from its first attempt until its result is known.</summary>
     public ITelemetryHandle StartNetworkTelemetry(
         string requestId,
         string microservice,
@@ -33,7 +32,6 @@ public sealed class TelemetryHandleFactory(IPreferences preferences, TimeProvide
             ? EmptyTelemetryHandle.Instance
             : new MetricFireTelemetryHandle($"client.{networkStack}.{microservice}.{requestId}.{contentType}", clock);
 
-    /// <summary>For the reading of an answer.</summary>
     public ITelemetryHandle StartNetworkResponseMetadataTelemetry(string requestId, bool isResponseProtobufEncoded) =>
         PerformanceLog is { } log && IsResponseMeasured(requestId)
             ? new NetworkResponseMetadataTelemetryHandle(requestId, isResponseProtobufEncoded, log, clock)

@@ -4,9 +4,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.App;
 
-public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
+public sealed class CustomTilesService(IQSRService service) : HqxClient(service), ICustomTilesService
 {
-    /// <summary>All tile styles there are.</summary>
     public Task<ServiceClientResult<ProtoCustomTilesFetchStaticDataResponse>> FetchProtoStaticData() =>
         Get<ProtoCustomTilesFetchStaticDataResponse>("custom_tiles");
 

@@ -4,11 +4,10 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class NetworkAccountService(IQSRService service) : HqxClient(service)
+public sealed class NetworkAccountService(IQSRService service) : HqxClient(service), INetworkAccountService
 {
     protected override string Server => Settings.NetworkAccountServer;
 
-    /// <param name="updatedFields">Only what changes, under the keys of <see cref="Profile"/>.</param>
     public Task<ServiceClientResult<NetworkAccountUpdateProfileResponse>> UpdateProfile(
         IReadOnlyDictionary<string, object?> updatedFields,
         bool mustArrive = false

@@ -5,9 +5,8 @@ using Lexaloo.Wire;
 namespace Lexaloo.App;
 
 /// <summary>What the game's back end knows of the player that others don't see.</summary>
-public sealed class UserDataService(IQSRService service) : HqxClient(service)
+public sealed class UserDataService(IQSRService service) : HqxClient(service), IUserDataService
 {
-    /// <summary>Also tells where push notifications reach this device.</summary>
     public Task<ServiceClientResult<UserDataResponse>> UpdateUserDataWithToken(UserUpdateFields fields) =>
         Put<UserDataResponse>(
             "update",

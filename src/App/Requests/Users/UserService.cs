@@ -14,7 +14,7 @@ public sealed class UserService(
     ServicesSettings servicesSettings,
     ServiceEnvironment identityEnvironment,
     WebClientBase webClient
-) : HqxClient(service)
+) : HqxClient(service), IUserService
 {
     private static readonly TimeSpan RetrieveTokenTimeout = TimeSpan.FromSeconds(10);
 
@@ -64,7 +64,6 @@ public sealed class UserService(
         return Get<Dictionary<HqxId, UserRivalryResponse>>("users/user_rivalries", [("user_ids", ids)], hash: ids);
     }
 
-    /// <returns>When each player was last there.</returns>
     public Task<ServiceClientResult<Dictionary<HqxId, long>>> FetchUsersPresence(IReadOnlyList<HqxId> hqxIds)
     {
         var ids = string.Join(',', hqxIds);
@@ -96,7 +95,6 @@ public sealed class UserService(
     public Task<ServiceClientResult<UserTokenResponse>> RetrieveTokenWithCookie(string coerceGameId, string cookie) =>
         RetrieveToken(coerceGameId, cookie, "Cookie");
 
-    /// <returns>None for a failure.</returns>
     public async Task<UserTokenResponse?> RetrieveTokenWithEncodedAuth(string? coerceGameId, string encodedAuth)
     {
         if (encodedAuth == "")
@@ -132,7 +130,6 @@ public sealed class UserService(
             with: AskIdentityService
         );
 
-    /// <returns>The player's accounts by game.</returns>
     public Task<ServiceClientResult<IrvoGetGameAccountsResponse>> GetGameAccounts(Pid gameAccountId) =>
         Get<IrvoGetGameAccountsResponse>(
             $"v2/app/{servicesSettings.BriskoAppId}/account/{gameAccountId}/game_accounts",
@@ -158,7 +155,6 @@ public sealed class UserService(
         request.Microservice = "irvo";
     }
 
-    /// <summary>Takes a day of the month's calendar.</summary>
     public Task<ServiceClientResult<DailyLoginBonusV1ClaimResponse>> ClaimDailyLoginBonusV1(
         string calendarId,
         int day

@@ -3,7 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class DictionaryService(IQSRService service) : HqxClient(service)
+public sealed class DictionaryService(IQSRService service) : HqxClient(service), IDictionaryService
 {
     public Task<ServiceClientResult<DictionaryDefinitionResponse>> FetchMinimalDefinition(
         DictionaryDefinitionRequest request
@@ -14,7 +14,6 @@ public sealed class DictionaryService(IQSRService service) : HqxClient(service)
             hash: request.Word
         );
 
-    /// <summary>The word and its neighbours, each with how rare it is.</summary>
     public Task<ServiceClientResult<DictionaryDefinitionResponse>> FetchSimilarWordRaritiesWithWord(
         DictionaryWordRarityRequest request
     ) =>

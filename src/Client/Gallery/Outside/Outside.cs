@@ -63,7 +63,7 @@ internal sealed class Outside
                 .AddLogin(_network)
                 .Add(root => new FacebookFriendsManager(
                     _network,
-                    root.Plenk.Get<UserService>(),
+                    root.Plenk.Get<IUserService>(),
                     root.UserManager,
                     root.LoginManager,
                     root.IsOnline

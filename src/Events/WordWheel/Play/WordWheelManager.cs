@@ -20,7 +20,7 @@ public sealed partial class WordWheelManager
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<SceneSettledLateEvent>
 {
-    private readonly CasualGameService _service;
+    private readonly ICasualGameService _service;
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
     private readonly IDictionaryContent _dictionaries;
@@ -34,7 +34,7 @@ public sealed partial class WordWheelManager
     private LocDictionary? _words;
 
     public WordWheelManager(
-        CasualGameService service,
+        ICasualGameService service,
         ChallengesManager challenges,
         EconomyManager economy,
         IDictionaryContent dictionaries,

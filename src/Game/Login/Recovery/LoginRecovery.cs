@@ -15,7 +15,7 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed class LoginRecovery(
     IPreviousApps apps,
-    UserService users,
+    IUserService users,
     AuthenticationFlowBase flow,
     PreferencesBase preferences,
     AppInfo appInfo

@@ -9,11 +9,11 @@ namespace Lexaloo.Game;
 /// <summary>The profiles of all players that are known, by their accounts.</summary>
 public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel>
 {
-    private readonly NetworkAccountService _service;
+    private readonly INetworkAccountService _service;
     private readonly BadgeManager _badges;
     private readonly Outbox _outbox;
 
-    public ProfileManager(NetworkAccountService service, BadgeManager badges, Outbox outbox)
+    public ProfileManager(INetworkAccountService service, BadgeManager badges, Outbox outbox)
     {
         (_service, _badges, _outbox) = (service, badges, outbox);
         Init(badges, outbox);

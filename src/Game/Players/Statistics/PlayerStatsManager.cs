@@ -14,11 +14,11 @@ public sealed class PlayerStatsManager
     : InjectableBaseWithModel<PlayerStatsManagerModel>,
         IEventSubscriber<MoveSendSuccessfulEvent>
 {
-    private readonly UserService _userService;
-    private readonly PellowService _statisticsService;
+    private readonly IUserService _userService;
+    private readonly IPellowService _statisticsService;
     private readonly LoginManager _login;
 
-    public PlayerStatsManager(UserService userService, PellowService statisticsService, LoginManager login)
+    public PlayerStatsManager(IUserService userService, IPellowService statisticsService, LoginManager login)
     {
         (_userService, _statisticsService, _login) = (userService, statisticsService, login);
         Init(login);

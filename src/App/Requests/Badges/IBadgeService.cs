@@ -1,0 +1,10 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public interface IBadgeService
+{
+    Task<ServiceClientResult<BadgesResponse>> FetchBadgesForUser(HqxId userId);
+}
