@@ -29,8 +29,6 @@ public abstract class WordHelperManager<TFound>(
     /// <summary>For the position on the board; none while nobody knows one.</summary>
     protected TFound? Found { get; private set; }
 
-    protected EventSubscriptions Events { get; } = new();
-
     public void WorkOut(GameSimulation simulation, AllMovesCollector moves)
     {
         if (Find(simulation, moves) is { } found)
@@ -74,11 +72,7 @@ public abstract class WordHelperManager<TFound>(
         Events.Add<PossibleMovesChangedEvent>(this);
     }
 
-    protected override void DeInitializeInternal()
-    {
-        Events.End();
-        Found = null;
-    }
+    protected override void DeInitializeInternal() => Found = null;
 
     /// <summary>For the searches that follow.</summary>
     protected abstract void ReadSettings(GameSimulation simulation);
