@@ -19,7 +19,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
     private readonly HashSet<string> _arrived = [];
-    private Task _lastShow = Task.CompletedTask;
+    private readonly SequentialTaskCoordinator _turns = new(nameof(RewardsUIManager));
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
     private int _player;
@@ -56,9 +56,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     {
         var answer = await _economy.GrantPackage(packageId, wish: new(packageId, IsShown: true));
         _dialogs.SpawnVerdictDialog(answer.Verdict);
-        var data = _rewards.GenerateMysteryBoxRewardsData(answer.ResponseValue?.PackageProducts ?? []);
-        if (!data.IsEmpty)
-            await ShowClaimRewards([LookOf(packageId)], Task.FromResult<MysteryBoxRewardsData?>(data), show);
+        await ShowRewards(answer.ResponseValue?.PackageProducts ?? [], LookOf(packageId), show);
     }
 
     /// <param name="boxAssetNames">The looks of the boxes that open.</param>
@@ -72,6 +70,18 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     /// <summary>Shows everything on one page, as soon as it is known.</summary>
     public Task ShowSummary(Task<MysteryBoxRewardsData?> claim, RewardsShow? show = null) =>
         ShowClaimingDialog([], claim, (show ?? RewardsShow.Usual) with { ShowOnlySummary = true });
+
+    /// <summary>Shows what is the player's already, if there is anything.</summary>
+    /// <param name="box">The look of the one in which it was, if any.</param>
+    public Task ShowRewards(
+        IEnumerable<PackageProductResponse> products,
+        string? box = null,
+        RewardsShow? show = null
+    ) => ShowRewards(_rewards.GenerateMysteryBoxRewardsData(products), box, show);
+
+    /// <summary>The same for what a leaderboard has brought.</summary>
+    public Task ShowRewards(LeaderboardRewardResponse prize, RewardsShow? show = null) =>
+        ShowRewards(_rewards.GenerateMysteryBoxRewardsData(prize.Products), prize.PackageThumbnail, show);
 
     /// <summary>Shows what left-over tokens of a collection have become.</summary>
     public Task ShowExcessTokensExchangeRewardsDialog(LeaderboardRewardResponse prize) =>
@@ -142,24 +152,25 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         var player = _player;
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        if (player == _player && sort() is { IsEmpty: false } data)
-            await ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
+        if (player == _player)
+            await ShowRewards(sort());
+    }
+
+    private Task ShowRewards(MysteryBoxRewardsData rewards, string? box = null, RewardsShow? show = null)
+    {
+        var known = Task.FromResult<MysteryBoxRewardsData?>(rewards);
+        return rewards.IsEmpty ? Task.CompletedTask
+            : box is null ? ShowSummary(known, show)
+            : ShowClaimRewards([box], known, show);
     }
 
     private async Task InTurn(Func<Task> show)
     {
-        var (player, before, over) = (_player, _lastShow, new TaskCompletionSource());
-        _lastShow = over.Task;
-        try
-        {
-            await before;
-            if (player == _player)
-                await show();
-        }
-        finally
-        {
-            over.SetResult();
-        }
+        var player = _player;
+        using var turn = _turns.GetTaskSlot();
+        await turn.WhenReady();
+        if (player == _player)
+            await show();
     }
 
     private async Task Show(

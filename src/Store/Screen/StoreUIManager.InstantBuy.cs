@@ -48,8 +48,7 @@ public sealed partial class StoreUIManager
                 EconomyManager.StoreCoinProductId,
                 shouldShowFullStoreButton: true
             );
-            if (store is not null)
-                await store.WhenClosed;
+            await store.UntilClosed();
             if (_economy.CoinBalance < package.CoinCost)
                 return;
         }

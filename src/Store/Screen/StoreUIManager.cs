@@ -97,6 +97,16 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         return dialog;
     }
 
+    /// <summary>Whether the player has so many coins. If not, he can buy some.</summary>
+    /// <param name="context">What he wanted to do.</param>
+    public bool CanPay(int cost, string context, bool shouldShowFullStoreButton = true)
+    {
+        if (_economy.CoinBalance >= cost)
+            return true;
+        ShowMiniStore(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton);
+        return false;
+    }
+
     void IMiniStore.Show(string context, string source, string productKey, bool shouldShowFullStoreButton) =>
         ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
 
