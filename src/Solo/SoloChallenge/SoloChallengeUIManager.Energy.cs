@@ -75,7 +75,7 @@ public sealed partial class SoloChallengeUIManager
             return true;
         var goesOn = false;
         var dialog = OpenSoloSeriesEnergyRefillDialog(challenge, fromTaxonomy, cost, refilled => goesOn = refilled);
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await dialog.UntilClosed();
         return goesOn;
     }
 
