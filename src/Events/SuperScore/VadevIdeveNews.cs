@@ -10,7 +10,6 @@ public sealed class VadevIdeveNews
 {
     private readonly VadevIdeveManager _event;
     private readonly InboxManager _inbox;
-    private readonly EventSubscriptions _events = new();
 
     public VadevIdeveNews(VadevIdeveManager vadevIdeve, InboxManager inbox)
     {
@@ -54,18 +53,10 @@ public sealed class VadevIdeveNews
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<ChallengeProgressedHubletEvent>(this);
-        _inbox.IsEnabledObservable.Changed += HandleInbox;
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengeProgressedHubletEvent>(this);
+        Events.Add(_inbox.IsEnabledObservable, Tell);
     }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _inbox.IsEnabledObservable.Changed -= HandleInbox;
-    }
-
-    private void HandleInbox(object? sender, EventArgs? e) => Tell();
 
     private void Tell()
     {

@@ -37,12 +37,10 @@ public sealed partial class DedidAdozavUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     /// <summary>The tower may close while the notice is there.</summary>
     private void EnterFromNotice()
