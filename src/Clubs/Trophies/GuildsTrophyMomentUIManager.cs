@@ -55,22 +55,18 @@ public sealed class GuildsTrophyMomentUIManager
             || FindThresholds(game) is not [.., var highest] pages
         )
             return null;
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "guilds_trophy_source_any",
-                    MessageLocKey = "guilds_trophy_banner",
-                    MessageReplacements = new Dictionary<string, object?>
-                    {
-                        ["source"] = highest.Source,
-                        ["count"] = SumOf(pages),
-                    },
-                    Icon = AssetRef.Of("pictures/clubs/trophy"),
-                    Rank = BannerRank.Won,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "guilds_trophy_source_any",
+            MessageLocKey = "guilds_trophy_banner",
+            MessageReplacements = new Dictionary<string, object?>
+            {
+                ["source"] = highest.Source,
+                ["count"] = SumOf(pages),
+            },
+            Icon = AssetRef.Of("pictures/clubs/trophy"),
+            Rank = BannerRank.Won,
+        }.Show();
         MarkSeen(pages);
         return null;
     }

@@ -33,22 +33,18 @@ public sealed class VadevIdeveNews
             return;
         var (done, all) = (goal.Progress, Math.Max(goal.GoalValue, 1));
         VadevIdeveTaxonomy.TrackInlineGoalProgressNotification(done);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "vadev_ideve_inline_challenge_progress_title",
-                    MessageLocKey = "vadev_ideve_inline_challenge_progress_message",
-                    MessageReplacements = new Dictionary<string, object?> { ["gamesCompleted"] = all },
-                    MessageTextColor = Color.White,
-                    ProgressPercentage = (float)done / all,
-                    CircularProgressBarText = $"{done}/{all}",
-                    CircularProgressBarColor = new Color(252, 120, 38),
-                    CircularProgressBarTextColor = Color.White,
-                    UseGradientBackground = true,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "vadev_ideve_inline_challenge_progress_title",
+            MessageLocKey = "vadev_ideve_inline_challenge_progress_message",
+            MessageReplacements = new Dictionary<string, object?> { ["gamesCompleted"] = all },
+            MessageTextColor = Color.White,
+            ProgressPercentage = (float)done / all,
+            CircularProgressBarText = $"{done}/{all}",
+            CircularProgressBarColor = new Color(252, 120, 38),
+            CircularProgressBarTextColor = Color.White,
+            UseGradientBackground = true,
+        }.Show();
     }
 
     protected override void InitializeAfterHydrate()

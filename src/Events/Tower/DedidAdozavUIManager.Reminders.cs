@@ -71,18 +71,14 @@ public sealed partial class DedidAdozavUIManager
         Model.Reminded = running;
         Save();
         Remind(Math.Max(TimeUtils.ServerUnix(), DayBeforeEnd));
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "tower_name",
-                    MessageLocKey = "tower_begins",
-                    CtaTextLocKey = "event_play",
-                    Icon = AssetRef.Of("pictures/events/tower/chest"),
-                    ClickHandler = EnterFromNotice,
-                    IsStillTrue = () => _tower.ChallengeModel?.Id == running,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "tower_name",
+            MessageLocKey = "tower_begins",
+            CtaTextLocKey = "event_play",
+            Icon = AssetRef.Of("pictures/events/tower/chest"),
+            ClickHandler = EnterFromNotice,
+            IsStillTrue = () => _tower.ChallengeModel?.Id == running,
+        }.Show();
     }
 }

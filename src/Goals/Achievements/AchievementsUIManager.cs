@@ -192,20 +192,16 @@ public sealed class AchievementsUIManager
     private void ShowBanner(AchievementModel achievement, string title, int tier, int score, int target)
     {
         AchievementsTaxonomy.TrackAchievementInlineNotificationView(achievement.Id);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new ProgressBarInlineNotificationConfig
-                {
-                    Title = title,
-                    Message = AchievementTexts.GetDescription(achievement, tier),
-                    Progress = score,
-                    Goal = target,
-                    Icon = AssetRef.Of(achievement.Icon),
-                    Rank = score < target ? BannerRank.Progress : BannerRank.Won,
-                    ClickHandler = OpenFromHomeBar,
-                }
-            )
-        );
+        new ProgressBarInlineNotificationConfig
+        {
+            Title = title,
+            Message = AchievementTexts.GetDescription(achievement, tier),
+            Progress = score,
+            Goal = target,
+            Icon = AssetRef.Of(achievement.Icon),
+            Rank = score < target ? BannerRank.Progress : BannerRank.Won,
+            ClickHandler = OpenFromHomeBar,
+        }.Show();
     }
 
     private void UpdateButton()

@@ -114,17 +114,12 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private void Dispatch(PersonalChallengeGoalDefinition found, Func<bool>? isStillTrue = null)
     {
         PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new RewardsPassInlineNotificationConfig(found.Challenge, found.Goal)
-                {
-                    TileWord =
-                        found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
-                    Rank = BannerRank.Won,
-                    IsStillTrue = isStillTrue,
-                    ClickHandler = () => _list.ShowPersonalGoals(found),
-                }
-            )
-        );
+        new RewardsPassInlineNotificationConfig(found.Challenge, found.Goal)
+        {
+            TileWord = found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
+            Rank = BannerRank.Won,
+            IsStillTrue = isStillTrue,
+            ClickHandler = () => _list.ShowPersonalGoals(found),
+        }.Show();
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lightbox;
@@ -73,4 +74,7 @@ public record StandardInlineNotificationConfig
     public InlineNotificationFeatureKey? FeatureKey { get; init; }
 
     private static IReadOnlyDictionary<string, object?> NoReplacements { get; } = new Dictionary<string, object?>();
+
+    /// <summary>As soon as no other banner does.</summary>
+    public void Show() => GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(this));
 }
