@@ -105,7 +105,7 @@ public sealed partial class StoreManager
             _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId) is
             { } package
         )
-            TakeArrival(package);
+            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
     }
 
     public void OnEvent(JudgedLateEvent eventData)
@@ -115,18 +115,13 @@ public sealed partial class StoreManager
             && _economy.GetPackageModel(errand.Read<CoinPurchase>()?.Package) is { } package
             && IsPackageInStore(package)
         )
-            TakeArrival(package);
-    }
-
-    private void TakeArrival(PackageModel package)
-    {
-        GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
-        ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
     }
 
     /// <summary>Says so as soon as nothing else is open.</summary>
     private async Task ShowArrival(PackageModel package)
     {
+        GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
         _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
     }

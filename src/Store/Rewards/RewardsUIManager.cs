@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
@@ -104,26 +105,16 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         where T : RewardsDialogViewModel
     {
         var opened = new TaskCompletionSource<T?>();
-        ShowOwn().DoNotAwait(Log<RewardsUIManager>.Instance);
-        return opened.Task;
-
-        async Task ShowOwn()
+        var show = InTurn(async () =>
         {
-            try
-            {
-                await InTurn(async () =>
-                {
-                    if (await Open<T>(data) is not var (dialog, flow))
-                        return;
-                    opened.SetResult(flow);
-                    await dialog.WhenClosed;
-                });
-            }
-            finally
-            {
-                opened.TrySetResult(null);
-            }
-        }
+            if (await Open<T>(data) is not var (dialog, flow))
+                return;
+            opened.SetResult(flow);
+            await dialog.WhenClosed;
+        });
+        show.Callback(_ => opened.TrySetResult(null));
+        show.DoNotAwait(Log<RewardsUIManager>.Instance);
+        return opened.Task;
     }
 
     protected override void DeInitializeInternal() => _player++;
@@ -135,15 +126,12 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     /// <summary>Keys of goals show in their season.</summary>
     private Task ShowArrival(Dictionary<string, List<ClaimableItemResponse>> claimed)
     {
-        ClaimableItemResponse[] items =
-        [
-            .. from one in claimed
+        var items = claimed
             // Who has waited may have opened the same once more, together with others.
-            where _arrived.Add(one.Key)
-            from item in one.Value
-            where item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals
-            select item,
-        ];
+            .Where(one => _arrived.Add(one.Key))
+            .SelectMany(static one => one.Value)
+            .Where(static item => item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals)
+            .ToList();
         return ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(items));
     }
 
@@ -182,7 +170,10 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         var data = new RewardsDialogData(startingPages, ExpectsMore: true, show.OnContinue);
         if (await Open<RewardsDialogViewModel>(data) is not var (dialog, flow))
             return;
-        var rewards = await Read(claim);
+        // A claim that fails is logged, and its prizes wait.
+        claim.DoNotAwait(Log<RewardsUIManager>.Instance);
+        await Task.WhenAny(claim);
+        var rewards = claim.IsCompletedSuccessfully ? await claim : null;
         // Who gives pieces of a tile style needn't count them here.
         if (rewards?.SpecialRewards.Any(static reward => reward is MysteryBoxTileReward) == true)
             await _tiles.FetchUserData();
@@ -192,8 +183,8 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
             flow.AddToFlow(page);
         flow.EndFlow();
         await dialog.WhenClosed;
-        if (rewards is null && _dialogs.SpawnStandardDialog(PrizeWaitsDialog) is { } waits)
-            await waits.WhenClosed;
+        if (rewards is null)
+            await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();
     }
 
     private async Task<(DialogController Dialog, T Flow)?> Open<T>(RewardsDialogData data)
@@ -206,19 +197,6 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
             return null;
         await flow.Initialized.WhenValueIsTrueAsync();
         return (dialog, flow);
-    }
-
-    private static async Task<MysteryBoxRewardsData?> Read(Task<MysteryBoxRewardsData?> claim)
-    {
-        try
-        {
-            return await claim;
-        }
-        catch (Exception error)
-        {
-            Log<RewardsUIManager>.Error(error, "A claim failed");
-            return null;
-        }
     }
 
     private string? LookOf(string? packageId) => _economy.GetPackageModel(packageId)?.ThumbnailImage;

@@ -115,12 +115,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     {
         if (OpenMiniStore is not { } miniStore)
             return await _store.PurchasePackage(package, context, () =>
-                ShowMiniStore(
-                    context,
-                    "out_of_coins",
-                    EconomyManager.StoreCoinProductId,
-                    shouldShowFullStoreButton: false
-                )
+                CanPay(package.CoinCost, context, shouldShowFullStoreButton: false)
             );
         TrackMiniStorePurchase(package, miniStore.Context);
         var outcome = await _store.PurchasePackage(package, miniStore.Source);
