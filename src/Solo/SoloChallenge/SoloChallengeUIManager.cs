@@ -128,7 +128,7 @@ public sealed partial class SoloChallengeUIManager
         GameModel? game = null;
         while (!_creation.IsCompleted)
             game = await _creation;
-        return game?.GameData.GoalIndex == goalIndex && game.GameData.ChallengeId == challenge.ChallengeModel.Id
+        return challenge.IsPlayedIn(game, goalIndex)
             ? game
             : await (_creation = Create(goalIndex, challenge, tellsOfFailure));
     }
@@ -200,12 +200,8 @@ public sealed partial class SoloChallengeUIManager
     private async Task<GameModel?> FindBegun(int goalIndex, SoloChallenge challenge)
     {
         await _games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
-        return
-            _solo.GetMostRecentGameForSequence(challenge.ParentSequence) is { IsGameOver: false } newest
-            && newest.GameData.GoalIndex == goalIndex
-            && newest.GameData.ChallengeId == challenge.ChallengeModel.Id
-            ? newest
-            : null;
+        var newest = _solo.GetMostRecentGameForSequence(challenge.ParentSequence);
+        return newest?.IsGameOver == false && challenge.IsPlayedIn(newest, goalIndex) ? newest : null;
     }
 
     /// <summary>A loss is counted with what it ended.</summary>
