@@ -86,14 +86,22 @@ public sealed partial class UserManager
     public UserModel? MergeSingleUserResponse(UserResponse response) =>
         MergeUserResponses([response], UserGroup.Miscellaneous) is [var user] ? user : null;
 
+    /// <summary>Those who don't come now are asked for again.</summary>
     /// <returns>Whether they came.</returns>
     public async Task<bool> FetchBlockedUsers()
+    {
+        _areBlockedUsersLatest = false;
+        await _blockedUsers.Begin();
+        return _areBlockedUsersLatest;
+    }
+
+    private async Task<bool> AskForBlockedUsers()
     {
         var answer = await _networkAccountService.FetchBlockedUsers();
         if (!answer.IsSuccessful)
             return false;
         UpdateBlockedUsers(answer.ResponseValue?.BlockedUsers ?? []);
-        _areBlockedUsersLoaded = true;
+        _areBlockedUsersLoaded = _areBlockedUsersLatest = true;
         UpdateReadiness();
         return true;
     }

@@ -17,12 +17,16 @@ public sealed partial class UserManager
         IEventSubscriber<ConfigUpdatedEvent>
 {
     private readonly RepeatedRequest[] _ownData;
+    private readonly RepeatedRequest _blockedUsers;
     private readonly Observable<CurrentUserModel?> _currentUser = new(null);
     private readonly Observable<bool> _hasCurrentUser = new(false);
     private readonly Observable<ProfileModel?> _currentUserProfile = new(null);
     private bool _isLoginDone;
     private bool _areStatsLoaded;
     private bool _areBlockedUsersLoaded;
+
+    /// <summary>Since they were last asked for.</summary>
+    private bool _areBlockedUsersLatest;
     private readonly Observable<bool> _areRecentOpponentsLoaded = new(false);
     private readonly EventSubscriptions _events = new();
 

@@ -72,7 +72,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         [
             ownRecord,
             new(isOnline, () => FetchUserData("cold_launch")),
-            new(isOnline, FetchBlockedUsers),
+            _blockedUsers = new(isOnline, AskForBlockedUsers),
             new(isOnline, FetchUserStats),
         ];
         foreach (var request in _ownData)

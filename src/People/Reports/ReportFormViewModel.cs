@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
@@ -81,15 +82,18 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         var report = MakeReport();
         (report.Reason, report.Email) = (MoreInformationTextField.Text, email);
         Show(isSending: true);
-        var isSent = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
-        if (isSent)
+        var verdict = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
+        if (verdict == Verdict.Taken)
             Track("success");
         if (!this.IsAlive())
             return;
-        IsSubmitSuccessful = isSent;
+        IsSubmitSuccessful = verdict == Verdict.Taken;
         Show(isSending: false);
-        if (!isSent)
-            ModelRoot.DialogManager.SpawnStandardDialog("DSASubmitReportFailedErrorDialog", parent: this);
+        if (!IsSubmitSuccessful)
+            ModelRoot.DialogManager.SpawnStandardDialog(
+                verdict == Verdict.Open ? "ReportOnItsWayDialog" : "DSASubmitReportFailedErrorDialog",
+                parent: this
+            );
     }
 
     public void OnPrivacyPolicyClicked(string link) => ModelRoot.ShowPrivacyPolicy();

@@ -10,6 +10,6 @@ public static class ReportManagers
 
     public static ManagerTable AddReports(this ManagerTable table) =>
         table
-            .Add(root => new ReportingManager(new ReportingService(root.Plenk.Get<IQSRService>()), root.ConfigManager))
+            .Add(root => new ReportingManager(new ReportingService(root.Get<Outbox>()), root.ConfigManager))
             .Add(root => new ReportingUIManager(root.DialogManager, root.ReportingManager));
 }

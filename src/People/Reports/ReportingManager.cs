@@ -75,8 +75,8 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
         return Model.AbuseCategoryDictionary.Where(category => chosen.Contains(category.Value)).ToDictionary();
     }
 
-    /// <returns>Whether the back end has it.</returns>
-    public async Task<bool> SubmitForm(
+    /// <summary>It arrives, even if there is no connection now.</summary>
+    public async Task<Verdict> SubmitForm(
         CreateReportParams report,
         ReportServiceType type,
         IEnumerable<string> categories
@@ -85,10 +85,7 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
         report.Service = type.ToString().ToLowerInvariant();
         report.Reason = string.IsNullOrEmpty(report.Reason) ? report.Service : report.Reason;
         report.Categories = GetCategoryHash(categories);
-        var answer = await _service.PostReport(report);
-        return answer.IsSuccessful
-            || answer
-                is { Response.Status: 204, ErrorInfo.Error.ErrorType: TransportError.CouldNotDeserializeResponse };
+        return (await _service.PostReport(report)).Verdict;
     }
 
     protected override void DoLogout() =>

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.People;
 
 /// <summary>The ways to be rid of somebody, and what players are told whom the back end keeps from writing.</summary>
@@ -97,7 +99,8 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
 
     private async Task BlockUser(UserModel user, string screen, bool shouldNavigateToGamesList)
     {
-        if (_isOnline.Value && await TryBlock(user))
+        var verdict = _isOnline.Value ? await TryBlock(user) : Verdict.Refused;
+        if (verdict == Verdict.Taken)
         {
             Track(user, screen, null, "success");
             ShowBlocked(user, shouldNavigateToGamesList);
@@ -105,21 +108,26 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
         }
         Track(user, screen, null, "error");
         Log<PlayerSafetyUIManager>.Error("Unable to block the user with id {0}.", user.BriskoAccountId);
-        _dialogs.SpawnStandardDialog("ProfileBlockUserError");
+        _dialogs.SpawnStandardDialog(
+            About(user, verdict == Verdict.Open ? "ProfileBlockUnansweredDialog" : "ProfileBlockUserError")
+        );
     }
 
-    private async Task<bool> TryBlock(UserModel user)
+    private async Task<Verdict> TryBlock(UserModel user)
     {
         try
         {
+            if ((await _safety.BlockUser(user.HqxId)).IsSuccessful)
+                return Verdict.Taken;
             // Without an answer it may have happened.
-            return (await _safety.BlockUser(user.HqxId)).IsSuccessful
-                || await _users.FetchBlockedUsers() && user.IsInGroup(UserGroup.BlockedUser);
+            return !await _users.FetchBlockedUsers() ? Verdict.Open
+                : user.IsInGroup(UserGroup.BlockedUser) ? Verdict.Taken
+                : Verdict.Refused;
         }
         catch (Exception e)
         {
             Log<PlayerSafetyUIManager>.Error(e, "BlockUser error");
-            return false;
+            return Verdict.Refused;
         }
     }
 

@@ -62,8 +62,9 @@ public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>
     public bool IsRefused =>
         Response?.Status is >= 400 and < 500 and not (401 or 403 or 408 or 410 or 418 or 423 or 429);
 
+    /// <summary>An answer without content has nothing to read, and says that it is done.</summary>
     public Verdict Verdict =>
-        PeekSuccessful() ? Verdict.Taken
+        PeekSuccessful() || Response?.Status == 204 ? Verdict.Taken
         : IsRefused ? Verdict.Refused
         : Verdict.Open;
 

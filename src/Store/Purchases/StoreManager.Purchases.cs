@@ -99,28 +99,23 @@ public sealed partial class StoreManager
             Log<StoreManager>.Error("Nobody sells a single {0}", eventData.ProductKey);
     }
 
-    public void OnEvent(PurchaseArrivedEvent eventData)
-    {
-        if (
-            _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId) is
-            { } package
-        )
-            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
-    }
+    public void OnEvent(PurchaseArrivedEvent eventData) =>
+        ShowArrival(package => package.MtxIdentifier == eventData.ProductId).DoNotAwait(Log<StoreManager>.Instance);
 
     public void OnEvent(JudgedLateEvent eventData)
     {
-        if (
-            eventData is { Verdict: Verdict.Taken, Errand: var errand }
-            && _economy.GetPackageModel(errand.Read<CoinPurchase>()?.Package) is { } package
-            && IsPackageInStore(package)
-        )
-            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+        if (eventData is { Verdict: Verdict.Taken, Errand: var errand } && errand.Read<CoinPurchase>() is { } purchase)
+            ShowArrival(package => package.PackageIdentifier == purchase.Package && IsPackageInStore(package))
+                .DoNotAwait(Log<StoreManager>.Instance);
     }
 
     /// <summary>Says so as soon as nothing else is open.</summary>
-    private async Task ShowArrival(PackageModel package)
+    private async Task ShowArrival(Func<PackageModel, bool> hasArrived)
     {
+        // It may come before the game knows what is sold.
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
+            return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
         _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);

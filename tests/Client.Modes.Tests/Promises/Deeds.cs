@@ -9,6 +9,8 @@ internal static class Deeds
     public static readonly Deed[] All =
     [
         .. GameDeeds.All,
+        .. HelperDeeds.All,
+        .. PeopleDeeds.All,
         .. PuzzleDeeds.All,
         .. SoloDeeds.All,
         .. EventDeeds.All,

@@ -127,7 +127,10 @@ public sealed class PromisesTest : IDisposable
         Game.Backend.Do(call =>
         {
             foreach (var (of, _) in deed.Brings)
-                counts.Add((of, of.Shown(Root), of.Had(call, player)));
+            {
+                var had = of.Had(call, player);
+                counts.Add((of, of.Shown?.Invoke(Root) ?? had, had));
+            }
         });
         return counts;
     }

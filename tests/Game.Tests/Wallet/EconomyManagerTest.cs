@@ -82,6 +82,25 @@ public sealed class EconomyManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_use_without_an_answer_counts_once_though_the_inventory_knows_it()
+    {
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_inventory_items_use" ? Loss.Answer : Loss.Nothing;
+        Assert.True(_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use())));
+        _app.Until(() => Count() == 2);
+        _app.Run(seconds: 60);
+        Assert.True(Economy.HasSomethingToSend);
+        Assert.Equal(2, Economy.GetRemainingUses(Hindsight));
+
+        int Count()
+        {
+            var count = 0;
+            _app.Backend.Do(call => count = call.Feature<Wallet>().Count(call, _player, Hindsight));
+            return count;
+        }
+    }
+
+    [Fact]
     public void What_the_player_has_had_is_asked_for_until_an_answer_comes()
     {
         const string gift = "lxo2_hindsight_ftue";

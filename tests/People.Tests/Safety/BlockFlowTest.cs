@@ -17,7 +17,13 @@ public sealed class BlockFlowTest : IDisposable
     [InlineData(true, Loss.Answer, "is blocked")]
     [InlineData(true, Loss.Request, "Not blocked")]
     [InlineData(false, Loss.Nothing, "Not blocked")]
-    public void The_player_learns_whether_somebody_is_blocked(bool isOnline, Loss loss, string said)
+    [InlineData(true, Loss.Answer, "No answer yet", false)]
+    public void The_player_learns_whether_somebody_is_blocked(
+        bool isOnline,
+        Loss loss,
+        string said,
+        bool canAskAfterwards = true
+    )
     {
         using var expected = new RecordedLog();
         _ = _app.Get<ExternalAssetManager>();
@@ -26,7 +32,10 @@ public sealed class BlockFlowTest : IDisposable
         var users = _app.Get<UserManager>();
         _app.Until(() => users.CurrentUserProfile.Value is not null);
         _app.IsOnline.Value = isOnline;
-        _app.Answers.Lost = request => request.RequestId == "post_block" ? loss : Loss.Nothing;
+        _app.Answers.Lost = request =>
+            request.RequestId == "post_block" || !canAskAfterwards && request.RequestId == "get_blocked_list"
+                ? loss
+                : Loss.Nothing;
         var maya = users.GetOrAddUser(new HqxId(1007), UserGroup.Miscellaneous);
         maya.Name = "Maya";
 
@@ -35,5 +44,10 @@ public sealed class BlockFlowTest : IDisposable
         _app.Stage.Tap(text: "Block");
         _app.Until(() => _app.Stage.Stage.Find("Title")?.Get<Label>()?.Text.Contains(said) == true);
         Assert.Equal(said == "is blocked", maya.IsInGroup(UserGroup.BlockedUser));
+        if (canAskAfterwards)
+            return;
+        _app.Answers.Lost = static _ => Loss.Nothing;
+        _app.Run(6);
+        Assert.True(maya.IsInGroup(UserGroup.BlockedUser));
     }
 }

@@ -39,12 +39,13 @@ public sealed class ReportFormTest : IDisposable
         Form.MoreInformationTextField.Text = "Every day";
         Form.EmailTextField.Text = "no address";
         Form.SubmitReport();
-        Assert.True(Form.CanSubmitReport, "A report that didn't arrive can be sent again.");
+        // A report that didn't arrive can be sent again.
+        _app.Until(() => Form.CanSubmitReport);
 
         _app.Answers.Answer("post_abuse_reports", "{}");
         Form.SubmitReport();
         Form.SubmitReport();
-        Assert.True(Form.IsSubmitSuccessful);
+        _app.Until(() => Form.IsSubmitSuccessful);
         var sent = _app.Answers.Bodies("post_abuse_reports").Select(JObject.Parse).ToArray();
         Assert.Equal(2, sent.Length);
         Assert.Equal("""{"1":"Insults or hatred","4":"Danger to a child"}""", sent[1]["categories"]!.ToString(0));
@@ -65,7 +66,7 @@ public sealed class ReportFormTest : IDisposable
         Form.EmailTextField.Text = "ann@example.com";
         Assert.False(Form.IsEmailInvalid);
         Form.SubmitReport();
-        Assert.True(Form.IsSubmitSuccessful);
+        _app.Until(() => Form.IsSubmitSuccessful);
     }
 
     private void Choose(params string[] categories)

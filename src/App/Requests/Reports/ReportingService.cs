@@ -9,5 +9,5 @@ public sealed class ReportingService(IQSRService service) : HqxClient(service), 
         Get<Dictionary<string, string>>("abuse_reports/categories", [("locale", localeCode)]);
 
     public Task<ServiceClientResult<EmptyResponse>> PostReport(CreateReportParams report) =>
-        Post<EmptyResponse>("abuse_reports", report);
+        Post<EmptyResponse>("abuse_reports", report, with: MustArrive(report));
 }

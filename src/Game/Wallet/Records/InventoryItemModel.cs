@@ -22,10 +22,12 @@ public sealed class InventoryItemModel(string productIdentifier)
     [JsonIgnore]
     public bool IsExpired => TimeUtils.TryParseTimestamp(Expires, out var end) && TimeUtils.ServerUnix() >= end;
 
+    /// <param name="unsentUses">Those without an answer, which the back end may know all the same.</param>
     /// <returns>Whether anything is different now.</returns>
     public bool Update(InventoryItemResponse told, int unsentUses)
     {
-        var uses = Math.Max(0, told.Uses - unsentUses);
+        var most = Math.Max(0, told.Uses);
+        var uses = Math.Clamp(Uses, Math.Max(0, most - unsentUses), most);
         if ((uses, told.Expires, told.CreatedAt, told.ExpiresIn) == (Uses, Expires, CreatedAt, ExpiresIn))
             return false;
         (Uses, Expires, CreatedAt, ExpiresIn) = (uses, told.Expires, told.CreatedAt, told.ExpiresIn);

@@ -1,0 +1,167 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+/// <summary>With somebody who is no computer opponent.</summary>
+internal static class PeopleDeeds
+{
+    public static readonly Deed[] All =
+    [
+        new("a declined game", OpenInvitation, Deeds.Tap("StartOfGame/Screen/Decline"), (Belonging.EndedGames, 1)),
+        new("a rematch", Resign, Deeds.Tap("Rematch"), (Belonging.Games, 1)),
+        new("a reminder", AwaitMove, Deeds.Tap("Nudge"), (Belonging.Nudges, 1)) { Waits = true },
+        new("a hidden game", EditOldGames, Deeds.Tap("Delete"), (Belonging.HiddenGames, 1)),
+        new("a message", WriteMessage, Deeds.Tap("Send"), (Belonging.Messages, 1)),
+        new("a favourite", SeeFriends, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, 1)),
+        new("a blocked player", WantToBlock, Deeds.Tap("StandardDialog/Primary"), (Belonging.Blocks, 1))
+        {
+            Waits = true,
+        },
+        new("a muted player", OpenSafety, Deeds.Tap("Mute"), (Belonging.Mutes, 1)) { Waits = true },
+        new("a report", FillReport, Deeds.Tap("OpponentReportAbuse/Send"), (Belonging.Reports, 1)),
+    ];
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static void OpenInvitation(TestGame game)
+    {
+        Deeds.Begin(game);
+        var player = Root.UserManager.CurrentUserId;
+        var ben = AddBen(game);
+        Happen(game, call =>
+        {
+            Assert.Null(call.Feature<GameBook>().Open(call, ben, player, new CreateGameParams(), out var begun));
+            var board = Referee.Of(call.Options.Content, begun!, ben).Simulation;
+            var word = new Bot().PlayTurn(board, ben, new Random(1));
+            Assert.Null(call.Feature<GameBook>().Play(call, begun!, word));
+        });
+        game.Until(static () => Root.GamesManager.ActiveGames.Any(IsWithBen));
+        game.TapText("Ben");
+        game.Until(() => game.Stage.CanTap("StartOfGame/Screen/Decline"));
+    }
+
+    private static void Resign(TestGame game)
+    {
+        var begun = BeginWithBen(game);
+        game.PlayWord(begun);
+        game.Tap("Tools/More");
+        game.Tap("Menu/Resign");
+        game.Tap("StandardDialog/Primary");
+        game.Until(() => begun.IsGameOver);
+        game.Open();
+        game.Until(() => game.Stage.CanTap("Rematch"));
+    }
+
+    private static void AwaitMove(TestGame game)
+    {
+        game.PlayWord(BeginWithBen(game));
+        game.Close();
+        game.Clock.Jump(TimeSpan.FromHours(25));
+        game.Open();
+        game.Until(() => game.Stage.CanTap("Nudge"));
+    }
+
+    private static void EditOldGames(TestGame game)
+    {
+        Resign(game);
+        game.TapText("Ben");
+        game.Tap("Footer/ToGames");
+        // They lie below all others.
+        ScrollTo(game, "Edit");
+        game.Tap("Edit");
+        ScrollTo(game, "Delete");
+    }
+
+    private static void ScrollTo(TestGame game, string name)
+    {
+        game.Until(() => game.Stage.CanTap("GamesPanel/Columns/List"));
+        for (var drags = 0; drags < 9 && !game.Stage.CanTap(name); drags++)
+        {
+            game.Stage.Drag("GamesPanel/Columns/List", new(0, 300));
+            game.Settle();
+        }
+    }
+
+    private static void WriteMessage(TestGame game)
+    {
+        BeginWithBen(game);
+        game.Tap("Chat/Button");
+        game.Tap("CommunityGuidelines/Main");
+        game.Tap("Field");
+        game.Stage.Type("Hello!");
+    }
+
+    private static void SeeFriends(TestGame game)
+    {
+        Deeds.Begin(game);
+        game.Tap("FriendsHomeTab");
+        game.Until(() => game.Stage.CanTap("FriendCell_05/Face/Favorite"));
+    }
+
+    private static void OpenSafety(TestGame game)
+    {
+        BeginWithBen(game);
+        game.Tap("Header/Opponent/Avatar");
+        game.Tap("OpponentProfile/Panel/Safety");
+        game.Until(() => game.Stage.HasText("Block"));
+    }
+
+    private static void WantToBlock(TestGame game)
+    {
+        OpenSafety(game);
+        game.TapText("Block");
+        game.Until(() => game.Stage.CanTap("StandardDialog/Primary"));
+    }
+
+    private static void FillReport(TestGame game)
+    {
+        OpenSafety(game);
+        game.TapText("Report");
+        game.TapText("The name");
+        game.Tap("OpponentReportAbuse/What");
+        game.Until(static () => !Root.ReportingManager.IsCategoriesFetchNeeded);
+        game.TapText(Root.ReportingManager.GetSortedListOfCategories()[0]);
+        game.Tap("ScrollMultiSelect/Done");
+        game.Until(() => game.Stage.CanTap("OpponentReportAbuse/Send"));
+    }
+
+    private static bool IsWithBen(GameModel game) => game.Opponent?.DisplayName == "Ben";
+
+    private static GameModel BeginWithBen(TestGame game)
+    {
+        Deeds.Begin(game);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
+        game.Until(static () => Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        var ben = AddBen(game);
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
+        game.Until(static () => Root.GamesManager.ActiveGames.Any(IsWithBen) && BoardPlay.IsIdle);
+        return Root.GamesManager.ActiveGames.Single(IsWithBen);
+    }
+
+    private static HqxId AddBen(TestGame game)
+    {
+        HqxId ben = default;
+        game.Backend.Do(call =>
+            {
+                ben = call.Feature<Accounts>().Create(call);
+                call.Feature<Players>().Add(call, ben, "Ben", new(), new());
+            })
+            .Finish();
+        return ben;
+    }
+
+    /// <summary>Words load on the main thread if they can, and it would wait for itself.</summary>
+    private static void Happen(TestGame game, Action<Call> work)
+    {
+        var happening = Task.Run(() => game.Backend.Do(work).Finish());
+        game.Until(() => happening.IsCompleted);
+        happening.GetAwaiter().GetResult();
+    }
+}
