@@ -95,6 +95,7 @@ public sealed class LadderTest : OnePlayerTest
             await Play((long)(await Open(0)).Answer.id, isWon: false);
             Assert.NotEqual(200, (await Open(1)).Status);
         }
+        Assert.Equal(409, (await Ask(WebMethod.Post, "start_run?cost=0")).Status);
         Assert.Equal(coins - 20, CountCoins());
         coins = CountCoins();
         _backend.Do(call => call.Feature<Wallet>().Take(call, _ann, Wallet.Coins, coins - 19, "gone"));
@@ -126,6 +127,9 @@ public sealed class LadderTest : OnePlayerTest
         Assert.Equal(3, offered.Distinct().Count());
         long game = (await Open(0)).Answer.id;
         Assert.Equal(422, (await Ask(WebMethod.Patch, "select_ability?selected_ability=other")).Status);
+        var choice = $"select_ability?selected_ability={offered[0]}&game_id=";
+        Assert.Equal(409, (await Ask(WebMethod.Patch, $"{choice}{game - 1}")).Status);
+        Assert.Equal(200, (await Ask(WebMethod.Patch, $"{choice}{game}")).Status);
         foreach (var ability in offered)
         {
             Assert.Equal(200, (await Ask(WebMethod.Patch, $"select_ability?selected_ability={ability}")).Status);

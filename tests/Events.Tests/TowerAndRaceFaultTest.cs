@@ -108,6 +108,23 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
         }
     }
 
+    [Fact]
+    public void Whether_a_card_has_opened_is_open_until_somebody_answers()
+    {
+        Devices.Line.Badness = 0;
+        GoToNextEvent();
+        App.Wait(Tower.PaidEntry());
+        Press(wantsToLeave: false);
+        App.Run(seconds: 10);
+        App.Answers.Lost = static _ => Loss.Answer;
+        Press(wantsToLeave: false);
+        App.Run(seconds: 40);
+        Assert.True(App.Stage.HasText("No answer yet"));
+        App.Answers.Lost = null;
+        App.Run(seconds: 120);
+        App.Until(() => !App.Stage.Has("StandardDialog") && Tower.UserGoalData!.CurrentLevel == 2);
+    }
+
     private void GoToNextEvent()
     {
         var now = App.Clock.GetUtcNow();

@@ -260,6 +260,50 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
+    public void Of_purchases_that_arrive_together_the_player_hears_one_by_one()
+    {
+        using var expected = new RecordedLog();
+        var asked = 0;
+        _app.Until(Economy.IsReadyForIAP);
+        _app.Connection.NextCut = url =>
+        {
+            if (!url.EndsWith("iap/v3/transactions", StringComparison.Ordinal))
+                return Cut.None;
+            asked++;
+            return Cut.BeforeRequest;
+        };
+        Buy(Pack.PackageIdentifier);
+        WaitFor("On its way");
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+        asked = 0;
+        Buy("lxo3_offer_welcome");
+        _app.Until(() =>
+        {
+            _app.Run(0.1);
+            return asked > 0;
+        });
+
+        using var app = _app.Restart();
+        app.Get<StoreUIManager>();
+        app.Play();
+        var told = new List<string?>();
+        while (told.Count < 2)
+        {
+            app.Until(() =>
+            {
+                app.Run(0.1);
+                return app.Stage.HasText("It’s yours!");
+            });
+            app.Run(1);
+            told.Add(app.Stage.Text("PurchaseSuccess/Name"));
+            app.Stage.Tap(text: "OK");
+            app.Run(1);
+        }
+        Assert.Equal(["550 coins", "Welcome box"], told.Order());
+    }
+
+    [Fact]
     public void Who_has_paid_when_the_game_ends_hears_at_the_next_start_that_it_is_his()
     {
         using var expected = new RecordedLog();

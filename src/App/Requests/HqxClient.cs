@@ -69,15 +69,18 @@ public abstract class HqxClient(IQSRService service)
     /// <param name="key">Of one that has been asked with it before.</param>
     /// <param name="latestOf">What it is about, when the latest one about that counts.</param>
     /// <param name="inTurn">Several that are done at once go out one after the other.</param>
+    /// <param name="isPrivate">The body tells what no file may, such as an address. The deed never does.</param>
     protected static Action<QSRRequest> MustArrive(
         object deed,
         string? key = null,
         string? latestOf = null,
-        bool inTurn = false
+        bool inTurn = false,
+        bool isPrivate = false
     ) =>
         request =>
         {
-            (request.Deed, request.LatestOf, request.GoesInTurn) = (deed, latestOf, inTurn);
+            (request.Deed, request.LatestOf) = (deed, latestOf);
+            (request.GoesInTurn, request.IsPrivate) = (inTurn, isPrivate);
             request.IdempotencyKey = key ?? request.IdempotencyKey;
         };
 

@@ -56,11 +56,17 @@ public sealed class QSRRequest
     /// </summary>
     public object? Deed { get; set; }
 
-    /// <summary>For a deed that can be changed or taken back: it takes the place of an open one about the same.</summary>
+    /// <summary>
+    /// For a deed that can be changed or taken back: it takes the place of an open one about the same, and goes out after
+    /// it. Commas stand between several things.
+    /// </summary>
     public string? LatestOf { get; set; }
 
     /// <summary>For a deed of which several are done at once. All are kept at once, and go out one after the other.</summary>
     public bool GoesInTurn { get; set; }
+
+    /// <summary>For a deed whose data may be in no file that others can read.</summary>
+    public bool IsPrivate { get; set; }
 
     /// <summary>
     /// The back end carries out requests with the same key once. Only who asks again after a restart needs a key of its

@@ -47,6 +47,9 @@ public sealed class RepeatedRequest
             _events.Add<UserLoggedOutEvent>(this);
     }
 
+    /// <summary>Ends with the answer, or at once when nothing is asked for.</summary>
+    public Task WhenAnswered => _isMissing.WhenValueIsFalseAsync();
+
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
     /// <returns>Ends with the attempt, also when that fails.</returns>
     public Task Begin()
@@ -61,7 +64,7 @@ public sealed class RepeatedRequest
     public async Task BeginAndAwait()
     {
         await Begin();
-        await _isMissing.WhenValueIsFalseAsync();
+        await WhenAnswered;
     }
 
     public void OnEvent(SessionEstablishedEvent eventData) =>

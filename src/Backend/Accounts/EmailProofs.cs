@@ -53,6 +53,7 @@ internal sealed class EmailProofs : IBackendFeature
                     primary key (email, device)
                 ) without rowid;
                 """,
+            "alter table sent_codes add request text not null default ''",
         ];
 
     public void Map(Routes routes) { }
@@ -81,13 +82,24 @@ internal sealed class EmailProofs : IBackendFeature
             call.Data.Run($"insert or ignore into email_devices values ({email}, {device})");
     }
 
-    /// <summary>Sends a new code; an earlier one is no longer good on this device.</summary>
+    /// <summary>
+    /// Sends a new code; an earlier one is no longer good on this device. A request whose answer got lost comes again, and
+    /// sends no other.
+    /// </summary>
     /// <returns>A refusal when there were so many that somebody could be guessing.</returns>
     public Reply? Send(Call call, string email, string? locale)
     {
         // Also those of a later time, after which the clock was set back.
         call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Life.TotalSeconds}");
         var device = DeviceOf(call);
+        var request = call.Question.Headers["Idempotency-Key"].ToString();
+        if (
+            request != ""
+            && call.Data.Number(
+                $"select 1 from sent_codes where email = {email} and device = {device} and request = {request}"
+            ) != null
+        )
+            return null;
         if (
             call.Data.Number($"select count(*) from sent_codes where email = {email} and device = {device}")
                 >= MostCodes
@@ -96,7 +108,7 @@ internal sealed class EmailProofs : IBackendFeature
             || !IsKnown(call, email) && CountUnknown(call) >= MostUnknown
         )
             return IdentityReply.Refuse("irvo.request.denied");
-        call.Data.Run($"insert into sent_codes values ({email}, {device}, {call.Unix})");
+        call.Data.Run($"insert into sent_codes values ({email}, {device}, {call.Unix}, {request})");
         var code = Secrets.NewCode();
         call.Data.Run($"delete from codes where expires < {call.Unix}");
         call.Data.Run($"insert or replace into codes values ({email}, {device}, {Hash(email, code)}, {End(call)}, 0)");

@@ -129,6 +129,9 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (LadderRun.FindLast(call, player, running.Id) is not { IsOver: false } run)
         {
             var isFree = CountFreeRuns(call, player, running.Id) > 0;
+            // Another device may have used the free one.
+            if (!isFree && call.Question.QueryNumber("cost") < LadderShown.Rules(call).RunCost)
+                return Reply.Refuse(409);
             var id = call.Data.Insert($"insert into ladder_runs (player, event) values ({player.Value}, {running.Id})");
             if (!isFree && !wallet.Take(call, player, Wallet.Coins, LadderShown.Rules(call).RunCost, PriceSourceOf(id)))
                 return Reply.Refuse(402, new { reason = "The player has too few coins." });
@@ -164,6 +167,9 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (FindOpenRun(call) is not { } run)
             return Reply.Refuse(409);
         var (ability, level) = (call.Question.Query("selected_ability") ?? "", run.Last);
+        // It may have been picked for an earlier one.
+        if (call.Question.QueryNumber("game_id") is { } game && game != level.Game)
+            return Reply.Refuse(409);
         if (level.Chosen.Length == 0)
         {
             if (!level.Offered.Contains(ability) || HasMoves(call, level.Game))
@@ -172,10 +178,10 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
                 $"update ladder_levels set chosen = {ability} where run = {run.Id} and level = {run.Levels.Count - 1}"
             );
             // The player may not come back to ask for it.
-            if (call.Feature<GameStore>().Find(call, level.Game) is { } game)
+            if (call.Feature<GameStore>().Find(call, level.Game) is { } stored)
             {
-                AddAbilities(call, game);
-                call.Feature<GameStore>().Save(call, game);
+                AddAbilities(call, stored);
+                call.Feature<GameStore>().Save(call, stored);
             }
         }
         return Reply.With(new ProtoLegendaryLadderSelectAbilityResponse());

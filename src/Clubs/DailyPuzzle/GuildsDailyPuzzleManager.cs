@@ -72,7 +72,7 @@ public sealed partial class GuildsDailyPuzzleManager
     public IReadOnlyObservable<bool> PuzzleFetched => _puzzleFetched;
 
     /// <summary>Whether nothing is on its way that would change it.</summary>
-    public bool IsKnown => _puzzleFetched.Value && !_outbox.HasSomethingToSend;
+    public bool IsKnown => _puzzleFetched.Value && !_outbox.GetOpen<PuzzleRow>().Any();
 
     /// <summary>Tells when the day ends, when that is near, and when somebody without a club may play again.</summary>
     public Moments Times { get; }

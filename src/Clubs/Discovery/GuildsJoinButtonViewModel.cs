@@ -119,7 +119,7 @@ public sealed class GuildsJoinButtonViewModel
             if (isFull)
                 ModelRoot.DialogManager.SpawnStandardDialog(FullDialogId);
             else
-                ModelRoot.DialogManager.SpawnFailureDialog(Guilds.IsMembershipKnown.Value);
+                ModelRoot.DialogManager.SpawnFailureDialog(Guilds.WhenMembershipKnown);
         }
         finally
         {

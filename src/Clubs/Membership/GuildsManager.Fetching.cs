@@ -30,6 +30,8 @@ public sealed partial class GuildsManager
     /// <summary>Whether the back end has said in which club the player is, or that he is in none.</summary>
     public IReadOnlyObservable<bool> IsMembershipKnown => _isMembershipKnown;
 
+    public Task WhenMembershipKnown => _isMembershipKnown.WhenValueIsTrueAsync();
+
     private bool IsLookingAtClubs => GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName);
 
     /// <summary>Whoever starts the game by a link may be here before his club. Without an answer he doesn't wait for long.</summary>

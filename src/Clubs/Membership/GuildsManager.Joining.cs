@@ -20,10 +20,11 @@ public sealed partial class GuildsManager
         string countryCode
     )
     {
+        GuildModel? founded = null;
         await Move(
             async () =>
             {
-                GuildsUtils.ValueOrThrow(
+                var answer = GuildsUtils.ValueOrThrow(
                     await _service.CreateGuild(
                         CurrentValidPid,
                         name,
@@ -34,13 +35,13 @@ public sealed partial class GuildsManager
                     ),
                     nameof(CreateGuildAsync)
                 );
+                founded = Take(answer.Data!);
                 await _fetching.Begin();
             },
             hasMoved: () => CurrentGuild?.Name == name
         );
-        // Else it shows as soon as it has come.
-        if (CurrentGuild is not { } guild)
-            return;
+        // It may show later, as soon as it has come.
+        var guild = founded ?? CurrentGuild!;
         GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
         GameEventBus.Instance.Dispatch(new GuildCreatedEvent(guild));
         await PurchaseGuildCreatePackageIfNeededAsync();

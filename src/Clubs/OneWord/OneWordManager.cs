@@ -134,8 +134,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     /// <summary>Whether the word on the player's board counts. None before he has laid one.</summary>
     public Task<bool>? Answer { get; private set; }
 
-    /// <summary>Whether the back end has said it.</summary>
-    public bool IsAnswerKnown { get; private set; } = true;
+    /// <summary>Ends when the back end has said it.</summary>
+    public Task WhenAnswerKnown { get; private set; } = Task.CompletedTask;
 
     public bool DoesOverrideMoveSendFlow => true;
 
@@ -210,9 +210,8 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
         // Whether it has arrived says the back end.
         _board = null;
-        var hour = _fetching.BeginAndAwait();
-        await Task.WhenAny(hour, TaskUtil.Delay(Patience));
-        IsAnswerKnown = hour.IsCompleted;
+        WhenAnswerKnown = _fetching.BeginAndAwait();
+        await Task.WhenAny(WhenAnswerKnown, TaskUtil.Delay(Patience));
         return Hour is { } now && FindOwn(now) is { EndTime: > 0 } own && own.WordPlayed == word;
     }
 

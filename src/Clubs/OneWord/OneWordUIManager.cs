@@ -147,9 +147,9 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         var dialog =
             _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true } ? ShowWords(isCurrent: true)
-            : _oneWord is { IsAnswerKnown: true, State.Value: not OneWordState.Playing }
+            : _oneWord is { WhenAnswerKnown.IsCompleted: true, State.Value: not OneWordState.Playing }
                 ? _dialogs.SpawnStandardDialog("CameTooLateDialog")
-            : _dialogs.SpawnFailureDialog(_oneWord.IsAnswerKnown);
+            : _dialogs.SpawnFailureDialog(_oneWord.WhenAnswerKnown);
         await dialog.UntilClosed();
         GoBack();
     }

@@ -182,7 +182,7 @@ public sealed class GuildPreviewViewModel
         catch (GuildErrorException e)
         {
             Log<GuildPreviewViewModel>.Warn(e, "The player couldn't leave his club");
-            ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.IsMembershipKnown.Value);
+            ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
         }
     }
 }

@@ -226,7 +226,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             if (!HandleError(e))
             {
                 Log<GuildsProfileFormViewModel>.Warn(e, "A club couldn't be founded or changed");
-                ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.IsMembershipKnown.Value);
+                ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
             }
         }
     }

@@ -77,6 +77,9 @@ public sealed class DedidAdozavManager
     /// <summary>The player has asked for a climb, or to go on with one, and needs no more coins for it.</summary>
     public bool IsOnItsWay => _outbox.IsOpen(Entry) || _outbox.IsOpen(Rescue);
 
+    /// <summary>Ends when the back end has said where the player is.</summary>
+    public Task WhenKnown => _fetching.WhenAnswered;
+
     public bool IsNextClimbFree => UserGoalData is { PaidEntryCost: 0 };
 
     public EventCarouselSection EventSection => EventCarouselSection.DedidAdozavChallenge;

@@ -155,9 +155,9 @@ public sealed partial class DedidAdozavUIManager
 
     /// <summary>Without a connection. Whoever is in the tower when it closes is told so.</summary>
     public DialogController? ShowError() =>
-        _tower.IsChallengeActive
-            ? _dialogs.SpawnVerdictDialog(_tower.IsOnItsWay ? Verdict.Open : Verdict.Refused)
-            : null;
+        !_tower.IsChallengeActive ? null
+        : _tower.IsOnItsWay ? _dialogs.SpawnVerdictDialog(Verdict.Open)
+        : _dialogs.SpawnFailureDialog(_tower.WhenKnown);
 
     /// <param name="hasWon">Whether the player had prizes then. They are his already, or will be in a minute.</param>
     public DialogController? ShowEventEnded(bool hasWon)

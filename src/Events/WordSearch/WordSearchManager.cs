@@ -28,8 +28,8 @@ public sealed class WordSearchManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
 
-    /// <summary>The answer for the solved one. It is taken over once that was celebrated.</summary>
-    private Task<ServiceClientResult<ProtoWordSearchDataResponse>>? _counting;
+    /// <summary>The solved one and its answer, which is taken over once that was celebrated.</summary>
+    private (WordSearchBoardModel Board, Task<ServiceClientResult<ProtoWordSearchDataResponse>> Answer)? _counting;
 
     /// <summary>The end of the day after which the next one was asked for.</summary>
     private long _endedAt;
@@ -87,7 +87,10 @@ public sealed class WordSearchManager
 
     private long NextComesAt => Model.IsOnCurrentUserVariant ? Model.RolloverTimestamp : Model.LockedUntilTimestamp;
 
-    /// <summary>How many of this step to a prize are solved, and how many it takes; 0 when there are no prizes.</summary>
+    /// <summary>
+    /// How many of this step to a prize are solved, also the one that the back end hasn't counted yet, and how many it takes;
+    /// 0 when there are no prizes.
+    /// </summary>
     public (int Done, int Target) RewardProgress
     {
         get
@@ -96,7 +99,8 @@ public sealed class WordSearchManager
             // Behind the last prize the count begins anew.
             var solved = steps.Count > 0 && Model.NumPuzzlesComplete >= steps[^1] ? 0 : Model.NumPuzzlesComplete;
             var before = steps.LastOrDefault(step => step <= solved);
-            return (solved - before, (steps.Find(step => step > solved) is > 0 and var next ? next : before) - before);
+            var done = solved - before + (IsCounting ? 1 : 0);
+            return (done, (steps.Find(step => step > solved) is > 0 and var next ? next : before) - before);
         }
     }
 
@@ -140,7 +144,7 @@ public sealed class WordSearchManager
         board.HintData.RemoveAll(hint => hint.Word == found.Word);
         // The game may end while the last word is still celebrated.
         if (board.IsSolved)
-            _counting = _service.CompleteWordSearchPuzzle(new(board.Id));
+            _counting = (board, _service.CompleteWordSearchPuzzle(new(board.Id)));
         SaveNow().DoNotAwait(Log<WordSearchManager>.Instance);
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
@@ -211,10 +215,9 @@ public sealed class WordSearchManager
     /// <returns>What it has brought, if that is known.</returns>
     public async Task<MultipleRewardsData?> CompleteWordSearchPuzzle()
     {
-        if (_counting is null)
+        if (_counting is not var (board, counting))
             return null;
-        var board = BoardModel;
-        var answer = await _counting;
+        var answer = await counting;
         _counting = null;
         IsPuzzleOos = answer.Verdict == Verdict.Refused;
         if (answer.ResponseValue?.Data is not { } state)

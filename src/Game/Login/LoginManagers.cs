@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Brisko.Plenk.Services.Protection;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -18,6 +19,7 @@ public static class LoginManagers
             .Add(static root => new Outbox(
                 root.Plenk.Get<IQSRService>(),
                 root.Plenk.Get<NetworkCallCoordinator>(),
+                root.Plenk.Get<ProtectedText>(),
                 root.IsOnline
             ))
             .Add(root => new LoginManager(

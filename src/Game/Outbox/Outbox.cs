@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Protection;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Json;
@@ -22,15 +23,22 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     private readonly IQSRService _service;
     private readonly NetworkCallCoordinator _players;
+    private readonly ProtectedText _protection;
     private readonly RepeatedRequest _sending;
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
+    private readonly List<(Errand Errand, Task End)> _underWay = [];
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
     private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
 
     /// <param name="players">Knows when the one who did something logs out.</param>
-    public Outbox(IQSRService service, NetworkCallCoordinator players, IReadOnlyObservable<bool> isOnline)
+    public Outbox(
+        IQSRService service,
+        NetworkCallCoordinator players,
+        ProtectedText protection,
+        IReadOnlyObservable<bool> isOnline
+    )
     {
-        (_service, _players) = (service, players);
+        (_service, _players, _protection) = (service, players, protection);
         _sending = Own(new RepeatedRequest(isOnline, SendAll));
         Init();
     }
@@ -75,14 +83,12 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (request.Deed is null)
             return await _service.Send<T>(request, method);
         await WhenInitialized;
-        var errand = Errand.Of(request, method, TimeUtils.ServerUnix());
+        var errand = Errand.Of(request, method, TimeUtils.ServerUnix(), _protection);
         if (Find(request.Deed) is { } open)
             errand = open;
         else
         {
-            Model.Errands.RemoveAll(old =>
-                errand.Subject is not null && (old.Kind, old.Subject) == (errand.Kind, errand.Subject)
-            );
+            Model.Errands.RemoveAll(errand.Replaces);
             Model.Errands.Add(errand);
         }
         errand.Waiting++;
@@ -95,7 +101,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             SendNow().DoNotAwait(Log<Outbox>.Instance);
             if (turn is not null)
                 await turn.WhenReady();
-            return player.LoggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Ask<T>(errand);
+            return await Ask<T>(errand, player.LoggedOut);
         }
         finally
         {
@@ -131,17 +137,38 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         var errands = Model.Errands.Where(static errand => errand.Waiting == 0).ToLookup(IsForgotten);
         foreach (var errand in errands[true])
             Judge(errand, Verdict.Refused);
-        await Task.WhenAll(errands[false].Select(Ask<EmptyResponse>));
+        using var player = _players.StartHandle(nameof(SendAll), shouldTrackFreshness: false);
+        await Task.WhenAll(errands[false].Select(errand => Ask<EmptyResponse>(errand, player.LoggedOut)));
         return !HasSomethingToSend;
     }
 
     private static bool IsForgotten(Errand errand) => errand.Time + Life < TimeUtils.ServerUnix();
 
-    private async Task<ServiceClientResult<T>> Ask<T>(Errand errand)
+    private async Task<ServiceClientResult<T>> Ask<T>(Errand errand, CancellationToken loggedOut)
     {
-        if (_followers.TryGetValue(errand.Kind, out var follower))
-            await follower.Manager.WhenInitialized;
-        var answer = await _service.Send<T>(errand.NewRequest(), errand.Verb);
+        // The way to the back end tries for a while. What the player has chosen since mustn't overtake it.
+        var earlier = Task.WhenAll(
+            _underWay.Where(other => errand.MustFollow(other.Errand)).Select(static other => other.End)
+        );
+        var end = new TaskCompletionSource();
+        _underWay.Add((errand, end.Task));
+        try
+        {
+            if (_followers.TryGetValue(errand.Kind, out var follower))
+                await follower.Manager.WhenInitialized;
+            await earlier;
+            return loggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Send<T>(errand);
+        }
+        finally
+        {
+            _underWay.Remove((errand, end.Task));
+            end.SetResult();
+        }
+    }
+
+    private async Task<ServiceClientResult<T>> Send<T>(Errand errand)
+    {
+        var answer = await _service.Send<T>(errand.NewRequest(_protection), errand.Verb);
         var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
             Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);

@@ -86,16 +86,10 @@ public sealed partial class UserManager
     }
 
     /// <returns>Whether the back end took it.</returns>
-    public async Task<bool> SetConsentForAds(bool value)
-    {
-        if (CurrentUserProfile.Value is not { } profile)
-            return false;
-        var change = new Dictionary<string, object?> { ["consent_for_ads"] = value };
-        if (!(await _networkAccountService.UpdateProfile(change)).IsSuccessful)
-            return false;
-        profile.ConsentForAds = value;
-        return true;
-    }
+    public async Task<bool> SetConsentForAds(bool value) =>
+        CurrentUserProfile.Value is { } profile
+        && await _profiles.UpdateProfile(profile, new Dictionary<string, object?> { ["consent_for_ads"] = value })
+            is not null;
 
     public void UpdateCurrentUserFromGamesResponse(GameFetchCurrentUserResponse response)
     {

@@ -107,6 +107,7 @@ public sealed partial class CustomTilesManager
 
     private void Take(WornTileStyle wish, Verdict verdict)
     {
+        _judgedWishes++;
         if (verdict != Verdict.Refused)
             return;
         Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);

@@ -38,6 +38,9 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private readonly RepeatedRequest _userData;
     private readonly Outbox _outbox;
 
+    /// <summary>How many wishes the back end has judged since the start.</summary>
+    private int _judgedWishes;
+
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private long _lastFetch;
 
@@ -64,6 +67,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         _userData = Own(new RepeatedRequest(isOnline, TryFetchUserData));
         _outbox = outbox;
         outbox.Follow<WornTileStyle>(this, Take);
+        outbox.Follow<TileStyleDisplay>(this, (_, _) => _judgedWishes++);
         Init(login, games, users, settings, outbox);
     }
 
@@ -142,7 +146,12 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     }
 
     /// <summary>After whatever may have changed it. Ends with the first attempt.</summary>
-    public Task FetchUserData() => _userData.Begin();
+    /// <returns>Whether there is an answer.</returns>
+    public async Task<bool> FetchUserData()
+    {
+        await _userData.Begin();
+        return _userData.WhenAnswered.IsCompleted;
+    }
 
     protected override Task DoLogin()
     {
@@ -151,6 +160,8 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
             _service
                 .SetActiveTileset(new(wish.TilesetId, game == 0 ? null : game, nameof(CustomTilesManager)))
                 .DoNotAwait(Log<CustomTilesManager>.Instance);
+        if (Model.Wishes.Count > 0)
+            Save();
         Model.Wishes.Clear();
         return Task.CompletedTask;
     }
@@ -188,7 +199,11 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     private async Task<bool> TryFetchUserData()
     {
+        var judged = _judgedWishes;
         var answer = await _service.FetchUserData();
+        // It may not know yet what the player has just put on.
+        if (judged != _judgedWishes)
+            return await TryFetchUserData();
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
             Log<CustomTilesManager>.Error("Failed to fetch the player's tile styles: {0}", answer.ErrorInfo);

@@ -117,7 +117,15 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
     )
     {
         var body = RequestJson(loginCredentials, locale, authContext: authContext, networkAppId: NetworkAppId);
-        return Ask(Check(loginCredentials), WebMethod.Post, "v3", "auth_code/request", body, ReadVerificationMethod);
+        return Ask(
+            Check(loginCredentials),
+            WebMethod.Post,
+            "v3",
+            "auth_code/request",
+            body,
+            ReadVerificationMethod,
+            NameOnce()
+        );
     }
 
     public override Task<Result<VerificationMethod, IdentityServiceError>> VerifyAccount(
@@ -205,7 +213,7 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
     )
     {
         var body = RequestEmailAuthJson(email, null, locale, captchaToken, authContext, requireVerification);
-        return Ask(new(), WebMethod.Post, "v2", "email_auth/initialize", body, InitEmailAuthResult.Parse);
+        return Ask(new(), WebMethod.Post, "v2", "email_auth/initialize", body, InitEmailAuthResult.Parse, NameOnce());
     }
 
     public override Task<Result<VerifyEmailAuthResult, IdentityServiceError>> VerifyEmailAuth(
@@ -243,6 +251,10 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
         return Ask(Check(credentials), WebMethod.Put, "v2", path, body, reader => ReadFlag(reader, key));
     }
 
+    /// <summary>By it the server knows a request that comes again on a bad line, and sends one letter.</summary>
+    private static Dictionary<string, string> NameOnce() =>
+        new() { ["Idempotency-Key"] = Guid.NewGuid().ToString("N") };
+
     /// <summary>Without the session, which may be missing or out of date.</summary>
     private Task<Result<T, IdentityServiceError>> Ask<T>(
         MultiPreconditions checks,
@@ -250,10 +262,11 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
         string version,
         string path,
         string body,
-        Func<JsonReader?, T?> parse
+        Func<JsonReader?, T?> parse,
+        Dictionary<string, string>? headers = null
     )
         where T : notnull =>
-        Answer(checks, () => serviceClient.SimpleRequestString(FullPath(version, path), method, body), parse);
+        Answer(checks, () => serviceClient.SimpleRequestString(FullPath(version, path), method, body, headers), parse);
 
     private Task<Result<T, IdentityServiceError>> AskAsPlayer<T>(
         MultiPreconditions checks,

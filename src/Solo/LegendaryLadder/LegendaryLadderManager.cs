@@ -101,9 +101,14 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     /// <returns>Whether there is one now, and it is known here. <see cref="CatchUp"/> asks again for one that isn't.</returns>
     public async Task<bool> StartRunAsync()
     {
-        var answer = await _service.StartRun(new(ChallengeId));
+        var answer = await _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost);
         if (!Succeeded(answer, nameof(StartRunAsync)))
+        {
+            // It may cost something by now.
+            if (answer.IsRefused)
+                await FetchChallengeForUpdate();
             return false;
+        }
         _economy.UpdateCoinBalance(answer.ResponseValue!.CoinBalance);
         return await LearnOfRun();
     }

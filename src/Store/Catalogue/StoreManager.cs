@@ -91,7 +91,11 @@ public sealed partial class StoreManager
         Update();
     }
 
-    protected override void DeInitializeInternal() => StorePackages = [];
+    protected override void DeInitializeInternal()
+    {
+        _lastArrival = Task.CompletedTask;
+        StorePackages = [];
+    }
 
     private void Update()
     {

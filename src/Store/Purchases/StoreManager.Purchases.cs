@@ -10,6 +10,8 @@ public sealed partial class StoreManager
 {
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
 
+    private Task _lastArrival = Task.CompletedTask;
+
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
     /// <param name="goToCoins">Leads him to where coins are sold.</param>
@@ -100,25 +102,32 @@ public sealed partial class StoreManager
     }
 
     public void OnEvent(PurchaseArrivedEvent eventData) =>
-        ShowArrival(package => package.MtxIdentifier == eventData.ProductId).DoNotAwait(Log<StoreManager>.Instance);
+        TakeArrival(package => package.MtxIdentifier == eventData.ProductId).DoNotAwait(Log<StoreManager>.Instance);
 
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (eventData is { Verdict: Verdict.Taken, Errand: var errand } && errand.Read<CoinPurchase>() is { } purchase)
-            ShowArrival(package => package.PackageIdentifier == purchase.Package && IsPackageInStore(package))
+            TakeArrival(package => package.PackageIdentifier == purchase.Package && IsPackageInStore(package))
                 .DoNotAwait(Log<StoreManager>.Instance);
     }
 
-    /// <summary>Says so as soon as nothing else is open.</summary>
-    private async Task ShowArrival(Func<PackageModel, bool> hasArrived)
+    private async Task TakeArrival(Func<PackageModel, bool> hasArrived)
     {
         // It may come before the game knows what is sold.
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
+        _lastArrival = ShowArrival(package, _lastArrival);
+        await _lastArrival;
+    }
+
+    /// <summary>Says so as soon as nothing else is open, also of what has arrived before.</summary>
+    private async Task ShowArrival(PackageModel package, Task before)
+    {
+        await before;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+        await _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package).UntilClosed();
     }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)

@@ -174,9 +174,11 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         claim.DoNotAwait(Log<RewardsUIManager>.Instance);
         await Task.WhenAny(claim);
         var rewards = claim.IsCompletedSuccessfully ? await claim : null;
-        // Who gives pieces of a tile style needn't count them here.
-        if (rewards?.SpecialRewards.Any(static reward => reward is MysteryBoxTileReward) == true)
-            await _tiles.FetchUserData();
+        MysteryBoxTileReward[] pieces = [.. rewards?.SpecialRewards.OfType<MysteryBoxTileReward>() ?? []];
+        // Who gives pieces of a tile style needn't count them here, unless the back end doesn't answer.
+        if (pieces.Length > 0 && !await _tiles.FetchUserData())
+            foreach (var reward in pieces)
+                _tiles.ProcessClaimedOrGrantedTile(reward.ProductIdentifier, reward.GrantedCount);
         if (dialog.IsClosed)
             return;
         foreach (var page in rewards is null ? [] : GeneratePages(rewards, show))

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Ui;
 
@@ -41,6 +42,15 @@ public static class DialogManagerExtensions
     public static DialogController? SpawnFailureDialog(this DialogManager dialogManager, bool isKnown) =>
         isKnown ? dialogManager.SpawnStandardErrorDialog() : dialogManager.SpawnStandardDialog("NoAnswerDialog");
 
+    /// <summary>The same for who fetches the answer. What he was told goes when it is there.</summary>
+    public static DialogController? SpawnFailureDialog(this DialogManager dialogManager, Task known)
+    {
+        var dialog = dialogManager.SpawnFailureDialog(known.IsCompleted);
+        if (dialog is not null && !known.IsCompleted)
+            CloseAfter(dialog, known).DoNotAwait(Log<StandardDialogViewModel>.Instance);
+        return dialog;
+    }
+
     /// <summary>Says what became of something the player did. What was taken shows by itself.</summary>
     /// <param name="refused">The row of a dialog that knows better why it didn't work.</param>
     public static DialogController? SpawnVerdictDialog(
@@ -72,6 +82,12 @@ public static class DialogManagerExtensions
 
     /// <summary>Ends when the player has closed it, and at once if it didn't open.</summary>
     public static Task UntilClosed(this DialogController? controller) => controller?.WhenClosed ?? Task.CompletedTask;
+
+    private static async Task CloseAfter(DialogController dialog, Task known)
+    {
+        await known;
+        dialog.Close();
+    }
 
     public static bool IsNullOrClosed(this DialogController? controller) => controller?.IsClosed != false;
 }

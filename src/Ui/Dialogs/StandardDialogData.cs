@@ -55,6 +55,9 @@ public sealed record StandardDialogData : IDialogContent
 
     public bool DisableDismissOnTapOutside { get; init; }
 
+    /// <summary>It says that there is no answer yet, and goes when one comes.</summary>
+    public bool ClosesWithAnswer { get; init; }
+
     public Action? PrimaryCta { get; init; }
 
     public Action? SecondaryCta { get; init; }
@@ -83,5 +86,6 @@ public sealed record StandardDialogData : IDialogContent
             BlockerVariantOverride = row.BlockerVariantOverride,
             DisableClose = row.DisableClose,
             DisableDismissOnTapOutside = row.DisableDismissOnTapOutside,
+            ClosesWithAnswer = row.ClosesWithAnswer,
         };
 }

@@ -1,11 +1,17 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Ui;
 
 /// <summary>Says something in a few words, and offers one or two ways on.</summary>
-public sealed class StandardDialogViewModel : DialogViewModelBase, IBackButtonHandler, IBlockerVariantOverride
+public sealed class StandardDialogViewModel
+    : DialogViewModelBase,
+        IBackButtonHandler,
+        IBlockerVariantOverride,
+        IEventSubscriber<JudgedLateEvent>
 {
     private StandardDialogData _data = new();
 
@@ -60,12 +66,16 @@ public sealed class StandardDialogViewModel : DialogViewModelBase, IBackButtonHa
 
     public bool OnBackButton() => _data.DisableClose;
 
+    public void OnEvent(JudgedLateEvent eventData) => Close();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _data))
             return;
         base.InitializeInternal(parent, data);
         Dialog?.DismissOnTapOutside = !_data.DisableDismissOnTapOutside && !_data.DisableClose;
+        if (_data.ClosesWithAnswer)
+            Events.Add<JudgedLateEvent>(this);
     }
 
     private string Written(string text) => _data.IsMarkup ? text : RichText.Escape(text);

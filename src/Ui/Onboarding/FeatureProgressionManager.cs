@@ -73,7 +73,7 @@ public sealed class FeatureProgressionManager
         if (_flags.FlagDataReady.Value)
             return _flags.GetFeatureFlagState(feature) ?? HasMovesFor(feature);
         Update(forceUnlock: true);
-        return false;
+        return Model.Unlocked.Contains(feature);
     }
 
     /// <summary>Gives a feature to a player who already uses it, however few moves he has made.</summary>
@@ -250,6 +250,19 @@ public sealed class FeatureProgressionManager
         if (unlocked.Count > 0)
             await Unlock(unlocked);
         await isLocked;
+        RememberUnlocked();
+    }
+
+    /// <summary>For a start without a connection.</summary>
+    private void RememberUnlocked()
+    {
+        if (!_flags.FlagDataReady.Value)
+            return;
+        var unlocked = Enum.GetValues<MilestoneFeatureNames>().Where(IsFeatureUnlocked).ToHashSet();
+        if (Model.Unlocked.SetEquals(unlocked))
+            return;
+        Model.Unlocked = unlocked;
+        Save();
     }
 
     /// <summary>Tells whoever shows the features. What the player had before he has also when the back end hears nothing.</summary>

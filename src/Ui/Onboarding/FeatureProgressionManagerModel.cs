@@ -1,3 +1,5 @@
+using Lexaloo.Game;
+
 namespace Lexaloo.Ui;
 
 public sealed class FeatureProgressionManagerModel
@@ -5,4 +7,7 @@ public sealed class FeatureProgressionManagerModel
     public bool HasSeenChatUnlockTooltip { get; set; }
 
     public bool HasSeenAchievementsUnlockDialog { get; set; }
+
+    /// <summary>What the player had when the back end last said so.</summary>
+    public HashSet<MilestoneFeatureNames> Unlocked { get; set; } = [];
 }

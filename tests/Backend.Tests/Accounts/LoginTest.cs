@@ -100,6 +100,19 @@ public sealed partial class LoginTest : IDisposable
     }
 
     [Fact]
+    public async Task Each_wish_for_a_code_brings_one_letter_whatever_the_line_does()
+    {
+        await using var line = await BadLine.Start(() => _backend.Address, seed: 3);
+        line.Badness = 1;
+        using var phone = new Phone(line.Address);
+        for (var wish = 1; wish <= 4; wish++)
+        {
+            await phone.Await(phone.Identity.InitEmailAuth(Address, "en_US"));
+            Assert.Equal(wish, _letters.Count);
+        }
+    }
+
+    [Fact]
     public async Task Who_only_knows_an_address_keeps_its_owner_from_nothing()
     {
         await Keep(_phone, await _phone.Begin());

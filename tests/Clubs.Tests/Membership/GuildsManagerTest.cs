@@ -182,6 +182,18 @@ public sealed class GuildsManagerTest : ClubsTest
     }
 
     [Fact]
+    public void Whoever_founds_a_club_isnt_promised_coins_for_joining_one_though_it_shows_later()
+    {
+        using var expected = new RecordedLog();
+        var economy = App.Get<EconomyManager>();
+        App.Until(() => economy.HasFetchedPackages.Value);
+        App.Answers.Lost = static request => request.RequestId == "get_guild_full" ? Loss.Answer : Loss.Nothing;
+        Wait(Guilds.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "DE"));
+        Assert.Null(Guilds.CurrentGuild);
+        Assert.True(economy.GetPackageModel(GuildsUIManager.JoinRewardPackageId)!.Purchased);
+    }
+
+    [Fact]
     public void Whether_he_has_joined_is_open_until_somebody_answers()
     {
         using var expected = new RecordedLog();
@@ -194,6 +206,8 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Answers.Lost = null;
         App.Run(60);
         App.Until(() => Guilds.CurrentGuild == club);
+        App.Run(1);
+        Assert.False(App.Stage.HasText("No answer yet"));
     }
 
     [Theory]
@@ -217,6 +231,8 @@ public sealed class GuildsManagerTest : ClubsTest
         App.Answers.Lost = null;
         App.Run(30);
         App.Until(() => !App.Get<Outbox>().HasSomethingToSend && guild.Description == "No bees");
+        App.Run(1);
+        Assert.False(App.Stage.HasText("On its way"));
         Wait(Guilds.RefreshCurrentGuild());
         Assert.Empty(Guilds.CurrentGuildRequests);
     }

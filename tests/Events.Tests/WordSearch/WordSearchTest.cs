@@ -57,6 +57,7 @@ public sealed class WordSearchTest : IDisposable
                     request.RequestId == "put_complete_word_search_puzzle" ? Loss.Answer : Loss.Nothing;
             _ = Search.CompleteWordSearchPuzzle();
             _app.Run(5);
+            Assert.Equal((day + 1, 3), Search.RewardProgress);
             if (day == 2)
                 break;
             Assert.Equal(day + 1, Search.Model.NumPuzzlesComplete);
@@ -85,6 +86,18 @@ public sealed class WordSearchTest : IDisposable
         _app = _app.Restart();
         Begin();
         _app.Until(() => Search.Model.NumPuzzlesComplete == 1 && !Outbox.HasSomethingToSend);
+    }
+
+    [Fact]
+    public void The_next_one_stays_though_its_day_began_while_the_last_word_was_celebrated()
+    {
+        Begin();
+        Solve();
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
+        _app.Until(() => Search.IsPuzzleReadyToPlay);
+        _app.Wait(Search.CompleteWordSearchPuzzle());
+        Assert.True(Search.IsPuzzleReadyToPlay);
     }
 
     [Fact]

@@ -137,6 +137,46 @@ public sealed class OutboxTest : IDisposable
     }
 
     [Fact]
+    public void What_the_player_chooses_never_overtakes_an_earlier_choice()
+    {
+        var answer = new TaskCompletionSource();
+        _app.Answers.Answer("mute", static _ => (200, ""));
+        _app.Answers.Held = request => request.RequestId == "mute" ? answer.Task : Task.CompletedTask;
+        var choices = new[] { true, false }
+            .Select(isMuted =>
+                Outbox.Send<EmptyResponse>(
+                    new("mute", "test") { Deed = new Mute(1, isMuted), LatestOf = "1" },
+                    WebMethod.Post
+                )
+            )
+            .ToList();
+        _app.Run(seconds: 1);
+        Assert.Single(_app.Answers.Asked);
+        answer.SetResult();
+        _app.Until(() => choices.TrueForAll(static choice => choice.IsCompleted));
+        Assert.Equal((2, false), (_app.Answers.Asked.Count, Outbox.HasSomethingToSend));
+    }
+
+    [Fact]
+    public void A_change_of_the_profile_takes_an_earlier_one_along_that_would_undo_it()
+    {
+        var profile = _app.Get<UserManager>().CurrentUserProfile.Value!;
+        _app.Answers.Lost = static request => request.RequestId == "put_profiles" ? Loss.Request : Loss.Nothing;
+        Change(new() { ["first_name"] = "Ann", ["last_name"] = "Bee" });
+        Change(new() { ["first_name"] = "Eve", ["age"] = 30 });
+        Assert.Single(Outbox.GetOpen<ProfileChange>());
+        _app.Answers.Lost = null;
+        _app.Run(seconds: 30);
+        _app.Until(() => (profile.FirstName, profile.LastName, profile.Age) == ("Eve", "Bee", 30));
+
+        void Change(Dictionary<string, object?> fields)
+        {
+            _app.Wait(_app.Get<ProfileManager>().UpdateProfile(profile, fields));
+            Assert.True(_app.Get<ProfileManager>().IsOnItsWay(fields));
+        }
+    }
+
+    [Fact]
     public void What_the_clubs_sell_is_paid_once_too()
     {
         _app.Answers.Answer("post_coin_products_purchase", static _ => (0, ""));

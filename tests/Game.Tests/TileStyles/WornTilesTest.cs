@@ -50,6 +50,21 @@ public sealed class WornTilesTest : IDisposable
     }
 
     [Fact]
+    public void What_the_back_end_has_said_before_doesnt_take_one_off_again()
+    {
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _app.Get<LoginManager>().HqxId, Oak, "gift"));
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_custom_tiles_user" ? answer.Task : Task.CompletedTask;
+        var look = Styles.FetchUserData();
+        _app.Run(1);
+        _ = Styles.EquipCustomTileSetAsync(new(Oak, GameId: null, "test"));
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        answer.SetResult();
+        _app.Until(() => look.IsCompleted);
+        Assert.Equal(Oak, Styles.EquippedTilesetId);
+    }
+
+    [Fact]
     public void Boards_without_styles_stay_so_while_the_back_end_does_not_know_it()
     {
         _app.Answers.Lost = static request =>

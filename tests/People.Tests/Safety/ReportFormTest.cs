@@ -69,6 +69,23 @@ public sealed class ReportFormTest : IDisposable
         _app.Until(() => Form.IsSubmitSuccessful);
     }
 
+    [Fact]
+    public void The_address_for_an_answer_is_in_no_file_while_the_report_has_still_to_arrive()
+    {
+        Choose(Insults);
+        Form.EmailTextField.Text = "ann@example.com";
+        _app.Answers.Answer("post_abuse_reports", static _ => (0, ""));
+        Form.SubmitReport();
+        _app.Until(() => Form.CanSubmitReport);
+        _app.Until(() => _app.Storage.Texts.ContainsKey(nameof(Outbox)));
+        Assert.DoesNotContain(_app.Storage.Texts.Values, static text => text.Contains("ann@"));
+
+        _app.Answers.Answer("post_abuse_reports", "{}");
+        _app.Run(30);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        Assert.Equal("ann@example.com", (string?)JObject.Parse(_app.Answers.Bodies("post_abuse_reports")[^1])["email"]);
+    }
+
     private void Choose(params string[] categories)
     {
         _app.Stage.Tap("What");

@@ -195,6 +195,21 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void What_the_player_has_seen_with_others_doesnt_show_once_more()
+    {
+        var (first, second) = (Win(), Win());
+        _app.Connection.NextCut = static url =>
+            url.Contains("inventory_items", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
+        Assert.Null(_app.Wait(_app.Get<MysteryBoxManager>().Claim([first.Id])));
+        _app.Connection.NextCut = static _ => Cut.None;
+        Assert.NotNull(_app.Wait(_app.Get<MysteryBoxManager>().Claim([first.Id, second.Id])));
+        _app.Run(30);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        _app.Run(1);
+        Assert.Null(Dialog);
+    }
+
+    [Fact]
     public void A_show_waits_until_the_one_before_has_closed()
     {
         var late = new TaskCompletionSource<MysteryBoxRewardsData?>();
@@ -247,10 +262,13 @@ public sealed class RewardsShowTest : IDisposable
         Watch(() => _app.Stage.HasText("All yours"));
     }
 
-    [Fact]
-    public void Pieces_of_a_tile_style_that_came_by_another_way_are_counted_too()
+    [Theory]
+    [InlineData(Loss.Nothing)]
+    [InlineData(Loss.Answer)]
+    public void Pieces_of_a_tile_style_that_came_by_another_way_are_counted_too(Loss loss)
     {
         _ = _app.Get<ExternalAssetManager>();
+        _app.Answers.Lost = _ => loss;
         var pieces = new PackageResponse
         {
             PackageIdentifier = "",

@@ -106,6 +106,24 @@ public sealed class FeatureProgressionTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_starts_without_an_answer_keeps_what_he_has()
+    {
+        _ = Progress;
+        _app.Play();
+        _app.Until(() => _counted.Count > 0);
+        Move(10);
+        _app.Run(1);
+        _app = _app.Restart();
+        _app.Answers.Answer("get_ftue_flags", _ => (503, ""));
+        _ = Progress;
+        _app.Play();
+        _app.Run(1);
+        Assert.False(Flags.FlagDataReady.Value);
+        Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Clubs));
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.VadevIdeve));
+    }
+
+    [Fact]
     public void An_introduction_counts_at_once_unless_the_back_end_disagrees()
     {
         _ = Flags;

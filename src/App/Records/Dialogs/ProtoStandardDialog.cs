@@ -90,4 +90,8 @@ public sealed class ProtoStandardDialog : ProtoData
     /// <summary>The primary button does what cannot be undone.</summary>
     [ProtoMember(23)]
     public bool IsFinal { get; set; }
+
+    /// <summary>It says that there is no answer yet, and goes when one comes.</summary>
+    [ProtoMember(24)]
+    public bool ClosesWithAnswer { get; set; }
 }

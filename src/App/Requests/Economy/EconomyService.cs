@@ -68,7 +68,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<Dictionary<string, List<ClaimableItemResponse>>>(
             "inventory_items/claim",
             new { claimable_ids = ids },
-            with: MustArrive(new PrizeClaim(ids))
+            with: MustArrive(new PrizeClaim(ids), latestOf: ids)
         );
     }
 

@@ -7,7 +7,8 @@ namespace Lexaloo.App;
 public interface ILegendaryLadderService
 {
     /// <summary>Takes a free run, or coins. A run that is open goes on.</summary>
-    Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start);
+    /// <param name="cost">As the player knows it. He never pays more.</param>
+    Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start, int cost);
 
     /// <summary>Once before each game. A repeat changes nothing.</summary>
     Task<ServiceClientResult<ProtoLegendaryLadderSelectAbilityResponse>> SelectAbility(

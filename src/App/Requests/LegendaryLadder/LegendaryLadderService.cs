@@ -5,10 +5,10 @@ namespace Lexaloo.App;
 
 public sealed class LegendaryLadderService(IQSRService service) : HqxClient(service), ILegendaryLadderService
 {
-    public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start) =>
+    public Task<ServiceClientResult<ProtoLegendaryLadderStartRunResponse>> StartRun(LadderRunStart start, int cost) =>
         Post<ProtoLegendaryLadderStartRunResponse>(
             "legendary_ladder/start_run",
-            query: [("challenge_id", start.Ladder)],
+            query: [("challenge_id", start.Ladder), ("cost", cost)],
             id: "post_start_run",
             with: MustArrive(start)
         );
@@ -19,7 +19,7 @@ public sealed class LegendaryLadderService(IQSRService service) : HqxClient(serv
     ) =>
         Patch<ProtoLegendaryLadderSelectAbilityResponse>(
             "legendary_ladder/select_ability",
-            query: [("selected_ability", abilityId)],
+            query: [("selected_ability", abilityId), ("game_id", choice.Game)],
             id: "patch_select_ability",
             with: MustArrive(choice)
         );

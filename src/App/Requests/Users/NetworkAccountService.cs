@@ -16,11 +16,7 @@ public sealed class NetworkAccountService(IQSRService service) : HqxClient(servi
             "profiles",
             new { profile = updatedFields },
             with: mustArrive
-                ? MustArrive(
-                    new ProfileChange(updatedFields),
-                    latestOf: string.Join(',', updatedFields.Keys),
-                    inTurn: true
-                )
+                ? MustArrive(new ProfileChange(updatedFields), latestOf: string.Join(',', updatedFields.Keys))
                 : null
         );
 

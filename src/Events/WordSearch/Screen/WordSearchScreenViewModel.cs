@@ -96,15 +96,7 @@ public sealed class WordSearchScreenViewModel
     /// <summary>The one that was there when the screen opened.</summary>
     private WordSearchBoardModel? Board { get; set; }
 
-    /// <summary>With the solved one, which the back end hasn't counted yet.</summary>
-    private static (int Done, int Target) RewardProgress
-    {
-        get
-        {
-            var (done, target) = WordSearch.RewardProgress;
-            return (WordSearch.IsCounting ? done + 1 : done, target);
-        }
-    }
+    private static (int Done, int Target) RewardProgress => WordSearch.RewardProgress;
 
     /// <summary>The solved one stays until it was celebrated.</summary>
     public bool OnBackButton() => IsPuzzleComplete;

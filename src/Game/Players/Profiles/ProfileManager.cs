@@ -51,7 +51,10 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
         }
         // What waits is stored, and a password must not be.
         var canWait = !updatedFields.ContainsKey("password");
-        var answer = await _service.UpdateProfile(updatedFields, mustArrive: canWait);
+        var answer = await _service.UpdateProfile(
+            canWait ? WithOpen(updatedFields) : updatedFields,
+            mustArrive: canWait
+        );
         if (!answer.IsSuccessful)
         {
             if (!canWait || answer.Verdict != Verdict.Open)
@@ -68,7 +71,7 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
 
     /// <summary>There was no answer yet, and the change arrives by itself.</summary>
     public bool IsOnItsWay(IReadOnlyDictionary<string, object?> updatedFields) =>
-        _outbox.IsOpen(new ProfileChange(updatedFields));
+        _outbox.GetOpen<ProfileChange>().Any(change => updatedFields.Keys.All(change.Fields.ContainsKey));
 
     /// <returns>What the player has chosen there and the back end hasn't judged yet.</returns>
     public string? FindOpenChange(string field) =>
@@ -85,4 +88,15 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
     }
 
     public void Prune(IReadOnlySet<Pid> idsToKeep) => Model.ProfileMap.Prune(idsToKeep);
+
+    /// <summary>An open change of one of these fields would arrive later and undo this one. Its others go along.</summary>
+    private Dictionary<string, object?> WithOpen(IReadOnlyDictionary<string, object?> updatedFields)
+    {
+        var fields = new Dictionary<string, object?>(updatedFields);
+        foreach (var open in _outbox.GetOpen<ProfileChange>().Reverse())
+            if (open.Fields.Keys.Any(updatedFields.ContainsKey))
+                foreach (var (field, value) in open.Fields)
+                    fields.TryAdd(field, value);
+        return fields;
+    }
 }

@@ -65,6 +65,7 @@ public sealed class ProfileModel : IIdentifiable<Pid>
         LastName = profile.LastName ?? LastName;
         Gender = profile.Gender ?? Gender;
         Age = profile.Age;
+        ConsentForAds = profile.ConsentForAds;
         ProfileFrameId = profile.ProfileFrameID is { Length: > 0 } frame ? frame : ProfileFrameId;
         Image = profile.Image is { Length: > 0 } image ? image : Image;
         Location = new()
