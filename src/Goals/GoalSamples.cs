@@ -242,11 +242,7 @@ internal static partial class GoalSamples
     {
         await Give(root);
         var day = root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge!;
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new RewardsPassInlineNotificationConfig(day, day.Progress![0]) { ShowStreaksInline = true }
-            )
-        );
+        new RewardsPassInlineNotificationConfig(day, day.Progress![0]) { ShowStreaksInline = true }.Show();
     }
 
     /// <summary>Two goals also bring something for the collection that runs.</summary>

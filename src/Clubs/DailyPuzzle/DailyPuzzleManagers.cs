@@ -37,7 +37,6 @@ public static class DailyPuzzleManagers
                 root.DialogManager,
                 root.NavigationManager,
                 root.RewardsUIManager,
-                root.RewardsManager,
                 root.FTUEUIManager,
                 root.RemoteStorageManager,
                 root.DeepLinkManager,

@@ -30,7 +30,6 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly Outbox _outbox;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _puzzleFetched = new(false);
-    private readonly EventSubscriptions _events = new();
     private LocDictionary? _words;
     private bool _isLoggedIn;
 
@@ -142,9 +141,9 @@ public sealed partial class GuildsDailyPuzzleManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<GuildsIdChangedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<GuildsIdChangedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
     }
 
     protected override async Task DoLogin()
@@ -157,8 +156,6 @@ public sealed partial class GuildsDailyPuzzleManager
     }
 
     protected override void DoLogout() => _isLoggedIn = _puzzleFetched.Value = false;
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     private T Setting<T>(string variable, T otherwise)
         where T : notnull =>

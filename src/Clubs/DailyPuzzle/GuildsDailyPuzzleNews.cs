@@ -21,7 +21,6 @@ public sealed class GuildsDailyPuzzleNews
     private readonly InboxManager _inbox;
     private readonly NavigationManager _navigation;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
-    private readonly EventSubscriptions _events = new();
     private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsMember, bool IsWanted)? _remindedOf;
 
     public GuildsDailyPuzzleNews(
@@ -79,15 +78,11 @@ public sealed class GuildsDailyPuzzleNews
 
     protected override void InitializeInternal()
     {
-        _events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _remindedOf = null;
-    }
+    protected override void DeInitializeInternal() => _remindedOf = null;
 
     /// <summary>Of today's as long as it waits, and of tomorrow's, some hours after each begins.</summary>
     private void Remind()

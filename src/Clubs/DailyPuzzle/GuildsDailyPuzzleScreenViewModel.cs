@@ -29,6 +29,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     /// <summary>The puzzle on the board. The next one may have come already.</summary>
     private GuildsDailyPuzzleGameModel _shown = new();
 
+    private readonly Observable<bool> _isAsking = new(false);
     private bool _isEnding;
 
     /// <summary>The screen has slid in.</summary>
@@ -37,7 +38,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     public bool IsReady { get; private set; }
 
     /// <summary>The back end hasn't answered yet.</summary>
-    public bool IsWaiting { get; private set; }
+    public bool IsWaiting => _isAsking.Value;
 
     /// <summary>Their numbers, from the top.</summary>
     public IReadOnlyList<int> Rows => [.. Enumerable.Range(0, Game.Board?.Guesses ?? 0)];
@@ -115,8 +116,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             return;
         if (!IsOver(_shown))
             _shown = Game;
-        NotifyEverything();
-        FollowEnd();
+        Refresh();
     }
 
     public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => NotifyGuess();
@@ -168,8 +168,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         var seen = ModelRoot.GuildsDailyPuzzleUIManager.Seen;
         if (!seen.HasSeenIntroMainFTUE.Value)
         {
-            if (ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE() is { } dialog)
-                await dialog.WhenClosed;
+            await ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE().UntilClosed();
             // Who knows how it goes needs no introduction to it.
             seen.HasSeenOneClickJoinDialog.Value = true;
             if (this.IsAlive())
@@ -195,26 +194,17 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     private async Task DoAsync(Func<Task> work)
     {
-        IsWaiting = true;
+        using var asking = _isAsking.Begin(Refresh);
         NotifyGuess();
-        try
-        {
-            await work();
-        }
-        finally
-        {
-            IsWaiting = false;
-            if (this.IsAlive())
-            {
-                NotifyEverything();
-                FollowEnd();
-            }
-        }
+        await work();
     }
 
     /// <summary>The answer to what is on its way comes first. An end may also have come without one.</summary>
-    private void FollowEnd()
+    private void Refresh()
     {
+        if (!this.IsAlive())
+            return;
+        NotifyEverything();
         if (IsReady && !_isEnding && !IsWaiting && _turning is null && (_shown.IsComplete || IsOver(_shown)))
             End(_shown).DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
     }
@@ -230,7 +220,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             if (!this.IsAlive())
                 return;
             // While the row turns, the next one can be written.
-            IsWaiting = false;
+            _isAsking.Value = false;
             NotifyGuess();
             if (answer == PuzzleAnswer.Done)
                 await Turn(game);

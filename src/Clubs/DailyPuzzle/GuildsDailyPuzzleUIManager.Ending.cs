@@ -106,19 +106,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
         foreach (var gift in _puzzle.TakeStreakRewards())
         {
             GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
-            await _shows.ShowSummary(
-                Task.FromResult<MysteryBoxRewardsData?>(
-                    _rewards.GenerateMysteryBoxRewardsData(gift.Contents.PackageProducts!)
-                ),
-                new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
+            await _shows.ShowRewards(
+                gift.Contents.PackageProducts!,
+                show: new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
             );
         }
     }
 
-    private async Task Show<T>(GuildsDailyPuzzleGameModel game, params object?[] more)
-        where T : DialogViewModelBase
-    {
-        if (_ended == game && _dialogs.SpawnDialogWithData<T>([game, .. more]) is { } dialog)
-            await dialog.WhenClosed;
-    }
+    private Task Show<T>(GuildsDailyPuzzleGameModel game, params object?[] more)
+        where T : DialogViewModelBase =>
+        _ended == game ? _dialogs.SpawnDialogWithData<T>([game, .. more]).UntilClosed() : Task.CompletedTask;
 }

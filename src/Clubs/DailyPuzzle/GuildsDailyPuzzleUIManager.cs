@@ -27,7 +27,6 @@ public sealed partial class GuildsDailyPuzzleUIManager
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly RewardsUIManager _shows;
-    private readonly RewardsManager _rewards;
     private readonly FTUEUIManager _introductions;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
     private Task _joining = Task.CompletedTask;
@@ -43,7 +42,6 @@ public sealed partial class GuildsDailyPuzzleUIManager
         DialogManager dialogs,
         NavigationManager navigation,
         RewardsUIManager shows,
-        RewardsManager rewards,
         FTUEUIManager introductions,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links,
@@ -52,12 +50,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
     {
         (_puzzle, _guilds, _flows, _trophies) = (puzzle, guilds, flows, trophies);
         (_ads, _gamesList) = (ads, gamesList);
-        (_dialogs, _navigation, _shows, _rewards) = (dialogs, navigation, shows, rewards);
-        _introductions = introductions;
+        (_dialogs, _navigation, _shows, _introductions) = (dialogs, navigation, shows, introductions);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsDailyPuzzle>();
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsDailyPuzzle, this);
         outbox.ShowLate<PuzzleRow, GuildsDailyPuzzleGameDataResponse>(this, ShowLatePrizes);
-        Init(puzzle, guilds, dialogs, navigation, shows, rewards, remoteStorage, links);
+        Init(puzzle, guilds, dialogs, navigation, shows, remoteStorage, links);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.ClubsDailyPuzzle;

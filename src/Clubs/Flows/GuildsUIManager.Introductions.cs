@@ -56,10 +56,9 @@ public sealed partial class GuildsUIManager
     /// <summary>That is for who joins his first club.</summary>
     public void OnEvent(GuildCreatedEvent eventData) => _economy.UpdatePackageToPurchased(JoinRewardPackageId);
 
-    private void OnSeen(object? sender, EventArgs? e)
+    private void OnSeen()
     {
-        if (sender != _remote.Model)
-            Save();
+        Save();
         IntroductionsChanged.Trigger();
     }
 

@@ -73,8 +73,8 @@ public sealed partial class GuildsUIManager
     {
         if (!isIn)
             _navigation.NavigateTo(NavigationRoute.Clubs);
-        else if (_dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>() is { } welcome)
-            await welcome.WhenClosed;
+        else
+            await _dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>().UntilClosed();
     }
 
     /// <summary>Why the player can't join now; none when he can.</summary>

@@ -34,8 +34,7 @@ public sealed partial class GuildsUIManager
         [
             .. GetGuildMembersSortedByAchievement(_guilds.CurrentGuild).Where(static member => !member.IsCurrentUser),
         ];
-        if (_dialogs.SpawnDialogWithData<GuildsLeaderSelectionViewModel>(others) is { } dialog)
-            await dialog.WhenClosed;
+        await _dialogs.SpawnDialogWithData<GuildsLeaderSelectionViewModel>(others).UntilClosed();
     }
 
     private async Task<bool> IsLeavingMeant()

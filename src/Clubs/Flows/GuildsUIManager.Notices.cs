@@ -14,20 +14,18 @@ public sealed partial class GuildsUIManager
         if (_navigation.CurrentRoute.Value?.RouteName == NavigationRoute.ClubsPreview || !_guilds.IsFeatureUnlocked())
             return;
         var inviter = eventData.UserModel?.DisplayName;
-        Show(
-            new()
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = inviter is null ? "guilds_invite_inline" : "guilds_invite_message_inline",
+            MessageReplacements = new Dictionary<string, object?>
             {
-                MessageLocKey = inviter is null ? "guilds_invite_inline" : "guilds_invite_message_inline",
-                MessageReplacements = new Dictionary<string, object?>
-                {
-                    ["guild_name"] = eventData.GuildModel.Name,
-                    ["inviter_name"] = inviter,
-                },
-                CtaTextLocKey = "guilds_invite_cta_text",
-                Icon = ShieldOf(eventData.GuildModel.GuildIcon),
-                ClickHandler = () => ShowPreview(eventData.GuildModel.GuildId),
-            }
-        );
+                ["guild_name"] = eventData.GuildModel.Name,
+                ["inviter_name"] = inviter,
+            },
+            CtaTextLocKey = "guilds_invite_cta_text",
+            Icon = ShieldOf(eventData.GuildModel.GuildIcon),
+            ClickHandler = () => ShowPreview(eventData.GuildModel.GuildId),
+        }.Show();
     }
 
     public void OnEvent(GuildsIdChangedEvent eventData)
@@ -35,9 +33,6 @@ public sealed partial class GuildsUIManager
         if (eventData is { OldGuildId: not null, NewGuildId: null })
             BeginReminding(hasLeft: true);
     }
-
-    private static void Show(StandardInlineNotificationConfig notice) =>
-        GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(notice));
 
     public void ShowPreview(GuildId guild) =>
         _navigation.NavigateTo(NavigationRoute.ClubsPreview, new ClubsNavigationRouteParameters { GuildId = guild });
@@ -55,16 +50,14 @@ public sealed partial class GuildsUIManager
             || IsCurrentRouteOnClubsTab()
         )
             return;
-        Show(
-            new()
-            {
-                MessageLocKey = "guilds_officer_promotion_inline_message",
-                MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = _guilds.CurrentGuild?.Name },
-                CtaTextLocKey = "guilds_officer_promotion_inline_cta",
-                Icon = ShieldOf(GuildIcon),
-                ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
-            }
-        );
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "guilds_officer_promotion_inline_message",
+            MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = _guilds.CurrentGuild?.Name },
+            CtaTextLocKey = "guilds_officer_promotion_inline_cta",
+            Icon = ShieldOf(GuildIcon),
+            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+        }.Show();
     }
 
     /// <summary>Once, over the list of games, as soon as a goal of the day is about the club.</summary>

@@ -21,8 +21,6 @@ public sealed partial class GuildsUIManager
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _leagueRemote;
     private readonly Func<PersonalGoalsInlineNotificationUIManager?> _goals;
-    private readonly EventSubscriptions _events = new();
-    private readonly List<INotifyOnChanged> _flags = [];
 
     public GuildsUIManager(
         GuildsManager guilds,
@@ -74,19 +72,20 @@ public sealed partial class GuildsUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<GuildCreatedEvent>(this);
-        _events.Add<PackagesUpdatedEvent>(this);
-        _events.Add<GuildInviteReceivedEvent>(this);
-        _events.Add<GuildsIdChangedEvent>(this);
-        _flags.AddRange([
+        Events.Add<GuildCreatedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(this);
+        Events.Add<GuildInviteReceivedEvent>(this);
+        Events.Add<GuildsIdChangedEvent>(this);
+        INotifyOnChanged[] flags =
+        [
             _remote.Model,
             Model.HasSeenJoinRequestTooltip,
             Model.HasSeenPGLUnlockAnimation,
             Model.HasSeenLeaderOfficerFtue,
             Model.HasSeenOfficerPromotion,
-        ]);
-        foreach (var flag in _flags)
-            flag.Changed += OnSeen;
+        ];
+        foreach (var flag in flags)
+            Events.Add(flag, OnSeen);
         ResetSearch();
         BeginDiscovery();
     }
@@ -101,12 +100,5 @@ public sealed partial class GuildsUIManager
             BeginReminding(hasLeft: false);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        foreach (var flag in _flags)
-            flag.Changed -= OnSeen;
-        _flags.Clear();
-        ForgetRecommendations();
-    }
+    protected override void DeInitializeBeforeModelReset() => ForgetRecommendations();
 }

@@ -17,7 +17,6 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
     private readonly InboxScreenUIManager _screens;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
-    private readonly EventSubscriptions _events = new();
 
     public GuildsInboxUIManager(
         GuildsManager guilds,
@@ -34,9 +33,7 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
 
     public void OnEvent(GuildCurrentInvitesChangedEvent eventData) => Compare();
 
-    protected override void InitializeInternal() => _events.Add<GuildCurrentInvitesChangedEvent>(this);
-
-    protected override void DeInitializeInternal() => _events.End();
+    protected override void InitializeInternal() => Events.Add<GuildCurrentInvitesChangedEvent>(this);
 
     /// <summary>The same invitation always gives the same message.</summary>
     private static string IdOf(GuildJoinInfo<GuildId> invitation) =>

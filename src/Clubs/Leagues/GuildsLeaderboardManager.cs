@@ -33,7 +33,6 @@ public sealed partial class GuildsLeaderboardManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _fetchingDocuments;
-    private readonly EventSubscriptions _events = new();
     private readonly Observable<bool> _isEnabled = new(false);
     private readonly Observable<LeaderboardModel?> _league = new(null);
     private readonly Observable<LeaderboardModel?> _members = new(null);
@@ -157,10 +156,10 @@ public sealed partial class GuildsLeaderboardManager
     {
         _league.Value = Model.CurrentGuildLeaderboard;
         _members.Value = Model.CurrentGuildMemberLeaderboard;
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<GuildsTrophiesHubletEvent>(this);
-        _events.Add<GuildsIdChangedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<GuildsTrophiesHubletEvent>(this);
+        Events.Add<GuildsIdChangedEvent>(this);
         UpdateEnabled();
     }
 
@@ -178,11 +177,7 @@ public sealed partial class GuildsLeaderboardManager
         _freshUntil = 0;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _league.Value = _members.Value = null;
-    }
+    protected override void DeInitializeBeforeModelReset() => _league.Value = _members.Value = null;
 
     private void UpdateEnabled() =>
         _isEnabled.Value = _guilds.IsGuildsEnabled && Optimization?.GetOrDefaultVariable("enabled", false) == true;

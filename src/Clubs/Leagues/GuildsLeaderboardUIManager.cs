@@ -30,10 +30,8 @@ public sealed class GuildsLeaderboardUIManager
     private readonly DialogManager _dialogs;
     private readonly FTUEUIManager _introductions;
     private readonly RewardsUIManager _shows;
-    private readonly RewardsManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _remote;
-    private readonly EventSubscriptions _events = new();
-    private bool _isShowingEndOfWeek;
+    private readonly Observable<bool> _isShowingEndOfWeek = new(false);
     private string? _lookedAt;
 
     public GuildsLeaderboardUIManager(
@@ -45,16 +43,15 @@ public sealed class GuildsLeaderboardUIManager
         DialogManager dialogs,
         FTUEUIManager introductions,
         RewardsUIManager shows,
-        RewardsManager rewards,
         RemoteStorageManager remoteStorage
     )
     {
         (_guilds, _boards, _reminders, _links, _users) = (guilds, boards, reminders, links, users);
-        (_dialogs, _introductions, _shows, _rewards) = (dialogs, introductions, shows, rewards);
+        (_dialogs, _introductions, _shows) = (dialogs, introductions, shows);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
         Own(new DataFlowAction(Remind, invokeNow: false, boards.CurrentGuildLeaderboardObservable));
         reminders.RegisterProvider(LocalNotificationFeature.GuildsLeaderboard, this);
-        Init(guilds, boards, reminders, links, users, dialogs, introductions, shows, rewards, remoteStorage);
+        Init(guilds, boards, reminders, links, users, dialogs, introductions, shows, remoteStorage);
     }
 
     /// <summary>Whether a week has ended in which the player was in the club, and he doesn't know how.</summary>
@@ -118,70 +115,52 @@ public sealed class GuildsLeaderboardUIManager
     /// <returns>Whether the player was told, when he has closed the last of it.</returns>
     public async Task<bool> HandleEndOfWeekFlowAsync()
     {
-        if (_isShowingEndOfWeek || !HasUnseenResults)
+        if (_isShowingEndOfWeek.Value || !HasUnseenResults)
             return false;
-        _isShowingEndOfWeek = true;
-        try
+        using var show = _isShowingEndOfWeek.Begin();
+        var key = PreviousPeriodKey;
+        var (standing, name) = (Standing!, _guilds.CurrentGuild!.Name);
+        var answer = await _boards.ClaimRewardsAsync();
+        if (!answer.IsSuccessful && answer.Response?.Status != Settled)
         {
-            var key = PreviousPeriodKey;
-            var (standing, name) = (Standing!, _guilds.CurrentGuild!.Name);
-            var answer = await _boards.ClaimRewardsAsync();
-            if (!answer.IsSuccessful && answer.Response?.Status != Settled)
-            {
-                Log<GuildsLeaderboardUIManager>.Warn(
-                    "The prizes of the league couldn't be claimed: {0}",
-                    answer.ErrorInfo
-                );
-                return false;
-            }
-            var prize = answer.ResponseValue is { } won && won.Products.Any() ? won : null;
-            var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
-                standing.LastEvaluationSummary.Value,
-                standing.Tier,
-                name,
-                prize is not null
-            );
-            if (dialog is null)
-                return false;
-            await dialog.WhenClosed;
-            Model.LastSeenPreviousLeaderboardPeriodKey = key;
-            Save();
-            if (prize is not null)
-            {
-                var result = standing.LastEvaluationSummary.Value;
-                GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);
-                await ShowRewards(prize);
-                GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, RewardScreen);
-                if (_dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>() is { } store)
-                    await store.WhenClosed;
-            }
-            return true;
+            Log<GuildsLeaderboardUIManager>.Warn("The prizes of the league couldn't be claimed: {0}", answer.ErrorInfo);
+            return false;
         }
-        finally
+        var prize = answer.ResponseValue is { } won && won.Products.Any() ? won : null;
+        var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
+            standing.LastEvaluationSummary.Value,
+            standing.Tier,
+            name,
+            prize is not null
+        );
+        if (dialog is null)
+            return false;
+        await dialog.WhenClosed;
+        Model.LastSeenPreviousLeaderboardPeriodKey = key;
+        Save();
+        if (prize is not null)
         {
-            _isShowingEndOfWeek = false;
+            var result = standing.LastEvaluationSummary.Value;
+            GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);
+            await ShowRewards(prize);
+            GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, RewardScreen);
+            await _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>().UntilClosed();
         }
+        return true;
     }
 
     /// <summary>A week may have ended in a club in which the player isn't any more. Its prize is his all the same.</summary>
     public async Task ShowPrizeOfFormerClub()
     {
         var key = PreviousPeriodKey;
-        if (_isShowingEndOfWeek || HasUnseenResults || !_boards.IsEnabled.Value || key == _lookedAt)
+        if (_isShowingEndOfWeek.Value || HasUnseenResults || !_boards.IsEnabled.Value || key == _lookedAt)
             return;
-        _isShowingEndOfWeek = true;
-        try
-        {
-            var answer = await _boards.ClaimRewardsAsync(onlyNew: true);
-            if (answer.IsSuccessful || answer.Response?.Status == Settled)
-                _lookedAt = key;
-            if (answer.ResponseValue is { } prize && prize.Products.Any())
-                await ShowRewards(prize);
-        }
-        finally
-        {
-            _isShowingEndOfWeek = false;
-        }
+        using var show = _isShowingEndOfWeek.Begin();
+        var answer = await _boards.ClaimRewardsAsync(onlyNew: true);
+        if (answer.IsSuccessful || answer.Response?.Status == Settled)
+            _lookedAt = key;
+        if (answer.ResponseValue is { } prize && prize.Products.Any())
+            await ShowRewards(prize);
     }
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
@@ -211,20 +190,12 @@ public sealed class GuildsLeaderboardUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
         Remind();
     }
 
-    protected override void DeInitializeBeforeModelReset() => _events.End();
-
-    private Task ShowRewards(LeaderboardRewardResponse prize)
-    {
-        var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(prize.Products));
-        var show = new RewardsShow { SummaryId = RewardScreen };
-        return prize.PackageThumbnail is { } box
-            ? _shows.ShowClaimRewards([box], rewards, show)
-            : _shows.ShowSummary(rewards, show);
-    }
+    private Task ShowRewards(LeaderboardRewardResponse prize) =>
+        _shows.ShowRewards(prize, new RewardsShow { SummaryId = RewardScreen });
 
     /// <summary>Of this week's end, and of the next, should the player not come back before.</summary>
     private void Remind()

@@ -45,7 +45,6 @@ public static class LeagueManagers
                 root.DialogManager,
                 root.FTUEUIManager,
                 root.RewardsUIManager,
-                root.RewardsManager,
                 root.RemoteStorageManager
             ))
             .Add(static root => new GuildsStoreUIManager(
@@ -55,7 +54,6 @@ public static class LeagueManagers
                 root.CustomTilesManager,
                 root.DialogManager,
                 root.RewardsUIManager,
-                root.RewardsManager,
                 root.RemoteStorageManager
             ));
 }

@@ -54,10 +54,7 @@ public sealed partial class GuildsManager
     /// <summary>Fetches several clubs at once, with their members.</summary>
     public async Task<IReadOnlyList<GuildModel>> FetchBatchGuildsAsync(IReadOnlyCollection<GuildId> guildIds)
     {
-        var answer = GuildsUtils.ValueOrThrow(
-            await _service.FetchGuildInfoBatch(guildIds),
-            nameof(FetchBatchGuildsAsync)
-        );
+        var answer = GuildsUtils.ValueOrThrow(await _service.FetchGuildInfoBatch(guildIds));
         return [.. (answer.Data!.GuildList ?? []).Select(Take)];
     }
 

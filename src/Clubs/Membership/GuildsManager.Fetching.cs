@@ -47,9 +47,7 @@ public sealed partial class GuildsManager
     {
         try
         {
-            var answer = await FetchNewest(async () =>
-                GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId), nameof(FetchGuildFullAsync))
-            );
+            var answer = await FetchNewest(async () => GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId)));
             return Take(answer.Data!);
         }
         catch (GuildErrorException e) when (e.GuildError is GuildError.GuildNotFound or GuildError.GuildIsInactive)

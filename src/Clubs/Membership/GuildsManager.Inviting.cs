@@ -113,7 +113,7 @@ public sealed partial class GuildsManager
     {
         try
         {
-            GuildsUtils.ValueOrThrow(await _service.InvitePlayerToGuild(player, guildId), nameof(Invite));
+            GuildsUtils.ValueOrThrow(await _service.InvitePlayerToGuild(player, guildId));
         }
         catch (GuildErrorException e) when (e.GuildError != GuildError.PlayerAlreadyInvited)
         {

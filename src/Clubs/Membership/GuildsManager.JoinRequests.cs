@@ -9,9 +9,6 @@ public sealed partial class GuildsManager
     private readonly Observable<bool> _hasHitTodaysRequestLimit = new(false);
     private readonly Observable<bool> _hasHitTodaysJoinLimit = new(false);
 
-    /// <summary>Those of this player; another one's are another object.</summary>
-    private INotifyOnChanged? _requests;
-
     public IReadOnlyObservable<bool> HasHitTodaysRequestLimitObservable => _hasHitTodaysRequestLimit;
 
     public IReadOnlyObservable<bool> HasHitTodaysJoinLimitObservable => _hasHitTodaysJoinLimit;
@@ -160,7 +157,7 @@ public sealed partial class GuildsManager
             UserRequests.Remove(request);
     }
 
-    private void OnRequestsChanged(object? sender, EventArgs? e)
+    private void OnRequestsChanged()
     {
         UpdateLimits();
         GameEventBus.Instance.Dispatch(GuildsUserRequestsChangedEvent.Instance);

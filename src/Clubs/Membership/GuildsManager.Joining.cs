@@ -9,7 +9,7 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsManager
 {
     /// <summary>The player is joining or leaving. What the back end tells of it meanwhile is no news.</summary>
-    private bool _isMoving;
+    private readonly Observable<bool> _isMoving = new(false);
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
     public async Task CreateGuildAsync(
@@ -57,9 +57,8 @@ public sealed partial class GuildsManager
     )
     {
         var id = CurrentValidGuildId;
-        var verdict = await Change(
-            guild => _service.EditGuild(guild, description, inviteStatus, guildIcon, countryCode),
-            nameof(EditGuildAsync)
+        var verdict = await Change(guild =>
+            _service.EditGuild(guild, description, inviteStatus, guildIcon, countryCode)
         );
         GuildsTaxonomy.TrackGuildCreate(id, countryCode, guildIcon, inviteStatus, isEdit: true);
         return verdict;
@@ -72,8 +71,7 @@ public sealed partial class GuildsManager
             async () =>
             {
                 GuildsUtils.ValueOrThrow(
-                    await _service.RemovePlayerFromGuild(CurrentValidPid, id, IsCurrentGuildLeader),
-                    nameof(LeaveCurrentGuildAsync)
+                    await _service.RemovePlayerFromGuild(CurrentValidPid, id, IsCurrentGuildLeader)
                 );
                 if (Model.CurrentGuildId == id)
                     SetCurrentGuildId(null);
@@ -95,8 +93,7 @@ public sealed partial class GuildsManager
                 async () =>
                 {
                     var answer = GuildsUtils.ValueOrThrow(
-                        await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId),
-                        nameof(RequestToJoinGuildAsync)
+                        await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId)
                     );
                     await TakeJoinAnswer(guild, answer.Code.StringEnumOrDefault<GuildJoinCode>(), joinSource);
                 },
@@ -116,7 +113,7 @@ public sealed partial class GuildsManager
     /// <param name="hasMoved">Whether he is where he wanted to be.</param>
     private async Task Move(Func<Task> move, Func<bool> hasMoved)
     {
-        _isMoving = true;
+        using var moving = _isMoving.Begin();
         try
         {
             await move();
@@ -134,10 +131,6 @@ public sealed partial class GuildsManager
             _isMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;
-        }
-        finally
-        {
-            _isMoving = false;
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
@@ -30,41 +31,32 @@ public sealed partial class GuildsManager
 
     public async Task<Verdict> AcceptOrRejectPlayerToCurrentGuildAsync(Pid player, bool accept)
     {
-        var verdict = await Change(
-            guild => _service.AcceptOrDeclineRequestToJoinGuild(player, guild, accept),
-            nameof(AcceptOrRejectPlayerToCurrentGuildAsync)
-        );
+        var verdict = await Change(guild => _service.AcceptOrDeclineRequestToJoinGuild(player, guild, accept));
         CurrentGuildRequests.RemoveAll(request => request.Id == player);
         // Whoever stands among the members is let in, though there was no answer.
         return accept && CurrentGuild?.FindMember(player) is not null ? Verdict.Taken : verdict;
     }
 
     public Task<Verdict> RemovePlayerFromCurrentGuildAsync(Pid player) =>
-        Change(
-            guild => _service.RemovePlayerFromGuild(player, guild, isLeader: null),
-            nameof(RemovePlayerFromCurrentGuildAsync)
-        );
+        Change(guild => _service.RemovePlayerFromGuild(player, guild, isLeader: null));
 
     /// <summary>The lead passes over in one step.</summary>
     public Task<Verdict> PromotePlayerToLeaderAsync(Pid player) =>
-        Change(guild => _service.AddRoleToPlayer(player, guild, GuildRole.Leader), nameof(PromotePlayerToLeaderAsync));
+        Change(guild => _service.AddRoleToPlayer(player, guild, GuildRole.Leader));
 
     public Task<Verdict> PromotePlayerToOfficerAsync(Pid player) =>
-        Change(
-            guild => _service.AddRoleToPlayer(player, guild, GuildRole.Officer),
-            nameof(PromotePlayerToOfficerAsync)
-        );
+        Change(guild => _service.AddRoleToPlayer(player, guild, GuildRole.Officer));
 
     public Task<Verdict> RemovePlayerFromOfficerAsync(Pid player) =>
-        Change(
-            guild => _service.RemoveRoleFromPlayer(player, guild, GuildRole.Officer),
-            nameof(RemovePlayerFromOfficerAsync)
-        );
+        Change(guild => _service.RemoveRoleFromPlayer(player, guild, GuildRole.Officer));
 
     /// <summary>The others' clients are told of it. The player's own line may be down, so it asks.</summary>
     /// <returns>Whether it is done, or on its way.</returns>
     /// <exception cref="GuildErrorException">The back end said no.</exception>
-    private async Task<Verdict> Change<T>(Func<GuildId, Task<ServiceClientResult<T>>> change, string methodName)
+    private async Task<Verdict> Change<T>(
+        Func<GuildId, Task<ServiceClientResult<T>>> change,
+        [CallerMemberName] string methodName = ""
+    )
         where T : GuildsBaseDataResponse
     {
         var id = CurrentValidGuildId;

@@ -19,7 +19,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
     }
 
     /// <summary>What was told while the line was down is lost.</summary>
-    private void OnLineChanged(object? sender, EventArgs? e)
+    private void OnLineChanged()
     {
         if (!_line!.IsConnectedAndLogin.Value)
             return;
@@ -37,7 +37,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
         if (news.Type == GuildNotificationType.InvitationReceived)
             return TakeInvitation(news);
         if (news.Type == GuildNotificationType.PlayerJoined && isOwn)
-            return _isMoving || Model.CurrentGuildId == news.GuildId ? Task.CompletedTask : _fetching.Begin();
+            return _isMoving.Value || Model.CurrentGuildId == news.GuildId ? Task.CompletedTask : _fetching.Begin();
         if (Model.CurrentGuildId != news.GuildId || CurrentGuild is not { } guild)
             return Task.CompletedTask;
         switch (news.Type)

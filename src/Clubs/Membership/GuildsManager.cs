@@ -35,7 +35,6 @@ public sealed partial class GuildsManager
     private readonly GuildsNotifierBase _notifier;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _fetching;
-    private readonly EventSubscriptions _events = new();
 
     private readonly Dictionary<GuildId, GuildModel> _guilds = [];
     private readonly Observable<bool> _isUnlocked = new(false);
@@ -188,11 +187,7 @@ public sealed partial class GuildsManager
     public bool IsGuildFull(GuildModel? guild) => guild?.MemberCount >= MaxMembersPerGuild(guild);
 
     /// <summary>The player has been told that a club has removed him.</summary>
-    public void ForgetRemoval()
-    {
-        Model.RemovedFromGuildName.Value = null;
-        Save();
-    }
+    public void ForgetRemoval() => Save(static model => model.RemovedFromGuildName.Value = null);
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
@@ -215,27 +210,20 @@ public sealed partial class GuildsManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
-        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
-        _requests = _remote.Model.UserRequests;
-        _requests.Changed += OnRequestsChanged;
+        if (_line is not null)
+            Events.Add(_line.IsConnectedAndLogin, OnLineChanged);
+        Events.Add(_remote.Model.UserRequests, OnRequestsChanged);
         UpdateLimits();
         UpdateUnlocked();
         FetchIfNeeded();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _notifier.Notified -= OnNotified;
-        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
-        if (_requests is { } requests)
-            requests.Changed -= OnRequestsChanged;
-    }
+    protected override void DeInitializeBeforeModelReset() => _notifier.Notified -= OnNotified;
 
     protected override async Task DoLogin()
     {

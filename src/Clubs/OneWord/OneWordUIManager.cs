@@ -18,7 +18,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     private readonly FtueFlagManager _flags;
     private readonly FTUEUIManager _introductions;
     private readonly NavigationManager _navigation;
-    private bool _isOpening;
+    private readonly Observable<bool> _isOpening = new(false);
 
     public OneWordUIManager(
         OneWordManager oneWord,
@@ -100,30 +100,23 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     private async Task Start(string source)
     {
-        if (_isOpening)
+        if (_isOpening.Value)
             return;
-        _isOpening = true;
-        try
+        using var opening = _isOpening.Begin();
+        var (game, status) = await _oneWord.Open().WrapWithLoadingPage(_dialogs);
+        if (game is not null)
         {
-            var (game, status) = await _oneWord.Open().WrapWithLoadingPage(_dialogs);
-            if (game is not null)
-            {
-                OneWordTaxonomy.TrackStartOneWordGame(source);
-                await _games.EnterGame(game, "games_list", showChat: false);
-            }
-            else if (status == (int)HttpStatusCode.BadRequest)
-                ShowError("OneWordAlreadyPlayedDialog");
-            else if (status == (int)HttpStatusCode.Conflict)
-                ShowError("OneWordLeaderboardFullDialog");
-            else
-            {
-                OneWordTaxonomy.TrackErrorDialog("error");
-                _dialogs.SpawnStandardErrorDialog();
-            }
+            OneWordTaxonomy.TrackStartOneWordGame(source);
+            await _games.EnterGame(game, "games_list", showChat: false);
         }
-        finally
+        else if (status == (int)HttpStatusCode.BadRequest)
+            ShowError("OneWordAlreadyPlayedDialog");
+        else if (status == (int)HttpStatusCode.Conflict)
+            ShowError("OneWordLeaderboardFullDialog");
+        else
         {
-            _isOpening = false;
+            OneWordTaxonomy.TrackErrorDialog("error");
+            _dialogs.SpawnStandardErrorDialog();
         }
     }
 
@@ -157,8 +150,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
             : _oneWord is { WhenAnswerKnown.IsCompleted: true, State.Value: not OneWordState.Playing }
                 ? _dialogs.SpawnStandardDialog("CameTooLateDialog")
             : _dialogs.SpawnFailureDialog(_oneWord.WhenAnswerKnown);
-        if (dialog is not null)
-            await dialog.WhenClosed;
+        await dialog.UntilClosed();
         GoBack();
     }
 
@@ -171,8 +163,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     private async Task EndTurn()
     {
         OneWordTaxonomy.TrackGameTimerExpired();
-        if (_dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
-            await banner.WhenClosed;
+        await _dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>().UntilClosed();
         GoBack();
     }
 

@@ -11,7 +11,7 @@ public sealed class GuildPreviewViewModel
         IEventSubscriber<GuildsIdChangedEvent>
 {
     private DataFlowAction? _boardFlow;
-    private bool _isLeaving;
+    private readonly Observable<bool> _isLeaving = new(false);
     private bool _hasSeenEditHint;
     private LeaderboardUserModel? _otherStanding;
 
@@ -79,7 +79,7 @@ public sealed class GuildPreviewViewModel
 
     public void OnLeavePressed()
     {
-        if (!_isLeaving)
+        if (!_isLeaving.Value)
             Leave().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
     }
 
@@ -156,8 +156,7 @@ public sealed class GuildPreviewViewModel
                 e.GuildError == GuildError.GuildNotFound
                     ? ModelRoot.DialogManager.SpawnStandardDialog("ClubsGoneDialog")
                     : ModelRoot.DialogManager.SpawnStandardErrorDialog();
-            if (told is not null)
-                await told.WhenClosed;
+            await told.UntilClosed();
             if (this.IsAlive())
                 Close();
         }
@@ -175,7 +174,7 @@ public sealed class GuildPreviewViewModel
 
     private async Task Leave()
     {
-        _isLeaving = true;
+        using var leaving = _isLeaving.Begin();
         try
         {
             await ModelRoot.GuildsUIManager.LeaveCurrentGuild();
@@ -184,10 +183,6 @@ public sealed class GuildPreviewViewModel
         {
             Log<GuildPreviewViewModel>.Warn(e, "The player couldn't leave his club");
             ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
-        }
-        finally
-        {
-            _isLeaving = false;
         }
     }
 }

@@ -14,6 +14,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private string _icon = GuildsUtils.DefaultGuildIcon;
     private GuildFormError? _nameError;
     private GuildFormError? _descriptionError;
+    private readonly Observable<bool> _isSaving = new(false);
     private bool _hasSaved;
     private DataFlowAction? _profileFlow;
 
@@ -59,7 +60,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     public bool ShouldEnableCtaButton => !IsWaiting && (!IsInGuild || HasUpdatedFields);
 
     /// <summary>The back end hasn't answered yet.</summary>
-    public bool IsWaiting { get; private set; }
+    public bool IsWaiting => _isSaving.Value;
 
     /// <summary>The player's own country until he chooses another one.</summary>
     private string CountryCode =>
@@ -199,7 +200,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     private async Task Submit()
     {
-        IsWaiting = true;
+        using var saving = _isSaving.Begin(NotifyEverything);
         try
         {
             var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());
@@ -227,12 +228,6 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
                 Log<GuildsProfileFormViewModel>.Warn(e, "A club couldn't be founded or changed");
                 ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
             }
-        }
-        finally
-        {
-            IsWaiting = false;
-            if (this.IsAlive())
-                NotifyEverything();
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Brisko.Core.JsonUtil;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
@@ -40,7 +41,7 @@ public static class GuildsUtils
 
     /// <summary>Lets only successes pass.</summary>
     /// <exception cref="GuildErrorException">The back end said no, or nothing.</exception>
-    internal static T ValueOrThrow<T>(ServiceClientResult<T> result, string methodName)
+    internal static T ValueOrThrow<T>(ServiceClientResult<T> result, [CallerMemberName] string methodName = "")
         where T : GuildsBaseDataResponse
     {
         var answer = result.ResponseValue ?? ServiceClientUtils.ReadRefusal<T>(result.Response);

@@ -14,7 +14,6 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     private readonly CustomTilesManager _tiles;
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _shows;
-    private readonly RewardsManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsStore> _remote;
 
     public GuildsStoreUIManager(
@@ -24,14 +23,13 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         CustomTilesManager tiles,
         DialogManager dialogs,
         RewardsUIManager shows,
-        RewardsManager rewards,
         RemoteStorageManager remoteStorage
     )
     {
         (_boards, _economy, _frames, _tiles) = (boards, economy, frames, tiles);
-        (_dialogs, _shows, _rewards) = (dialogs, shows, rewards);
+        (_dialogs, _shows) = (dialogs, shows);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsStore>();
-        Init(boards, economy, frames, tiles, dialogs, shows, rewards, remoteStorage);
+        Init(boards, economy, frames, tiles, dialogs, shows, remoteStorage);
     }
 
     /// <summary>The player has coins that he was given, and bought nothing yet.</summary>
@@ -110,8 +108,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         {
             // However the player closes their dialog, they are his.
             var granting = GrantFreeCoins();
-            if (_dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>() is { } coins)
-                await coins.WhenClosed;
+            await _dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>().UntilClosed();
             // Without an answer they come with the next visit.
             if (!await granting)
                 return;
@@ -131,28 +128,17 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             ShowHowToEarnCoins("not_enough_club_currency");
             return;
         }
-        IsPurchasing.Value = true;
-        try
+        using var purchase = IsPurchasing.Begin();
+        var answer = await _economy.PurchaseCoinProduct(
+            new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress }
+        );
+        GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(source, answer.IsSuccessful, item.ItemData.ProductIdentifier!);
+        if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
         {
-            var answer = await _economy.PurchaseCoinProduct(
-                new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress }
-            );
-            GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(
-                source,
-                answer.IsSuccessful,
-                item.ItemData.ProductIdentifier!
-            );
-            if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
-            {
-                _dialogs.SpawnVerdictDialog(answer.Verdict);
-                return;
-            }
-            ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);
+            _dialogs.SpawnVerdictDialog(answer.Verdict);
+            return;
         }
-        finally
-        {
-            IsPurchasing.Value = false;
-        }
+        ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);
     }
 
     public void ShowHowItWorks()
@@ -214,8 +200,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueViewed();
         else
             GuildsLeaderboardTaxonomy.TrackPurchaseOverlayView(item.ProductIdentifier!);
-        var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
-        await (item.Thumbnail is { } box ? _shows.ShowClaimRewards([box], rewards) : _shows.ShowSummary(rewards));
+        await _shows.ShowRewards(products, item.Thumbnail);
         if (isFirst)
         {
             GuildsLeaderboardTaxonomy.TrackStorePurchaseOverlayFtueClicked();

@@ -24,8 +24,6 @@ public sealed class GuildsTrophyMomentUIManager
     private readonly DialogManager _dialogs;
     private readonly Func<ISoundSystem?> _sounds;
     private readonly RemoteStorageFacade<RemoteStorageModel.GuildsTrophy> _remote;
-    private readonly DataFlowAction _clubFlow;
-    private readonly EventSubscriptions _events = new();
 
     public GuildsTrophyMomentUIManager(
         GuildsManager guilds,
@@ -40,13 +38,7 @@ public sealed class GuildsTrophyMomentUIManager
         (_guilds, _boards, _leagues, _trophies) = (guilds, boards, leagues, trophies);
         (_dialogs, _sounds) = (dialogs, sounds);
         _remote = remoteStorage.Facade<RemoteStorageModel.GuildsTrophy>();
-        _clubFlow = new DataFlowAction(
-            Prepare,
-            invokeNow: false,
-            guilds.HasValidCurrentGuildObservable,
-            boards.IsEnabled
-        );
-        _events.Add<EndOfGameShownEvent>(this);
+        Own(new DataFlowAction(Prepare, invokeNow: false, guilds.HasValidCurrentGuildObservable, boards.IsEnabled));
         Init(guilds, boards, leagues, trophies, dialogs, remoteStorage);
     }
 
@@ -63,22 +55,18 @@ public sealed class GuildsTrophyMomentUIManager
             || FindThresholds(game) is not [.., var highest] pages
         )
             return null;
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "guilds_trophy_source_any",
-                    MessageLocKey = "guilds_trophy_banner",
-                    MessageReplacements = new Dictionary<string, object?>
-                    {
-                        ["source"] = highest.Source,
-                        ["count"] = SumOf(pages),
-                    },
-                    Icon = AssetRef.Of("pictures/clubs/trophy"),
-                    Rank = BannerRank.Won,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "guilds_trophy_source_any",
+            MessageLocKey = "guilds_trophy_banner",
+            MessageReplacements = new Dictionary<string, object?>
+            {
+                ["source"] = highest.Source,
+                ["count"] = SumOf(pages),
+            },
+            Icon = AssetRef.Of("pictures/clubs/trophy"),
+            Rank = BannerRank.Won,
+        }.Show();
         MarkSeen(pages);
         return null;
     }
@@ -165,12 +153,7 @@ public sealed class GuildsTrophyMomentUIManager
             : Task.CompletedTask;
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        _clubFlow.Dispose();
-        _events.End();
-        base.Dispose(disposing);
-    }
+    protected override void InitializeInternal() => Events.Add<EndOfGameShownEvent>(this);
 
     /// <summary>The first trophies fly as smoothly as all others.</summary>
     private void Prepare()
@@ -216,8 +199,7 @@ public sealed class GuildsTrophyMomentUIManager
         var dialog = _leagues.ShouldShowLeaderboardTrophyMomentFtue
             ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
             : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment);
-        if (dialog is not null)
-            await dialog.WhenClosed;
+        await dialog.UntilClosed();
         await MarkSeenAsync(SumOf(moment.Pages));
     }
 

@@ -116,32 +116,17 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         if (IsWaitingForTrophyBoostPurchaseResult.Value)
             return;
         GuildsLeaderboardTaxonomy.TrackTrophyBoostWidgetClicked();
-        if (_economy.CoinBalance < package.CoinCost)
-        {
-            _store.ShowMiniStore(
-                "guilds_trophy_boost",
-                "out_of_coins",
-                EconomyManager.StoreCoinProductId,
-                shouldShowFullStoreButton: true
-            );
+        if (!_store.CanPay(package.CoinCost, "guilds_trophy_boost"))
             return;
-        }
-        IsWaitingForTrophyBoostPurchaseResult.Value = true;
-        try
-        {
-            var end = _trophies.TrophyBoostExpirationTimestampSeconds;
-            var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
-            // The news of it may have been lost, or the answer.
-            await _guilds.RefreshCurrentGuild();
-            if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
-                ShouldShowTrophyBoostPurchasedAnimation.Value = true;
-            else
-                _dialogs.SpawnVerdictDialog(result.Verdict);
-        }
-        finally
-        {
-            IsWaitingForTrophyBoostPurchaseResult.Value = false;
-        }
+        using var purchase = IsWaitingForTrophyBoostPurchaseResult.Begin();
+        var end = _trophies.TrophyBoostExpirationTimestampSeconds;
+        var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
+        // The news of it may have been lost, or the answer.
+        await _guilds.RefreshCurrentGuild();
+        if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
+            ShouldShowTrophyBoostPurchasedAnimation.Value = true;
+        else
+            _dialogs.SpawnVerdictDialog(result.Verdict);
     }
 
     private IEnumerable<GuildsTrophySource> OneWordSources()

@@ -1,12 +1,13 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 
 namespace Lexaloo.Common.Events;
 
-/// <summary>What one object hears on the app's bus, all until it stops listening.</summary>
+/// <summary>What one object hears on the app's bus and of values, all until it stops listening.</summary>
 public sealed class EventSubscriptions
 {
-    private readonly Dictionary<Type, Action> _ends = [];
+    private readonly Dictionary<object, Action> _ends = [];
 
     /// <summary>Nothing happens for an event that is heard already.</summary>
     public void Add<TEvent>(IEventSubscriber<TEvent> target)
@@ -23,6 +24,15 @@ public sealed class EventSubscriptions
             // The bus holds nobody, so whoever hears by an action alone is held here until now.
             GC.KeepAlive(target);
         });
+    }
+
+    /// <summary>Nothing happens for a value that is followed already.</summary>
+    public void Add(INotifyOnChanged value, Action follow)
+    {
+        if (_ends.TryAdd(value, () => value.Changed -= OnChanged))
+            value.Changed += OnChanged;
+
+        void OnChanged(object? sender, EventArgs? e) => follow();
     }
 
     /// <summary>For who only needs to know that it has happened.</summary>

@@ -3,7 +3,7 @@ using Brisko.Schedulers;
 namespace Lexaloo.Common.Time;
 
 /// <summary>Does one thing after a while. Set again before that, it does the new one only.</summary>
-public sealed class Alarm(Scheduler scheduler)
+public sealed class Alarm(Scheduler scheduler) : IDisposable
 {
     // The scheduler's clock may stand still while the device sleeps, so the device's own is looked at now and then.
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
@@ -36,6 +36,8 @@ public sealed class Alarm(Scheduler scheduler)
                 WaitOn();
         }
     }
+
+    public void Dispose() => Cancel();
 
     public void Cancel()
     {

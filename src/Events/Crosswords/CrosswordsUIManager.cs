@@ -80,7 +80,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _dialogs.SpawnStandardErrorDialog();
             return;
         }
-        if (!_crosswords.Model.HasSeenPreviewDialog && !await ShowPreview())
+        if (!_crosswords.Model.HasSeenPreviewDialog && !await _dialogs.Ask<CrosswordsPreviewDialogViewModel>())
             return;
         if (_crosswords.ShouldShowGameEntryInterstitial)
             await ShowInterstitial();
@@ -185,18 +185,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     private Task ShowInterstitial() => _ads()?.ShowInterstitial(null) ?? Task.CompletedTask;
 
-    private async Task<bool> ShowPreview()
-    {
-        var isAgreed = false;
-        var agree = () =>
-        {
-            isAgreed = true;
-        };
-        if (_dialogs.SpawnDialogWithData<CrosswordsPreviewDialogViewModel>(agree) is { } preview)
-            await preview.WhenClosed;
-        return isAgreed;
-    }
-
     private async Task<bool> FetchStatus() =>
         await _crosswords.FetchCurrentPuzzleStatusAsync(force: false).WrapWithLoadingPage(_dialogs);
 
@@ -214,8 +202,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         var dialog = isKnown
             ? _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog)
             : _dialogs.SpawnStandardErrorDialog();
-        if (dialog is not null)
-            await dialog.WhenClosed;
+        await dialog.UntilClosed();
         if (isKnown)
             _crosswords.FetchCurrentPuzzleStatusAsync(force: true).DoNotAwait(Log<CrosswordsUIManager>.Instance);
         _navigation.NavigateTo(NavigationRoute.Games);

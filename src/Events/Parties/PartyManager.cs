@@ -15,10 +15,9 @@ public sealed class PartyManager
     private readonly LoginManager _login;
     private readonly ExvoManager _experiments;
     private readonly PartyService _service;
-    private readonly EventSubscriptions _events = new();
     private long _nextPollTimestamp;
     private long? _gameId;
-    private bool _isPolling;
+    private readonly Observable<bool> _isPolling = new(false);
 
     public PartyManager(LoginManager login, ExvoManager experiments, PartyService service)
     {
@@ -47,8 +46,8 @@ public sealed class PartyManager
         if (answer is not { IsSuccessful: true, ResponseValue: { } party } || player != Player)
             return null;
         Forget();
-        _events.Add<PartyHubletEvent>(this);
-        _events.Add<PartySendMove>(this);
+        SessionEvents.Add<PartyHubletEvent>(this);
+        SessionEvents.Add<PartySendMove>(this);
         TakeOver(party);
         return party;
     }
@@ -62,7 +61,7 @@ public sealed class PartyManager
     public void Update()
     {
         if (
-            !_isPolling
+            !_isPolling.Value
             && Party is { } party
             && State.Value is PartyState.SearchingForPlayers or PartyState.InProgress
             && TimeUtils.ServerUnix() >= _nextPollTimestamp
@@ -97,12 +96,6 @@ public sealed class PartyManager
 
     protected override void DoLogout() => Forget();
 
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
-
     private void TakeOver(PartyResponse told)
     {
         if (Party is { } held && held.Id != told.Id || PartyUtils.IsPartyDataStale(Party, told, Player))
@@ -111,7 +104,7 @@ public sealed class PartyManager
         State.Value = told.CurrentState.Value;
         _nextPollTimestamp = TimeUtils.ServerUnix() + PollingSeconds(told);
         if (State.Value is PartyState.Cancelled or PartyState.Complete)
-            _events.End();
+            SessionEvents.End();
         var own = told.Participants?.SelectMany(static team => team.Members ?? []).FirstOrDefault(IsPlayer)?.GameId;
         if (own is { } game && game != _gameId)
             FetchBoard(game).DoNotAwait(Log<PartyManager>.Instance);
@@ -121,21 +114,14 @@ public sealed class PartyManager
 
     private async Task Poll(long party)
     {
-        _isPolling = true;
-        try
-        {
-            var answer = await _service.GetPartyData(party);
-            if (Party is not { } held || held.Id != party)
-                return;
-            // Also after a failure, and an answer that came too late.
-            _nextPollTimestamp = TimeUtils.ServerUnix() + PollingSeconds(held);
-            if (answer is { IsSuccessful: true, ResponseValue: { } told })
-                TakeOver(told);
-        }
-        finally
-        {
-            _isPolling = false;
-        }
+        using var poll = _isPolling.Begin();
+        var answer = await _service.GetPartyData(party);
+        if (Party is not { } held || held.Id != party)
+            return;
+        // Also after a failure, and an answer that came too late.
+        _nextPollTimestamp = TimeUtils.ServerUnix() + PollingSeconds(held);
+        if (answer is { IsSuccessful: true, ResponseValue: { } told })
+            TakeOver(told);
     }
 
     private async Task FetchBoard(long game)
@@ -164,13 +150,13 @@ public sealed class PartyManager
 
     private void Cancel()
     {
-        _events.End();
+        SessionEvents.End();
         State.Value = PartyState.Cancelled;
     }
 
     private void Forget()
     {
-        _events.End();
+        SessionEvents.End();
         (Party, _gameId) = (null, null);
         GameData.Value = null;
         State.Value = PartyState.Invalid;

@@ -86,8 +86,7 @@ public sealed class PartyUIManager : InjectableBase, IDeepLinkHandler
     {
         PartyTaxonomy.TrackRejoinDialogView(type);
         var isWanted = false;
-        if (_dialogs.SpawnStandardDialog("PartyRejoinDialog", () => isWanted = true) is { } dialog)
-            await dialog.WhenClosed;
+        await _dialogs.SpawnStandardDialog("PartyRejoinDialog", () => isWanted = true).UntilClosed();
         PartyTaxonomy.TrackRejoinDialogDismiss(type, isWanted);
         return isWanted;
     }

@@ -8,8 +8,7 @@ internal static class PuzzleEnds
     /// <summary>Another day has begun, and another puzzle.</summary>
     public static async Task LeaveAtEndOfDay(this DialogViewModelBase screen, DialogManager dialogs)
     {
-        if (dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
-            await banner.WhenClosed;
+        await dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>().UntilClosed();
         if (screen.IsAlive())
             screen.Close();
     }

@@ -10,7 +10,7 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
 
     private readonly QuickPlayLeaderboardManager _boards;
     private readonly DialogManager _dialogs;
-    private bool _isClaiming;
+    private readonly Observable<bool> _isClaiming = new(false);
 
     public QuickPlayLeaderboardUIManager(QuickPlayLeaderboardManager boards, DialogManager dialogs)
     {
@@ -50,28 +50,21 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
     public async Task ShowEntryDialogsIfNeeded()
     {
         await WhenInitialized;
-        if (_isClaiming || !ShouldShowResults)
+        if (_isClaiming.Value || !ShouldShowResults)
             return;
-        _isClaiming = true;
-        try
-        {
-            var board = _boards.Model.PreviousLeaderboard!;
-            var answer = await _boards.ClaimRewards();
-            if (!answer.IsSuccessful && answer.Response?.Status != Settled)
-                return;
-            Model.LastSeenPreviousLeaderboardId = board.Id;
-            Save();
-            if (!answer.IsSuccessful)
-                return;
-            _dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, answer.ResponseValue);
-            QuickPlayEventsTaxonomy.TrackResultsView(
-                _boards.PreviousPlace?.Rank ?? 0,
-                answer.ResponseValue?.Products.Any() == true
-            );
-        }
-        finally
-        {
-            _isClaiming = false;
-        }
+        using var claim = _isClaiming.Begin();
+        var board = _boards.Model.PreviousLeaderboard!;
+        var answer = await _boards.ClaimRewards();
+        if (!answer.IsSuccessful && answer.Response?.Status != Settled)
+            return;
+        Model.LastSeenPreviousLeaderboardId = board.Id;
+        Save();
+        if (!answer.IsSuccessful)
+            return;
+        _dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, answer.ResponseValue);
+        QuickPlayEventsTaxonomy.TrackResultsView(
+            _boards.PreviousPlace?.Rank ?? 0,
+            answer.ResponseValue?.Products.Any() == true
+        );
     }
 }

@@ -7,7 +7,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 {
     private const int Lanes = 5;
 
-    private Task _action = Task.CompletedTask;
+    private readonly Observable<bool> _isActing = new(false);
     private string _source = "";
     private string _answer = "dismiss";
 
@@ -56,7 +56,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public string ActionKey => "race_action_" + StatusName;
 
-    public bool CanAct => _action.IsCompleted;
+    public bool CanAct => !_isActing.Value;
 
     public bool HasJustWon => Status == RaceStatus.RaceEnded && HasWon;
 
@@ -83,7 +83,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public void OnButtonPressed()
     {
-        if (!_action.IsCompleted)
+        if (!CanAct)
             return;
         switch (Status)
         {
@@ -140,24 +140,14 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         Race.MarkCompletionAsSeen();
     }
 
-    private void Begin(Func<Task> action)
-    {
-        _action = Run();
-        _action.DoNotAwait(Log<DoziRodoLeaderboardScreenViewModel>.Instance);
+    private void Begin(Func<Task> action) =>
+        BeginAsync(action).DoNotAwait(Log<DoziRodoLeaderboardScreenViewModel>.Instance);
 
-        async Task Run()
-        {
-            try
-            {
-                NotifyPropertyChanged(nameof(CanAct));
-                await action();
-            }
-            finally
-            {
-                _action = Task.CompletedTask;
-                NotifyEverything();
-            }
-        }
+    private async Task BeginAsync(Func<Task> action)
+    {
+        using var acting = _isActing.Begin(NotifyEverything);
+        NotifyPropertyChanged(nameof(CanAct));
+        await action();
     }
 
     private static async Task OpenBox()

@@ -195,11 +195,7 @@ public sealed class DoziRodoManager
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
     }
 
-    public void MarkIntroductionAsSeen()
-    {
-        Model.IntroducedEvent = DoziRodoChallengeModel?.Id ?? 0;
-        Save();
-    }
+    public void MarkIntroductionAsSeen() => Save(model => model.IntroducedEvent = DoziRodoChallengeModel?.Id ?? 0);
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => FetchRacers().DoNotAwait(Log<DoziRodoManager>.Instance);
 

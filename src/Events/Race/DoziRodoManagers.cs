@@ -29,7 +29,6 @@ public static class DoziRodoManagers
                 root.DialogManager,
                 root.GameUIManager,
                 root.NavigationManager,
-                root.RewardsManager,
                 root.RewardsUIManager,
                 root.DeepLinkManager,
                 root.LocalNotificationManager,

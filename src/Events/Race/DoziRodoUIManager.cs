@@ -23,7 +23,6 @@ public sealed partial class DoziRodoUIManager
     private readonly DialogManager _dialogs;
     private readonly GameUIManager _games;
     private readonly NavigationManager _navigation;
-    private readonly RewardsManager _prizes;
     private readonly RewardsUIManager _rewards;
     private readonly LocalNotificationManager _reminders;
     private readonly FTUEUIManager _introductions;
@@ -36,7 +35,6 @@ public sealed partial class DoziRodoUIManager
         DialogManager dialogs,
         GameUIManager games,
         NavigationManager navigation,
-        RewardsManager prizes,
         RewardsUIManager rewards,
         DeepLinkManager links,
         LocalNotificationManager reminders,
@@ -45,10 +43,10 @@ public sealed partial class DoziRodoUIManager
     )
     {
         (_race, _dialogs, _games, _navigation) = (race, dialogs, games, navigation);
-        (_prizes, _rewards, _reminders, _introductions, _flags) = (prizes, rewards, reminders, introductions, flags);
+        (_rewards, _reminders, _introductions, _flags) = (rewards, reminders, introductions, flags);
         reminders.RegisterProvider(LocalNotificationFeature.DoziRodo, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DoziRodoUIManager, this);
-        Init(race, dialogs, games, navigation, prizes, rewards, links, reminders, introductions, flags);
+        Init(race, dialogs, games, navigation, rewards, links, reminders, introductions, flags);
     }
 
     public int PostMovePlace => 20;
@@ -85,11 +83,8 @@ public sealed partial class DoziRodoUIManager
     /// <returns>Ends when the race runs, or can't.</returns>
     public async Task StartRace()
     {
-        if (
-            _flags.GetFlagState(FtueFlagType.DoziRodo) != FtueFlagState.FtueComplete
-            && ShowFTUEDialog() is { } introduction
-        )
-            await introduction.WhenClosed;
+        if (_flags.GetFlagState(FtueFlagType.DoziRodo) != FtueFlagState.FtueComplete)
+            await ShowFTUEDialog().UntilClosed();
         var banner = _dialogs.SpawnDialogWithData<DoziRodoStartRaceBannerDialogViewModel>();
         var welcome = await _race.StartRace();
         if (banner is not null)
@@ -106,9 +101,7 @@ public sealed partial class DoziRodoUIManager
         if (welcome is null && _race is { IsChallengeActive: true, CurrentRaceStatus: not RaceStatus.InProgress })
             _dialogs.SpawnStandardErrorDialog();
         if (welcome is { Count: > 0 })
-            await _rewards.ShowSummary(
-                Task.FromResult<MysteryBoxRewardsData?>(_prizes.GenerateMysteryBoxRewardsData(welcome))
-            );
+            await _rewards.ShowRewards(welcome);
     }
 
     /// <summary>Whoever has won shortly before gets his box.</summary>

@@ -10,7 +10,6 @@ public sealed class VadevIdeveNews
 {
     private readonly VadevIdeveManager _event;
     private readonly InboxManager _inbox;
-    private readonly EventSubscriptions _events = new();
 
     public VadevIdeveNews(VadevIdeveManager vadevIdeve, InboxManager inbox)
     {
@@ -34,38 +33,26 @@ public sealed class VadevIdeveNews
             return;
         var (done, all) = (goal.Progress, Math.Max(goal.GoalValue, 1));
         VadevIdeveTaxonomy.TrackInlineGoalProgressNotification(done);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "vadev_ideve_inline_challenge_progress_title",
-                    MessageLocKey = "vadev_ideve_inline_challenge_progress_message",
-                    MessageReplacements = new Dictionary<string, object?> { ["gamesCompleted"] = all },
-                    MessageTextColor = Color.White,
-                    ProgressPercentage = (float)done / all,
-                    CircularProgressBarText = $"{done}/{all}",
-                    CircularProgressBarColor = new Color(252, 120, 38),
-                    CircularProgressBarTextColor = Color.White,
-                    UseGradientBackground = true,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "vadev_ideve_inline_challenge_progress_title",
+            MessageLocKey = "vadev_ideve_inline_challenge_progress_message",
+            MessageReplacements = new Dictionary<string, object?> { ["gamesCompleted"] = all },
+            MessageTextColor = Color.White,
+            ProgressPercentage = (float)done / all,
+            CircularProgressBarText = $"{done}/{all}",
+            CircularProgressBarColor = new Color(252, 120, 38),
+            CircularProgressBarTextColor = Color.White,
+            UseGradientBackground = true,
+        }.Show();
     }
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<ChallengeProgressedHubletEvent>(this);
-        _inbox.IsEnabledObservable.Changed += HandleInbox;
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengeProgressedHubletEvent>(this);
+        Events.Add(_inbox.IsEnabledObservable, Tell);
     }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _inbox.IsEnabledObservable.Changed -= HandleInbox;
-    }
-
-    private void HandleInbox(object? sender, EventArgs? e) => Tell();
 
     private void Tell()
     {

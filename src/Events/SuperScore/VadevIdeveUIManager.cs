@@ -32,7 +32,7 @@ public sealed partial class VadevIdeveUIManager
     private readonly RewardsUIManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.VadevIdeveUI> _remote;
     private readonly Dictionary<BoardBonusTileType, ProtoMysteryTileInfoConfig> _surprises;
-    private bool _isClaiming;
+    private readonly Observable<bool> _isClaiming = new(false);
     private DialogController? _surpriseList;
 
     public VadevIdeveUIManager(
@@ -193,34 +193,27 @@ public sealed partial class VadevIdeveUIManager
     private async Task CheckAndClaimRewards()
     {
         if (
-            _isClaiming
+            _isClaiming.Value
             || _event.UnclaimedRewards is not { Count: >= 2 } rewards
             || _gameboard.ActiveGameId.Value is not null
         )
             return;
-        _isClaiming = true;
+        using var opening = _isClaiming.Begin();
         VadevIdeveTaxonomy.TrackRewardClaim();
-        try
-        {
-            var claim = _boxes.Claim([.. rewards.Select(static item => item.Id)]);
-            await _rewards.ShowClaimRewards(
-                [.. rewards.Select(item => _economy.GetPackageModel(item.Data.PackageIdentifier)?.ThumbnailImage)],
-                claim,
-                new()
+        var claim = _boxes.Claim([.. rewards.Select(static item => item.Id)]);
+        await _rewards.ShowClaimRewards(
+            [.. rewards.Select(item => _economy.GetPackageModel(item.Data.PackageIdentifier)?.ThumbnailImage)],
+            claim,
+            new()
+            {
+                CongratulationsId = "vadev_ideve_reward_claim",
+                LocReplacements = new Dictionary<string, object?>
                 {
-                    CongratulationsId = "vadev_ideve_reward_claim",
-                    LocReplacements = new Dictionary<string, object?>
-                    {
-                        ["totalGames"] = _event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault()?.GoalValue ?? 1,
-                    },
-                }
-            );
-            if (await claim is not null)
-                _dialogs.SpawnStandardDialog("SuperScoreDoneDialog");
-        }
-        finally
-        {
-            _isClaiming = false;
-        }
+                    ["totalGames"] = _event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault()?.GoalValue ?? 1,
+                },
+            }
+        );
+        if (await claim is not null)
+            _dialogs.SpawnStandardDialog("SuperScoreDoneDialog");
     }
 }

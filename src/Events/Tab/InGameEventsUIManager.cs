@@ -11,7 +11,6 @@ public sealed class InGameEventsUIManager
 {
     private readonly ExvoManager _experiments;
     private readonly EventCarouselManager _events;
-    private readonly EventSubscriptions _subscriptions = new();
 
     public InGameEventsUIManager(ExvoManager experiments, EventCarouselManager events)
     {
@@ -50,11 +49,8 @@ public sealed class InGameEventsUIManager
         && _events.CarouselSections.Any(card => !Model.BadgedSectionIdentifiers.Contains(card.Id));
 
     /// <summary>The player has had time to read it.</summary>
-    public void AcknowledgeBadgeAnimation()
-    {
-        Model.BadgedSectionIdentifiers = [.. _events.CarouselSections.Select(static card => card.Id)];
-        Save();
-    }
+    public void AcknowledgeBadgeAnimation() =>
+        Save(model => model.BadgedSectionIdentifiers = [.. _events.CarouselSections.Select(static card => card.Id)]);
 
     public void OnEventsTabOpened()
     {
@@ -70,16 +66,8 @@ public sealed class InGameEventsUIManager
 
     protected override Task DoLogin()
     {
-        _subscriptions.Add<FeatureMilestoneUpdatedEvent>(this);
+        SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
         return Task.CompletedTask;
-    }
-
-    protected override void DoLogout() => _subscriptions.End();
-
-    protected override void Dispose(bool disposing)
-    {
-        _subscriptions.End();
-        base.Dispose(disposing);
     }
 
     private bool IsOn(string variable) => Tab?.GetOrDefaultVariable(variable, false) == true;

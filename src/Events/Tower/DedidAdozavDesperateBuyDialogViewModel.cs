@@ -104,26 +104,24 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     }
 
     /// <summary>Who has no connection leaves the tower, and finds this again when he comes back.</summary>
-    private void Ask(Func<Task<DedidAdozavUserGoalData?>> request, Action<DedidAdozavScreenViewModel> then)
+    private void Ask(Func<Task<DedidAdozavUserGoalData?>> request, Action<DedidAdozavScreenViewModel> then) =>
+        AskAsync(request, then).DoNotAwait(Log<DedidAdozavDesperateBuyDialogViewModel>.Instance);
+
+    private async Task AskAsync(Func<Task<DedidAdozavUserGoalData?>> request, Action<DedidAdozavScreenViewModel> then)
     {
         _isBusy = true;
         NotifyPropertyChanged(nameof(ButtonsEnabled));
-        Run().DoNotAwait(Log<DedidAdozavDesperateBuyDialogViewModel>.Instance);
-
-        async Task Run()
+        ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavDesperateBuyChoose");
+        var answer = await request();
+        if (_screen is not { } screen)
+            return;
+        Close();
+        if (answer is not null)
+            then(screen);
+        else
         {
-            ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavDesperateBuyChoose");
-            var answer = await request();
-            if (_screen is not { } screen)
-                return;
-            Close();
-            if (answer is not null)
-                then(screen);
-            else
-            {
-                screen.Close();
-                ModelRoot.DedidAdozavUIManager.ShowError();
-            }
+            screen.Close();
+            ModelRoot.DedidAdozavUIManager.ShowError();
         }
     }
 }

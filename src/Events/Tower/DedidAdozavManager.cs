@@ -138,10 +138,7 @@ public sealed class DedidAdozavManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _open = null;
-    }
+    protected override void DoLogout() => _open = null;
 
     /// <summary>The tower may close, or the next climb become free, while the player looks.</summary>
     private void FollowTime()

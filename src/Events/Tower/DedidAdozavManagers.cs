@@ -29,7 +29,6 @@ public static class DedidAdozavManagers
             .Add(static root => new DedidAdozavUIManager(
                 root.DedidAdozavManager,
                 root.DialogManager,
-                root.RewardsManager,
                 root.RewardsUIManager,
                 root.EconomyManager,
                 root.StoreUIManager,

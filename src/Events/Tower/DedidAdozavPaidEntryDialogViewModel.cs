@@ -9,7 +9,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
         IEventSubscriber<DedidAdozavChallengeEndedEvent>
 {
     private SurfacingPoint _from;
-    private bool _isEntering;
+    private readonly Observable<bool> _isEntering = new(false);
 
     public long TimeLeft => Tower.TimeLeftSeconds;
 
@@ -31,7 +31,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
         : CostsCoins ? "tower_enter_paid"
         : "tower_enter";
 
-    public bool ButtonsEnabled => !_isEntering;
+    public bool ButtonsEnabled => !_isEntering.Value;
 
     /// <summary>The answer came late, or hasn't come yet.</summary>
     private static bool IsPaid => Tower.IsClimbing || Tower.IsOnItsWay;
@@ -40,9 +40,8 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
 
     public void OnPlayNowPressed()
     {
-        if (_isEntering || !ModelRoot.DedidAdozavUIManager.CanPay(PaidEntryCost))
+        if (_isEntering.Value || !ModelRoot.DedidAdozavUIManager.CanPay(PaidEntryCost))
             return;
-        _isEntering = true;
         // What it costs was counted with the tap that led here.
         if (!CostsCoins)
             DedidAdozavTaxonomy.TrackPlayerEnters(_from, cost: 0);
@@ -71,22 +70,15 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
 
     private async Task Enter()
     {
+        using var entry = _isEntering.Begin(NotifyEverything);
         NotifyPropertyChanged(nameof(ButtonsEnabled));
         ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavPayToPlayChoose");
-        try
+        if (await Tower.PaidEntry() is null)
         {
-            if (await Tower.PaidEntry() is null)
-            {
-                ModelRoot.DedidAdozavUIManager.ShowError();
-                return;
-            }
-            Close();
-            ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(_from);
+            ModelRoot.DedidAdozavUIManager.ShowError();
+            return;
         }
-        finally
-        {
-            _isEntering = false;
-            NotifyEverything();
-        }
+        Close();
+        ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav(_from);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private TowerCard[] _cards = [];
     private DialogController? _error;
-    private bool _isBusy;
+    private readonly Observable<bool> _isBusy = new(false);
 
     /// <summary>The tower closes as soon as the player has seen what he is looking at.</summary>
     private bool _isClosing;
@@ -84,7 +84,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     public string LeaveKey => HasRewards ? "tower_leave" : "tower_later";
 
-    public bool CanLeave => !_isBusy;
+    public bool CanLeave => !_isBusy.Value;
 
     private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
 
@@ -92,7 +92,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     public void OnCardPressed(int card)
     {
-        if (!_isBusy && _cards[card].CanOpen)
+        if (!_isBusy.Value && _cards[card].CanOpen)
             Run(() => Open(card));
     }
 
@@ -105,14 +105,14 @@ public sealed partial class DedidAdozavScreenViewModel
     /// <summary>Shows what waits there once more.</summary>
     public void OnGrandPrizeCellPressed()
     {
-        if (!_isBusy)
+        if (!_isBusy.Value)
             Run(() => GrandPrize.PlayChestIntroAnimation(_shown.GrandPrizePreview));
     }
 
     /// <summary>Without any prizes the climb waits.</summary>
     public void OnLeavePressed()
     {
-        if (_isBusy)
+        if (_isBusy.Value)
             return;
         if (!HasRewards)
         {
@@ -127,25 +127,20 @@ public sealed partial class DedidAdozavScreenViewModel
     public void OnLeave() => Run(Leave);
 
     /// <summary>The dialog after a card that has ended the climb.</summary>
-    public void OnRescued()
-    {
-        _shown = Tower.UserGoalData ?? _shown;
-        CloseCards();
-        NotifyEverything();
-    }
+    public void OnRescued() => Take(Tower.UserGoalData ?? _shown);
 
     public void OnGivenUp() => Close();
 
     public void OnEvent(DedidAdozavChallengeEndedEvent eventData)
     {
         _isClosing = true;
-        LeaveIfClosing();
+        GoOn();
     }
 
     /// <summary>An answer was lost, and what it said is known now. Else the next card would be one of another floor.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (_isBusy || _isClosing || Tower.UserGoalData is not { } goal || StateOf(goal) == StateOf(_shown))
+        if (_isBusy.Value || _isClosing || Tower.UserGoalData is not { } goal || StateOf(goal) == StateOf(_shown))
             return;
         // It has worked after all.
         _error?.Close();
@@ -175,10 +170,7 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         base.InitializeInternal(parent, data);
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic");
-        _shown = Tower.UserGoalData ?? new();
-        ShowRack(_shown);
-        CloseCards();
-        NotifyEverything();
+        Take(Tower.UserGoalData ?? new());
         Events.Add<DedidAdozavChallengeEndedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
         Events.Add<ChallengesUpdatedEvent>(this);
@@ -194,25 +186,13 @@ public sealed partial class DedidAdozavScreenViewModel
         : _shown.SafeLevels.Contains(level) ? TowerFloorKind.Safe
         : TowerFloorKind.Above;
 
-    private void Run(Func<Task> act)
-    {
-        _isBusy = true;
-        Guarded().DoNotAwait(Log<DedidAdozavScreenViewModel>.Instance);
+    private void Run(Func<Task> act) => RunAsync(act).DoNotAwait(Log<DedidAdozavScreenViewModel>.Instance);
 
-        async Task Guarded()
-        {
-            try
-            {
-                NotifyPropertyChanged(nameof(CanLeave));
-                await act();
-            }
-            finally
-            {
-                _isBusy = false;
-                NotifyEverything();
-                LeaveIfClosing();
-            }
-        }
+    private async Task RunAsync(Func<Task> act)
+    {
+        using var way = _isBusy.Begin(GoOn);
+        NotifyPropertyChanged(nameof(CanLeave));
+        await act();
     }
 
     private async Task Begin()
@@ -273,9 +253,7 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         Play("dedidAdozavLevelUp");
         await Sink();
-        _shown = answer;
-        CloseCards();
-        NotifyEverything();
+        Take(answer);
         DedidAdozavTaxonomy.TrackPlayerEntersLevel();
         if (CurrentLevel == _shown.SafeLevels.FirstOrDefault())
             Moment.Show(DedidAdozavCelebratoryMomentManager.SafeFloor, BannerSeconds);
@@ -306,9 +284,11 @@ public sealed partial class DedidAdozavScreenViewModel
         Close();
     }
 
-    private void LeaveIfClosing()
+    /// <summary>The player has seen it, and does the next thing, unless the tower has closed.</summary>
+    private void GoOn()
     {
-        if (!_isClosing || _isBusy)
+        NotifyEverything();
+        if (!_isClosing || _isBusy.Value)
             return;
         _isClosing = false;
         Run(LeaveClosedTower);
@@ -341,12 +321,17 @@ public sealed partial class DedidAdozavScreenViewModel
             Close();
             return;
         }
-        _shown = Tower.UserGoalData!;
-        ShowRack(_shown);
-        CloseCards();
-        NotifyEverything();
+        Take(Tower.UserGoalData!);
         if (_shown.IsBust)
             AskForRescue();
+    }
+
+    private void Take(DedidAdozavUserGoalData goal)
+    {
+        _shown = goal;
+        ShowRack(goal);
+        CloseCards();
+        NotifyEverything();
     }
 
     private static (long Climb, int Level, bool IsBust) StateOf(DedidAdozavUserGoalData goal) =>

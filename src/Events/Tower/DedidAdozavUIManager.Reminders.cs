@@ -37,12 +37,10 @@ public sealed partial class DedidAdozavUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     /// <summary>The tower may close while the notice is there.</summary>
     private void EnterFromNotice()
@@ -73,18 +71,14 @@ public sealed partial class DedidAdozavUIManager
         Model.Reminded = running;
         Save();
         Remind(Math.Max(TimeUtils.ServerUnix(), DayBeforeEnd));
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new StandardInlineNotificationConfig
-                {
-                    TitleLocKey = "tower_name",
-                    MessageLocKey = "tower_begins",
-                    CtaTextLocKey = "event_play",
-                    Icon = AssetRef.Of("pictures/events/tower/chest"),
-                    ClickHandler = EnterFromNotice,
-                    IsStillTrue = () => _tower.ChallengeModel?.Id == running,
-                }
-            )
-        );
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = "tower_name",
+            MessageLocKey = "tower_begins",
+            CtaTextLocKey = "event_play",
+            Icon = AssetRef.Of("pictures/events/tower/chest"),
+            ClickHandler = EnterFromNotice,
+            IsStillTrue = () => _tower.ChallengeModel?.Id == running,
+        }.Show();
     }
 }

@@ -21,7 +21,6 @@ public sealed partial class DedidAdozavUIManager
 
     private readonly DedidAdozavManager _tower;
     private readonly DialogManager _dialogs;
-    private readonly RewardsManager _prizes;
     private readonly RewardsUIManager _rewards;
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
@@ -29,13 +28,11 @@ public sealed partial class DedidAdozavUIManager
     private readonly Func<GuildsTrophyMomentUIManager?> _trophies;
     private readonly Func<IAdsManager?> _ads;
     private readonly LocalNotificationManager _reminders;
-    private readonly EventSubscriptions _events = new();
     private Task _joining = Task.CompletedTask;
 
     public DedidAdozavUIManager(
         DedidAdozavManager tower,
         DialogManager dialogs,
-        RewardsManager prizes,
         RewardsUIManager rewards,
         EconomyManager economy,
         StoreUIManager store,
@@ -46,13 +43,11 @@ public sealed partial class DedidAdozavUIManager
         LocalNotificationManager reminders
     )
     {
-        _reminders = reminders;
         reminders.RegisterProvider(LocalNotificationFeature.DedidAdozav, this);
-        (_tower, _dialogs, _prizes) = (tower, dialogs, prizes);
-        (_rewards, _economy, _store, _clubs, _ads) = (rewards, economy, store, clubs, ads);
-        _trophies = trophies;
+        (_tower, _dialogs, _rewards, _economy, _store) = (tower, dialogs, rewards, economy, store);
+        (_clubs, _trophies, _ads, _reminders) = (clubs, trophies, ads, reminders);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
-        Init(tower, dialogs, prizes, rewards, economy, store, links, reminders);
+        Init(tower, dialogs, rewards, economy, store, links, reminders);
     }
 
     public IEnumerable<PopupConfig> Popups =>
@@ -93,11 +88,10 @@ public sealed partial class DedidAdozavUIManager
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)
     {
-        if (_economy.CoinBalance >= cost)
-            return true;
-        DedidAdozavTaxonomy.TrackPlayerHasInsufficientCoins(cost);
-        _store.ShowMiniStore("dedid_adozav", "out_of_coins", EconomyManager.StoreCoinProductId, false);
-        return false;
+        var canPay = _store.CanPay(cost, "dedid_adozav", shouldShowFullStoreButton: false);
+        if (!canPay)
+            DedidAdozavTaxonomy.TrackPlayerHasInsufficientCoins(cost);
+        return canPay;
     }
 
     /// <summary>What the player has won on this climb, and can use only in a club.</summary>
@@ -107,15 +101,10 @@ public sealed partial class DedidAdozavUIManager
     /// <summary>Ends when the player has joined a club, or needs none.</summary>
     public async Task CheckForClubsOneClickJoinFlow()
     {
-        if (
-            ClubRewards.Count > 0
-            && _clubs() is { CanOfferClub: true }
-            && _dialogs.SpawnDialogWithData<DedidAdozavClubsOneClickJoinDialogViewModel>() is { } offer
-        )
-        {
-            await offer.WhenClosed;
-            await _joining;
-        }
+        if (ClubRewards.Count == 0 || _clubs() is not { CanOfferClub: true })
+            return;
+        await _dialogs.SpawnDialogWithData<DedidAdozavClubsOneClickJoinDialogViewModel>().UntilClosed();
+        await _joining;
     }
 
     /// <summary>The prizes are the player's either way.</summary>
@@ -131,14 +120,13 @@ public sealed partial class DedidAdozavUIManager
             return;
         DedidAdozavTaxonomy.TrackRewardsFlow(isOver: false, level);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DedidAdozavUIManager>.Instance);
-        var data = _prizes.GenerateMysteryBoxRewardsData(
+        await _rewards.ShowRewards(
             rewards.Select(static reward => new PackageProductResponse
             {
                 ProductIdentifier = reward.Id,
                 Quantity = reward.Quantity,
             })
         );
-        await _rewards.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
         _trophies()
             ?.MarkSeen(
                 rewards.Where(static reward => reward.Id == EconomyManager.GuildsTrophy).Sum(static won => won.Quantity)
@@ -200,9 +188,7 @@ public sealed partial class DedidAdozavUIManager
             await clubs.ShowJoined(isIn);
         }
         else
-        {
             _dialogs.SpawnStandardErrorDialog();
-        }
     }
 
     private async Task EnterForFree(SurfacingPoint from)

@@ -131,10 +131,7 @@ public sealed class WeeklyChallengeUIManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        _told = default;
-    }
+    protected override void DoLogout() => _told = default;
 
     private static bool Has(ProfileModel? profile, Badge badge) =>
         profile?.BadgeUserData?.ContainsKey(badge.BadgeId) == true;
@@ -142,19 +139,15 @@ public sealed class WeeklyChallengeUIManager
     private void ShowProgressInline(float progress)
     {
         if (Badge is { } badge)
-            GameEventBus.Instance.Dispatch(
-                new ShowInlineNotificationEvent(
-                    new StandardInlineNotificationConfig
-                    {
-                        TitleLocKey = "weekly_challenge_inline_notification_title",
-                        MessageLocKey = "weekly_challenge_inline_notification_subtitle",
-                        MessageReplacements = new Dictionary<string, object?>
-                        {
-                            ["percentComplete"] = StringFormatUtility.FormatPercent(progress),
-                        },
-                        Icon = AssetRef.Of(badge.ImageName),
-                    }
-                )
-            );
+            new StandardInlineNotificationConfig
+            {
+                TitleLocKey = "weekly_challenge_inline_notification_title",
+                MessageLocKey = "weekly_challenge_inline_notification_subtitle",
+                MessageReplacements = new Dictionary<string, object?>
+                {
+                    ["percentComplete"] = StringFormatUtility.FormatPercent(progress),
+                },
+                Icon = AssetRef.Of(badge.ImageName),
+            }.Show();
     }
 }

@@ -228,11 +228,7 @@ public sealed class WordSearchManager
         return state.RewardsGranted is { } prize ? Read(prize) : null;
     }
 
-    public void MarkFtueInfoDialogSeen()
-    {
-        Model.HasSeenFtueInfoDialog = true;
-        Save();
-    }
+    public void MarkFtueInfoDialogSeen() => Save(static model => model.HasSeenFtueInfoDialog = true);
 
     /// <returns>Whether the hint that every player gets has to be explained.</returns>
     public bool TakeFirstSightOfHint()

@@ -31,7 +31,6 @@ public static class WordSearchManagers
                 root.DialogManager,
                 root.DeepLinkManager,
                 root.NavigationManager,
-                root.RewardsManager,
                 root.RewardsUIManager,
                 root.FTUEUIManager,
                 root.StoreUIManager,

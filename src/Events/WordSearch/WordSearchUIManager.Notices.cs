@@ -15,8 +15,6 @@ public sealed partial class WordSearchUIManager
 
     private static readonly LocalNotificationDateJitterConfig Jitter = new(600, 60);
 
-    private readonly EventSubscriptions _events = new();
-
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type == NewPuzzle
             ? new()
@@ -36,9 +34,7 @@ public sealed partial class WordSearchUIManager
     public void OnEvent(RescheduleLocalNotificationsEvent eventData) =>
         RemindAgain().DoNotAwait(Log<WordSearchUIManager>.Instance);
 
-    protected override void InitializeInternal() => _events.Add<RescheduleLocalNotificationsEvent>(this);
-
-    protected override void DeInitializeInternal() => _events.End();
+    protected override void InitializeInternal() => Events.Add<RescheduleLocalNotificationsEvent>(this);
 
     private async Task RemindAgain()
     {

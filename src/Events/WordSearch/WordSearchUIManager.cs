@@ -19,7 +19,6 @@ public sealed partial class WordSearchUIManager
     private readonly WordSearchManager _wordSearch;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
-    private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _rewardPages;
     private readonly FTUEUIManager _introductions;
     private readonly StoreUIManager _store;
@@ -33,7 +32,6 @@ public sealed partial class WordSearchUIManager
         DialogManager dialogs,
         DeepLinkManager links,
         NavigationManager navigation,
-        RewardsManager rewards,
         RewardsUIManager rewardPages,
         FTUEUIManager introductions,
         StoreUIManager store,
@@ -45,22 +43,11 @@ public sealed partial class WordSearchUIManager
     {
         (_crosswords, _ads) = (crosswords, ads);
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
-        (_rewards, _rewardPages, _introductions) = (rewards, rewardPages, introductions);
+        (_rewardPages, _introductions) = (rewardPages, introductions);
         (_store, _economy, _notifications) = (store, economy, notifications);
         notifications.RegisterProvider(LocalNotificationFeature.WordSearch, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
-        Init(
-            wordSearch,
-            dialogs,
-            links,
-            navigation,
-            rewards,
-            rewardPages,
-            introductions,
-            store,
-            economy,
-            notifications
-        );
+        Init(wordSearch, dialogs, links, navigation, rewardPages, introductions, store, economy, notifications);
     }
 
     public GameModeCardType CardType => GameModeCardType.WordSearch;
@@ -166,16 +153,12 @@ public sealed partial class WordSearchUIManager
         var prize = await _wordSearch.CompleteWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
         if (_wordSearch.IsPuzzleOos)
         {
-            if (_dialogs.SpawnStandardDialog("WordSearchOutOfSyncDialog") is { } news)
-                await news.WhenClosed;
+            await _dialogs.SpawnStandardDialog("WordSearchOutOfSyncDialog").UntilClosed();
             _dialogs.CloseAllEligibleDialogs(animateOut: true);
             return;
         }
         if (prize?.PackageProducts is { Count: > 0 } products)
-            await _rewardPages.ShowClaimRewards(
-                [prize.PackageThumbnail ?? "mystery_box_gold_05"],
-                Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
-            );
+            await _rewardPages.ShowRewards(products, prize.PackageThumbnail ?? "mystery_box_gold_05");
         if (_ads() is { } ads)
             await ads.ShowInterstitial(null);
         var solved = _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>(board);

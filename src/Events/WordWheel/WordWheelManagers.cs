@@ -34,7 +34,6 @@ public static class WordWheelManagers
                 root.MysteryBoxManager,
                 root.RewardsUIManager,
                 root.StoreUIManager,
-                root.EconomyManager,
                 root.WatchToEarnUIManager,
                 root.LocalNotificationManager,
                 root.Find<IAdsManager>

@@ -73,11 +73,9 @@ public sealed partial class WordWheelUIManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<WordWheelChangedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<WordWheelChangedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     /// <param name="time">0 for never.</param>
     private void Remind(string type, long time)

@@ -15,11 +15,9 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     private readonly MysteryBoxManager _boxes;
     private readonly RewardsUIManager _rewards;
     private readonly StoreUIManager _store;
-    private readonly EconomyManager _economy;
     private readonly WatchToEarnUIManager _scenes;
     private readonly LocalNotificationManager _notifications;
     private readonly Func<IAdsManager?> _ads;
-    private readonly EventSubscriptions _events = new();
 
     public WordWheelUIManager(
         WordWheelManager wordWheel,
@@ -29,18 +27,17 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         MysteryBoxManager boxes,
         RewardsUIManager rewards,
         StoreUIManager store,
-        EconomyManager economy,
         WatchToEarnUIManager scenes,
         LocalNotificationManager notifications,
         Func<IAdsManager?> ads
     )
     {
         (_wordWheel, _dialogs, _navigation, _boxes) = (wordWheel, dialogs, navigation, boxes);
-        (_rewards, _store, _economy) = (rewards, store, economy);
+        (_rewards, _store) = (rewards, store);
         (_scenes, _notifications, _ads) = (scenes, notifications, ads);
         notifications.RegisterProvider(LocalNotificationFeature.CasualGame, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordWheelUIManager, this);
-        Init(wordWheel, dialogs, navigation, links, boxes, rewards, store, economy, scenes, notifications);
+        Init(wordWheel, dialogs, navigation, links, boxes, rewards, store, scenes, notifications);
     }
 
     /// <summary>What opens the next wheels: coins when there is no scene today.</summary>
@@ -97,17 +94,16 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     {
         if (!_wordWheel.HasSeen(WordWheelFlags.UsedHint))
         {
-            if (_dialogs.SpawnStandardDialog("WordWheelHintIntroDialog") is { } introduction)
-                await introduction.WhenClosed;
+            await _dialogs.SpawnStandardDialog("WordWheelHintIntroDialog").UntilClosed();
         }
         else if (!_wordWheel.IsHintFree && !_wordWheel.IsHintOpen(puzzle))
         {
-            if (_economy.CoinBalance < _wordWheel.Settings.WordWheelHintCost)
-            {
-                ShowStore();
+            if (!CanPay(_wordWheel.Settings.WordWheelHintCost))
                 return;
-            }
-            if (!_wordWheel.HasSeen(WordWheelFlags.SeenHintConfirm) && !await Ask<WordWheelHintConfirmViewModel>())
+            if (
+                !_wordWheel.HasSeen(WordWheelFlags.SeenHintConfirm)
+                && !await _dialogs.Ask<WordWheelHintConfirmViewModel>()
+            )
                 return;
             _wordWheel.TakeFirstSight(WordWheelFlags.SeenHintConfirm);
         }
@@ -123,7 +119,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     /// <returns>Whether there is something to play now.</returns>
     public async Task<bool> UnlockPuzzlesFlow(WordWheelPuzzlePricingInfo price)
     {
-        if (!await Ask<WordWheelEventCoinSinkViewModel>(price))
+        if (!await _dialogs.Ask<WordWheelEventCoinSinkViewModel>(price))
             return false;
         Verdict verdict;
         if (price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn)
@@ -135,13 +131,10 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             // Who has seen the scene gets them, however late the back end hears of it.
             verdict = await _wordWheel.FetchWheels().WrapWithLoadingPage(_dialogs) ? Verdict.Taken : Verdict.Open;
         }
-        else if (price.PackageModel is { } package && _economy.CoinBalance >= package.CoinCost)
-            verdict = await _wordWheel.Unlock(package).WrapWithLoadingPage(_dialogs);
+        else if (CanPay(price.PackageModel?.CoinCost ?? int.MaxValue))
+            verdict = await _wordWheel.Unlock(price.PackageModel!).WrapWithLoadingPage(_dialogs);
         else
-        {
-            ShowStore();
             return false;
-        }
         _dialogs.SpawnVerdictDialog(verdict);
         return verdict == Verdict.Taken;
     }
@@ -159,20 +152,5 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
 
-    /// <returns>Whether the player agreed before he closed the dialog.</returns>
-    private async Task<bool> Ask<T>(params object?[] data)
-        where T : DialogViewModelBase
-    {
-        var isAgreed = false;
-        var agree = () =>
-        {
-            isAgreed = true;
-        };
-        if (_dialogs.SpawnDialogWithData<T>([.. data, agree]) is { } dialog)
-            await dialog.WhenClosed;
-        return isAgreed;
-    }
-
-    private void ShowStore() =>
-        _store.ShowMiniStore("word_wheel", "out_of_coins", EconomyManager.StoreCoinProductId, true);
+    private bool CanPay(int cost) => _store.CanPay(cost, "word_wheel");
 }

@@ -15,7 +15,6 @@ public sealed class AchievementsManager
     private readonly RemoteStorageFacade<RemoteStorageModel.Achievements> _remote;
     private readonly FeatureProgressionManager _features;
     private readonly RepeatedRequest _request;
-    private readonly EventSubscriptions _events = new();
 
     public AchievementsManager(
         IAchievementsService service,
@@ -165,9 +164,7 @@ public sealed class AchievementsManager
 
     public void OnEvent(AchievementTierCompletedHubletEvent eventData) => Fetch();
 
-    protected override void InitializeAfterHydrate() => _events.Add<AchievementTierCompletedHubletEvent>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<AchievementTierCompletedHubletEvent>(this);
 
     protected override async Task DoLogin()
     {

@@ -10,7 +10,7 @@ public sealed class AchievementsMapUIManager : InjectableBase
     private readonly RewardsUIManager _shows;
     private readonly DialogManager _dialogs;
     private readonly UserManager _users;
-    private bool _isClaiming;
+    private readonly Observable<bool> _isClaiming = new(false);
 
     public AchievementsMapUIManager(
         EconomyManager economy,
@@ -28,29 +28,22 @@ public sealed class AchievementsMapUIManager : InjectableBase
     public async Task ClaimRewards()
     {
         ClaimableItemModel[] items = [.. _economy.UnclaimedAchievementRewardsItems()];
-        if (_isClaiming || items.Length == 0)
+        if (_isClaiming.Value || items.Length == 0)
             return;
-        _isClaiming = true;
-        try
+        using var claim = _isClaiming.Begin();
+        var claimed = await _economy
+            .ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)])
+            .WrapWithLoadingPage(_dialogs);
+        CountFrames(items, isClaimed: claimed is not null);
+        if (claimed is null)
         {
-            var claimed = await _economy
-                .ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)])
-                .WrapWithLoadingPage(_dialogs);
-            CountFrames(items, isClaimed: claimed is not null);
-            if (claimed is null)
-            {
-                AchievementsTaxonomy.TrackAchievementLevelUpClaimError(items.Select(static item => item.Id));
-                _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
-            }
-            else
-                await ShowAchievementsRewardDialog(
-                    _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)])
-                );
+            AchievementsTaxonomy.TrackAchievementLevelUpClaimError(items.Select(static item => item.Id));
+            _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
         }
-        finally
-        {
-            _isClaiming = false;
-        }
+        else
+            await ShowAchievementsRewardDialog(
+                _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)])
+            );
     }
 
     /// <summary>What can be counted comes on one page, then what can be put on.</summary>

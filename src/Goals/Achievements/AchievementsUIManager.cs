@@ -28,7 +28,6 @@ public sealed class AchievementsUIManager
     private readonly NavigationManager _navigation;
     private readonly FeatureProgressionManager _features;
     private readonly FTUEUIManager _introductions;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Prizes are claimed by one run at a time, so that each has its dialog once.</summary>
     private Task _run = Task.CompletedTask;
@@ -183,35 +182,27 @@ public sealed class AchievementsUIManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<AchievementProgressedHubletEvent>(this);
-        _events.Add<AchievementTierCompletedHubletEvent>(this);
-        _events.Add<AchievementsProgressUpdatedEvent>(this);
-        _events.Add<AchievementsMarkAsSeenEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<AchievementProgressedHubletEvent>(this);
+        Events.Add<AchievementTierCompletedHubletEvent>(this);
+        Events.Add<AchievementsProgressUpdatedEvent>(this);
+        Events.Add<AchievementsMarkAsSeenEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     private void ShowBanner(AchievementModel achievement, string title, int tier, int score, int target)
     {
         AchievementsTaxonomy.TrackAchievementInlineNotificationView(achievement.Id);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new ProgressBarInlineNotificationConfig
-                {
-                    Title = title,
-                    Message = AchievementTexts.GetDescription(achievement, tier),
-                    Progress = score,
-                    Goal = target,
-                    Icon = AssetRef.Of(achievement.Icon),
-                    Rank = score < target ? BannerRank.Progress : BannerRank.Won,
-                    ClickHandler = OpenFromHomeBar,
-                }
-            )
-        );
+        new ProgressBarInlineNotificationConfig
+        {
+            Title = title,
+            Message = AchievementTexts.GetDescription(achievement, tier),
+            Progress = score,
+            Goal = target,
+            Icon = AssetRef.Of(achievement.Icon),
+            Rank = score < target ? BannerRank.Progress : BannerRank.Won,
+            ClickHandler = OpenFromHomeBar,
+        }.Show();
     }
-
-    private static Task Show(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
 
     private void UpdateButton()
     {
@@ -262,7 +253,7 @@ public sealed class AchievementsUIManager
             );
             if (dialog is not null)
                 _achievements.MarkDialogShown();
-            await Show(dialog);
+            await dialog.UntilClosed();
         }
         if (hasClaimed)
             // What a claim has brought is known with the next inventory.
@@ -283,7 +274,7 @@ public sealed class AchievementsUIManager
                 TimeUtils.ServerDateTime().ToString("O", CultureInfo.InvariantCulture)
             );
         AchievementsTaxonomy.TrackAchievementLevelUpDialogView();
-        await Show(_dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel));
+        await _dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel).UntilClosed();
     }
 
     private void TellLevel()

@@ -83,15 +83,9 @@ public sealed class PersonalGoalListHeaderViewModel
         Events.Add<GoalsClaimedEvent>(this);
         Events.Add<GoalCompletedHubletEvent>(this);
         Events.Add<GoalsReminderEvent>(this);
-        ModelRoot.FeatureProgressionManager.IsFeatureProgressionReadyObservable.Changed += OnFeaturesReady;
+        Events.Add(ModelRoot.FeatureProgressionManager.IsFeatureProgressionReadyObservable, NotifyAll);
         Initialize();
         NotifyAll();
-    }
-
-    protected override void OnDestroyed()
-    {
-        ModelRoot?.FeatureProgressionManager.IsFeatureProgressionReadyObservable.Changed -= OnFeaturesReady;
-        base.OnDestroyed();
     }
 
     /// <summary>The board is kept between games, whose goals may differ.</summary>
@@ -102,8 +96,6 @@ public sealed class PersonalGoalListHeaderViewModel
         if (IsInitialized)
             NotifyAll();
     }
-
-    private void OnFeaturesReady(object? sender, EventArgs? e) => NotifyAll();
 
     private void NotifyAll()
     {

@@ -24,7 +24,6 @@ public sealed partial class CollectionsManager
     private readonly QSRServiceSettings _app;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _fetchingPrices;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -116,10 +115,10 @@ public sealed partial class CollectionsManager
         FetchCollections(force: false).DoNotAwait(Log<CollectionsManager>.Instance);
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => UnlockSeason(null, null);
+    public void OnEvent(InventoryUpdatedEvent eventData) => UnlockSeason();
 
     /// <summary>Whoever has tokens gets to where they come from, however little he has played.</summary>
-    private void UnlockSeason(object? sender, EventArgs? e)
+    private void UnlockSeason()
     {
         if (
             CollectionsEnabled
@@ -144,28 +143,19 @@ public sealed partial class CollectionsManager
 
     protected override async Task DoLogin()
     {
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<CoinProductsUpdatedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _features.IsFeatureProgressionReadyObservable.Changed += UnlockSeason;
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<InventoryUpdatedEvent>(this);
+        SessionEvents.Add<CoinProductsUpdatedEvent>(this);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add(_features.IsFeatureProgressionReadyObservable, UnlockSeason);
         _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
         await FetchCollections(force: false);
     }
 
-    protected override void DoLogout() => Unsubscribe();
-
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        Unsubscribe();
         (_lastFetch, _hasLeftOut) = (0, false);
-    }
-
-    private void Unsubscribe()
-    {
-        _events.End();
-        _features.IsFeatureProgressionReadyObservable.Changed -= UnlockSeason;
     }
 
     /// <summary>Once a day, what the player has to spend.</summary>

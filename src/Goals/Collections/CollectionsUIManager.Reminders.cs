@@ -24,23 +24,12 @@ public sealed partial class CollectionsUIManager
     public bool ShouldShowTooltips(CollectionModel collection) =>
         Model is { HasSeenMainIntroFTUE: true, HasSeenTooltipFTUE: false } && IsIncomplete(collection);
 
-    public void SetHasSeenMainIntroFTUE()
-    {
-        Model.HasSeenMainIntroFTUE = true;
-        Save();
-    }
+    public void SetHasSeenMainIntroFTUE() => Save(static model => model.HasSeenMainIntroFTUE = true);
 
-    public void SetHasSeenCollectionCoinFTUE()
-    {
-        Model.HasSeenCollectionCoinFTUE = true;
-        Save();
-    }
+    public void SetHasSeenCollectionCoinFTUE() => Save(static model => model.HasSeenCollectionCoinFTUE = true);
 
-    public void SetItemUnlockableDialogDisplayed()
-    {
-        Model.ItemUnlockableDialogDisplayedTimestamp = TimeUtils.ServerUnixMS();
-        Save();
-    }
+    public void SetItemUnlockableDialogDisplayed() =>
+        Save(static model => model.ItemUnlockableDialogDisplayedTimestamp = TimeUtils.ServerUnixMS());
 
     public void OnEvent(CollectionTokenRewardClaimedEvent eventData)
     {

@@ -28,9 +28,8 @@ public sealed partial class CollectionsUIManager
     private readonly RewardsUIManager _shows;
     private readonly Func<CollectionsDLCSystem> _looks;
     private readonly IProtoDatabase _rows;
-    private readonly EventSubscriptions _events = new();
     private CollectionModel? _onScreen;
-    private bool _isOpening;
+    private readonly Observable<bool> _isOpening = new(false);
 
     public CollectionsUIManager(
         CollectionsManager collections,
@@ -81,28 +80,21 @@ public sealed partial class CollectionsUIManager
     /// <summary>A second tap changes nothing.</summary>
     public async Task ShowCollectionsScreen(string? collectionId)
     {
-        if (_isOpening || _collections.GetCollectionModel(collectionId) is not { } collection)
+        if (_isOpening.Value || _collections.GetCollectionModel(collectionId) is not { } collection)
             return;
-        _isOpening = true;
-        try
-        {
-            await _collections.FetchDataForSessionIfNecessary(collection);
-            if (
-                !await _navigation.NavigateToAsync(
-                    NavigationRoute.Collections,
-                    new CollectionsNavigationRouteParameters(collection)
-                )
+        using var opening = _isOpening.Begin();
+        await _collections.FetchDataForSessionIfNecessary(collection);
+        if (
+            !await _navigation.NavigateToAsync(
+                NavigationRoute.Collections,
+                new CollectionsNavigationRouteParameters(collection)
             )
-                return;
-            SetOnScreen(collection);
-            _collections.MarkCollectionAsViewed(collection);
-            ShowIntroFtueDialogIfNecessary(collection);
-            ShowFinaleIfDue(collection);
-        }
-        finally
-        {
-            _isOpening = false;
-        }
+        )
+            return;
+        SetOnScreen(collection);
+        _collections.MarkCollectionAsViewed(collection);
+        ShowIntroFtueDialogIfNecessary(collection);
+        ShowFinaleIfDue(collection);
     }
 
     /// <summary>A link that names none leads to that which runs.</summary>
@@ -187,8 +179,7 @@ public sealed partial class CollectionsUIManager
     /// <summary>Says that something is the player's. If it was the last, the finale follows.</summary>
     public async Task ShowUnlocked(CollectionItemModel item)
     {
-        if (_dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(item) is { } dialog)
-            await dialog.WhenClosed;
+        await _dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(item).UntilClosed();
         ShowFinaleIfDue(_collections.GetCollectionModel(item.CollectionsId));
     }
 
@@ -214,19 +205,11 @@ public sealed partial class CollectionsUIManager
     /// <summary>To where the tokens come from.</summary>
     public void ShowSeason() => _passUI.ShowPrizes();
 
-    public void SetTooltipFTUESeen()
-    {
-        Model.HasSeenTooltipFTUE = true;
-        Save();
-    }
+    public void SetTooltipFTUESeen() => Save(static model => model.HasSeenTooltipFTUE = true);
 
-    protected override void InitializeAfterHydrate() => _events.Add<CollectionTokenRewardClaimedEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<CollectionTokenRewardClaimedEvent>(this);
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _onScreen = null;
-    }
+    protected override void DeInitializeBeforeModelReset() => _onScreen = null;
 
     private void SetOnScreen(CollectionModel collection)
     {

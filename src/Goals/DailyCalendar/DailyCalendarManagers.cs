@@ -33,7 +33,6 @@ public static class DailyCalendarManagers
                 root.DailyLoginBonusManagerV2,
                 root.DialogManager,
                 root.EconomyManager,
-                root.RewardsManager,
                 root.RewardsUIManager,
                 root.MysteryBoxManager,
                 root.Plenk.Get<IProtoDatabase>(),

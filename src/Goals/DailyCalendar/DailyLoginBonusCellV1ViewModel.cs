@@ -55,9 +55,7 @@ public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase, IEventSubscr
             return;
         }
         ModelRoot.EconomyManager.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusCellV1ViewModel>.Instance);
-        await ModelRoot.RewardsUIManager.ShowSummary(
-            Task.FromResult<MysteryBoxRewardsData?>(ModelRoot.RewardsManager.GenerateMysteryBoxRewardsData(gift))
-        );
+        await ModelRoot.RewardsUIManager.ShowRewards(gift);
     }
 
     private void Show()

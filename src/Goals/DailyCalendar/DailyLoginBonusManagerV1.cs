@@ -28,7 +28,7 @@ public sealed class DailyLoginBonusManagerV1
     private readonly ProtoDailyLoginBonusCalendarV1? _calendar;
     private readonly Moments _moments;
     private readonly Observable<long> _nextDay = new(0);
-    private readonly EventSubscriptions _events = new();
+    private readonly Observable<bool> _isClaiming = new(false);
     private bool _isKnown;
 
     /// <param name="week">Made later.</param>
@@ -70,7 +70,7 @@ public sealed class DailyLoginBonusManagerV1
 
     public bool CanCollect => HasUncollectedDays && !HasCollectedToday;
 
-    public bool IsClaimingSequencingInProgress { get; private set; }
+    public bool IsClaimingSequencingInProgress => _isClaiming.Value;
 
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
         _isKnown && _week() is { Enabled: false, IsFeatureUnlocked: true } && CalendarDays.Count > 0 ? [Section] : [];
@@ -83,29 +83,21 @@ public sealed class DailyLoginBonusManagerV1
     {
         if (!CanCollect || IsClaimingSequencingInProgress)
             return null;
-        IsClaimingSequencingInProgress = true;
-        try
+        using var claim = _isClaiming.Begin(Tell);
+        var (calendar, day) = (ActiveCalendarId, LastCollectedDay + 1);
+        var answer = await _service.ClaimDailyLoginBonusV1(calendar, day);
+        if (answer.ResponseValue is { } taken)
         {
-            var (calendar, day) = (ActiveCalendarId, LastCollectedDay + 1);
-            var answer = await _service.ClaimDailyLoginBonusV1(calendar, day);
-            if (answer.ResponseValue is { } taken)
-            {
-                (Model.InProgressCalendarId, Model.LastCollectedDay) = (calendar, day);
-                Model.NextClaimTimestamp = taken.NextClaimTimestamp;
-                Save();
-                return taken.Data?.CoinProductsGranted;
-            }
-            Log<DailyLoginBonusManagerV1>.Info("ClaimDailyBonus failed: {0}.", answer.ErrorInfo?.Message);
-            // Another device may have taken it.
-            if (answer.Response?.Status == 412)
-                await FetchNewDataAndCommunicate();
-            return null;
+            (Model.InProgressCalendarId, Model.LastCollectedDay) = (calendar, day);
+            Model.NextClaimTimestamp = taken.NextClaimTimestamp;
+            Save();
+            return taken.Data?.CoinProductsGranted;
         }
-        finally
-        {
-            IsClaimingSequencingInProgress = false;
-            Tell();
-        }
+        Log<DailyLoginBonusManagerV1>.Info("ClaimDailyBonus failed: {0}.", answer.ErrorInfo?.Message);
+        // Another device may have taken it.
+        if (answer.Response?.Status == 412)
+            await FetchNewDataAndCommunicate();
+        return null;
     }
 
     public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => TakeProgress();
@@ -115,15 +107,11 @@ public sealed class DailyLoginBonusManagerV1
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        (_isKnown, _nextDay.Value) = (false, 0);
-    }
+    protected override void DeInitializeBeforeModelReset() => (_isKnown, _nextDay.Value) = (false, 0);
 
     protected override Task DoLogin()
     {

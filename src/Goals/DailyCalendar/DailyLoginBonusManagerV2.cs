@@ -21,7 +21,7 @@ public sealed class DailyLoginBonusManagerV2
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<long> _nextDay = new(0);
-    private readonly EventSubscriptions _events = new();
+    private readonly Observable<bool> _isClaiming = new(false);
 
     public DailyLoginBonusManagerV2(
         IDailyLoginBonusV2Service service,
@@ -50,8 +50,6 @@ public sealed class DailyLoginBonusManagerV2
 
     /// <summary>Whether the week is known, and the player may see it.</summary>
     public bool IsAvailable => Enabled && IsFeatureUnlocked && DailyLoginRewardModels.Count > 0;
-
-    public bool ClaimRequestInProgress { get; private set; }
 
     public IReadOnlyList<DailyLoginRewardModel> DailyLoginRewardModels => Model.WeeklyRewardState;
 
@@ -115,39 +113,27 @@ public sealed class DailyLoginBonusManagerV2
     /// <summary>Takes today's gift, also when the answer is lost. What came shows by itself.</summary>
     public async Task ClaimDailyLoginBonusCalendar()
     {
-        if (ClaimRequestInProgress)
+        if (_isClaiming.Value)
             return;
         if (CurrentReward is not { } today)
         {
-            ShowError();
+            ShowError(Verdict.Refused);
             return;
         }
-        ClaimRequestInProgress = true;
-        try
+        using var claim = _isClaiming.Begin();
+        var answer = await _service.ClaimDailyLoginBonusCalendar(today.ToRequest());
+        if (answer.ResponseValue is { } response)
         {
-            var answer = await _service.ClaimDailyLoginBonusCalendar(today.ToRequest());
-            if (answer.ResponseValue is not { } response)
-            {
-                if (answer.Verdict == Verdict.Open)
-                {
-                    _dialogs.SpawnVerdictDialog(Verdict.Open);
-                    return;
-                }
-                ShowError();
-            }
-            else
-            {
-                DailyLoginBonusV2Taxonomy.CalendarClaim();
-                GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(response));
-                today.Status = ClaimStatus.Claimed;
-                Save();
-            }
+            DailyLoginBonusV2Taxonomy.CalendarClaim();
+            GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(response));
+            today.Status = ClaimStatus.Claimed;
+            Save();
         }
-        finally
-        {
-            ClaimRequestInProgress = false;
-        }
-        await _fetching.Begin();
+        else
+            ShowError(answer.Verdict);
+        // What is open may be asked for once more.
+        if (answer.Verdict != Verdict.Open)
+            await _fetching.Begin();
     }
 
     /// <summary>The player sees the calendar. His week begins with that.</summary>
@@ -173,16 +159,12 @@ public sealed class DailyLoginBonusManagerV2
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _nextDay.Value = 0;
-    }
+    protected override void DeInitializeBeforeModelReset() => _nextDay.Value = 0;
 
     /// <summary>Another device may have taken today's gift.</summary>
     protected override Task DoLogin()
@@ -210,9 +192,10 @@ public sealed class DailyLoginBonusManagerV2
             LookWhetherOutdated();
     }
 
-    private void ShowError()
+    private void ShowError(Verdict verdict)
     {
-        DailyLoginBonusV2Taxonomy.ErrorViewed();
-        _dialogs.SpawnStandardErrorDialog();
+        if (verdict == Verdict.Refused)
+            DailyLoginBonusV2Taxonomy.ErrorViewed();
+        _dialogs.SpawnVerdictDialog(verdict);
     }
 }

@@ -22,21 +22,18 @@ public sealed class DailyLoginBonusUIManagerV2
     private readonly DailyLoginBonusManagerV2 _calendar;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
-    private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly MysteryBoxManager _boxes;
     private readonly IProtoDatabase _rows;
     private readonly WatchToEarnUIManager _scenes;
     private readonly Func<IGiftClubs?> _clubs;
     private readonly Func<PopupEventsManager> _popups;
-    private EventHandle<DailyLoginBonusClaimEventV2>? _claimed;
 
     /// <param name="clubs">Made later, as the popups.</param>
     public DailyLoginBonusUIManagerV2(
         DailyLoginBonusManagerV2 calendar,
         DialogManager dialogs,
         EconomyManager economy,
-        RewardsManager rewards,
         RewardsUIManager shows,
         MysteryBoxManager boxes,
         IProtoDatabase rows,
@@ -46,10 +43,9 @@ public sealed class DailyLoginBonusUIManagerV2
     )
     {
         (_calendar, _dialogs, _economy) = (calendar, dialogs, economy);
-        (_rewards, _shows, _boxes, _rows, _scenes) = (rewards, shows, boxes, rows, scenes);
+        (_shows, _boxes, _rows, _scenes) = (shows, boxes, rows, scenes);
         (_clubs, _popups) = (clubs, popups);
-        GameEventBus.Instance.Subscribe(this, ref _claimed);
-        Init(calendar, dialogs, economy, rewards, shows, boxes, scenes);
+        Init(calendar, dialogs, economy, shows, boxes, scenes);
     }
 
     public bool IsPopupVariantEnabled =>
@@ -113,11 +109,7 @@ public sealed class DailyLoginBonusUIManagerV2
     private static StoreSectionPackagesModel SectionOf(StoreSectionType type) =>
         new(type, [new StorePackageSectionModel("DailyLoginV2", StorePackageSectionType.Default)]);
 
-    protected override void Dispose(bool disposing)
-    {
-        GameEventBus.Instance.Unsubscribe(ref _claimed);
-        base.Dispose(disposing);
-    }
+    protected override void InitializeInternal() => Events.Add<DailyLoginBonusClaimEventV2>(this);
 
     /// <summary>Once for each gift. Yesterday's calendar doesn't know today's.</summary>
     private async Task<bool> ShouldShowPopup()
@@ -144,9 +136,9 @@ public sealed class DailyLoginBonusUIManagerV2
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
-        await _shows.ShowSummary(
-            RewardsOf(gift),
-            new()
+        await _shows.ShowRewards(
+            gift,
+            show: new()
             {
                 WatchToEarnButtonAction = FindScene(),
                 WatchToEarnRewardAmount = SceneCoins,
@@ -156,7 +148,7 @@ public sealed class DailyLoginBonusUIManagerV2
         if (bonus.Count > 0)
         {
             DailyLoginBonusV2Taxonomy.RewardsView();
-            await _shows.ShowClaimRewards([look], RewardsOf(bonus));
+            await _shows.ShowRewards(bonus, look);
         }
         if (clubs is not null)
             clubs.MarkTrophiesSeen(gift.Concat(bonus).Where(IsTrophy).Sum(static line => line.Quantity));
@@ -174,7 +166,4 @@ public sealed class DailyLoginBonusUIManagerV2
                 watch();
             }
             : null;
-
-    private Task<MysteryBoxRewardsData?> RewardsOf(IEnumerable<PackageProductResponse> products) =>
-        Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
 }

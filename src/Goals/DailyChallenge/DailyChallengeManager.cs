@@ -34,7 +34,6 @@ public sealed partial class DailyChallengeManager
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
     private readonly Observable<int> _freeBoardsRemaining = new(0);
-    private readonly EventSubscriptions _events = new();
     private readonly Dictionary<string, DailyChallengeGameModel> _known = [];
     private List<DailyChallengeGameModel> _games = [];
 
@@ -147,17 +146,9 @@ public sealed partial class DailyChallengeManager
     public MysteryBoxModel? GetDailyChallengeMysteryBox() =>
         _boxes.GetUnclaimedMysteryBoxes(ClaimType.DailyBoardChallenge, packageIds: [Box]).FirstOrDefault();
 
-    public void MarkFtueAsSeen()
-    {
-        Model.HasSeenFtue = true;
-        Save();
-    }
+    public void MarkFtueAsSeen() => Save(static model => model.HasSeenFtue = true);
 
-    public void MarkTooltipFtueAsSeen()
-    {
-        Model.HasSeenTooltipFtue = true;
-        Save();
-    }
+    public void MarkTooltipFtueAsSeen() => Save(static model => model.HasSeenTooltipFtue = true);
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => LookAtDay();
 
@@ -206,32 +197,18 @@ public sealed partial class DailyChallengeManager
 
     protected override Task DoLogin()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<SceneSettledLateEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<SceneSettledLateEvent>(this);
+        SessionEvents.Add<SettingsUpdatedEvent>(this);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         LookAtDay();
         _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => Forget();
-
-    protected override void DeInitializeBeforeModelReset() => Forget();
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
-
-    private void Forget()
-    {
-        _events.End();
-        DropGames();
-    }
+    protected override void DoLogout() => DropGames();
 
     private void DropGames()
     {
@@ -257,7 +234,7 @@ public sealed partial class DailyChallengeManager
             _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
     }
 
-    private static void TellProgress()
+    internal static void TellProgress()
     {
         GameEventBus.Instance.Dispatch(DailyChallengeProgressedEvent.Instance);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);

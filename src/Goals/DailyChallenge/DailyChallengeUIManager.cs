@@ -32,7 +32,6 @@ public sealed class DailyChallengeUIManager
     private readonly WatchToEarnUIManager _scenes;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly ITaskDelayProvider _delays;
-    private readonly EventSubscriptions _events = new();
     private DialogController? _lostPoints;
 
     /// <summary>The challenge was complete when the board opened, so another word changes nothing.</summary>
@@ -40,7 +39,7 @@ public sealed class DailyChallengeUIManager
     private bool _isMoveAwaited;
     private bool _hasBoxToShow;
     private bool _hasNewBoards;
-    private bool _isClaiming;
+    private readonly Observable<bool> _isClaiming = new(false);
 
     public DailyChallengeUIManager(
         DailyChallengeManager challenge,
@@ -74,8 +73,6 @@ public sealed class DailyChallengeUIManager
                 TakeNewBoards
             )
         );
-        _events.Add<DailyChallengeCompleteEvent>(this);
-        _events.Add<DailyChallengeLostPointsEvent>(this);
         Init(challenge, links, reminders, dialogs, navigation, economy, rewards, boxes, games, gameboard, scenes);
     }
 
@@ -193,10 +190,10 @@ public sealed class DailyChallengeUIManager
             );
     }
 
-    protected override void Dispose(bool disposing)
+    protected override void InitializeInternal()
     {
-        _events.End();
-        base.Dispose(disposing);
+        Events.Add<DailyChallengeCompleteEvent>(this);
+        Events.Add<DailyChallengeLostPointsEvent>(this);
     }
 
     private LocalNotificationConfig Reminder(string text, bool inProgress) =>
@@ -247,8 +244,7 @@ public sealed class DailyChallengeUIManager
         var shown = _gameboard.ActiveGameId.Value;
         await _delays.Delay(BetweenBoards);
         // The next board would take it away.
-        if (_lostPoints is { } told)
-            await told.WhenClosed;
+        await _lostPoints.UntilClosed();
         // He may have gone back, or the day may have turned.
         if (_gameboard.ActiveGameId.Value != shown || shown is null)
             return;
@@ -328,35 +324,23 @@ public sealed class DailyChallengeUIManager
 
     private async Task ClaimBox()
     {
-        if (_isClaiming)
+        if (_isClaiming.Value)
             return;
-        _isClaiming = true;
-        try
+        using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);
+        if (_challenge.GetDailyChallengeMysteryBox() is null)
+            await _economy.FetchCurrentUserInventory();
+        if (_challenge.GetDailyChallengeMysteryBox() is not { } box)
         {
-            if (_challenge.GetDailyChallengeMysteryBox() is null)
-                await _economy.FetchCurrentUserInventory();
-            if (_challenge.GetDailyChallengeMysteryBox() is not { } box)
-            {
-                Log<DailyChallengeUIManager>.Error("There is no claimable available for the MB.");
-                return;
-            }
-            DailyChallengeTaxonomy.TrackRewardView("viewed");
-            await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
-            DailyChallengeTaxonomy.TrackRewardView("dismissed");
-            // A box that couldn't be opened waits on the card.
-            if (
-                _challenge.GetDailyChallengeMysteryBox() is null
-                && _dialogs.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>() is { } done
-            )
-                await done.WhenClosed;
-            Leave();
+            Log<DailyChallengeUIManager>.Error("There is no claimable available for the MB.");
+            return;
         }
-        finally
-        {
-            _isClaiming = false;
-            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
-        }
+        DailyChallengeTaxonomy.TrackRewardView("viewed");
+        await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+        DailyChallengeTaxonomy.TrackRewardView("dismissed");
+        // A box that couldn't be opened waits on the card.
+        if (_challenge.GetDailyChallengeMysteryBox() is null)
+            await _dialogs.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>().UntilClosed();
+        Leave();
     }
 
     private void Leave()

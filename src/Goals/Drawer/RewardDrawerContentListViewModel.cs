@@ -18,7 +18,7 @@ public sealed class RewardDrawerContentListViewModel
 
     private float _closedPosition;
     private float _grabbedAt;
-    private bool _isClaiming;
+    private readonly Observable<bool> _isClaiming = new(false);
 
     /// <summary>Slides out below the bar.</summary>
     [Set, RequireField]
@@ -161,22 +161,15 @@ public sealed class RewardDrawerContentListViewModel
     /// <summary>One box after the other, each before the player's eyes.</summary>
     private async Task ClaimBoxes()
     {
-        if (_isClaiming)
+        if (_isClaiming.Value)
             return;
-        _isClaiming = true;
+        using var claim = _isClaiming.Begin();
         var player = ModelRoot.UserManager.CurrentUser;
-        try
+        foreach (var box in Boxes.ToList().TakeWhile(_ => player == ModelRoot?.UserManager.CurrentUser))
         {
-            foreach (var box in Boxes.ToList().TakeWhile(_ => player == ModelRoot?.UserManager.CurrentUser))
-            {
-                await ModelRoot.RewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(box);
-                if (Boxes.All(left => left.Id != box.Id))
-                    RewardDrawerTaxonomy.TrackUnclaimedMysteryBoxClick(box.Claimable.Data.PackageIdentifier);
-            }
-        }
-        finally
-        {
-            _isClaiming = false;
+            await ModelRoot.RewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(box);
+            if (Boxes.All(left => left.Id != box.Id))
+                RewardDrawerTaxonomy.TrackUnclaimedMysteryBoxClick(box.Claimable.Data.PackageIdentifier);
         }
     }
 

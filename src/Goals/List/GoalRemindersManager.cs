@@ -20,7 +20,6 @@ public sealed class GoalRemindersManager
     private readonly PersonalDailyGoalsStreakUIManager _streak;
     private readonly RewardsPassManager _pass;
     private readonly ExvoManager _experiments;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>What the plans were made for.</summary>
     private (int Day, bool IsDone, int Streak) _planned;
@@ -60,12 +59,10 @@ public sealed class GoalRemindersManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     protected override void DoLogout() => _planned = default;
 

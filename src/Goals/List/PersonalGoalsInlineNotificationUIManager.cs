@@ -18,7 +18,6 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private readonly NavigationManager _navigation;
     private readonly PlayerStatsManager _statistics;
     private readonly Scheduler _scheduler;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Their keys may still be on their way.</summary>
     private readonly List<PersonalChallengeGoalDefinition> _reached = [];
@@ -73,11 +72,9 @@ public sealed class PersonalGoalsInlineNotificationUIManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<GoalCompletedHubletEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<GoalCompletedHubletEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     protected override void DoLogout() => _reached.Clear();
 
@@ -117,17 +114,12 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private void Dispatch(PersonalChallengeGoalDefinition found, Func<bool>? isStillTrue = null)
     {
         PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
-        GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(
-                new RewardsPassInlineNotificationConfig(found.Challenge, found.Goal)
-                {
-                    TileWord =
-                        found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
-                    Rank = BannerRank.Won,
-                    IsStillTrue = isStillTrue,
-                    ClickHandler = () => _list.ShowPersonalGoals(found),
-                }
-            )
-        );
+        new RewardsPassInlineNotificationConfig(found.Challenge, found.Goal)
+        {
+            TileWord = found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
+            Rank = BannerRank.Won,
+            IsStillTrue = isStillTrue,
+            ClickHandler = () => _list.ShowPersonalGoals(found),
+        }.Show();
     }
 }

@@ -110,18 +110,14 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
     private void TellOfTokens()
     {
         if (Collection is { } collection)
-            GameEventBus.Instance.Dispatch(
-                new ShowInlineNotificationEvent(
-                    new StandardInlineNotificationConfig
-                    {
-                        MessageLocKey = "collection_coins_earned_notif_content",
-                        MessageReplacements = new Dictionary<string, object?>
-                        {
-                            ["collectionName"] = ModelRoot.CollectionsUIManager.GetName(collection),
-                        },
-                        Counter = CollectionRewardsAmount,
-                    }
-                )
-            );
+            new StandardInlineNotificationConfig
+            {
+                MessageLocKey = "collection_coins_earned_notif_content",
+                MessageReplacements = new Dictionary<string, object?>
+                {
+                    ["collectionName"] = ModelRoot.CollectionsUIManager.GetName(collection),
+                },
+                Counter = CollectionRewardsAmount,
+            }.Show();
     }
 }

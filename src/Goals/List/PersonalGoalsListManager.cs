@@ -15,7 +15,6 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly Alarm _timer;
-    private readonly EventSubscriptions _events = new();
     private readonly HashSet<long> _claimed = [];
     private readonly List<long> _waiting = [];
 
@@ -95,9 +94,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         _economy.FetchCurrentUserInventory();
     }
 
-    protected override void InitializeInternal() => _events.Add<ChallengesUpdatedEvent>(this);
-
-    protected override void DeInitializeInternal() => _events.End();
+    protected override void InitializeInternal() => Events.Add<ChallengesUpdatedEvent>(this);
 
     protected override void DoLogout()
     {

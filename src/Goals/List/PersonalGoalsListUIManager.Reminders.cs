@@ -20,13 +20,10 @@ public sealed partial class PersonalGoalsListUIManager : IPopupSource
         ];
 
     /// <summary>The player goes from the list to where he gets on with this goal.</summary>
-    public void MarkGoalFollowed(ChallengeGoalModel goal)
-    {
-        Model.GameboardTooltipDeeplinkData = goal.Type;
-        Save();
-    }
+    public void MarkGoalFollowed(ChallengeGoalModel goal) =>
+        Save(model => model.GameboardTooltipDeeplinkData = goal.Type);
 
-    private void WatchGoals(object? sender, EventArgs? e)
+    private void WatchGoals()
     {
         _wasRemindedInGame = false;
         _goalsToWatchInGameboard.Clear();

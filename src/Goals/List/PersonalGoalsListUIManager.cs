@@ -33,7 +33,6 @@ public sealed partial class PersonalGoalsListUIManager
     private readonly DialogManager _dialogs;
     private readonly Func<IGoalClubs?> _clubs;
     private readonly Func<IGoalGames?> _games;
-    private readonly EventSubscriptions _events = new();
 
     public PersonalGoalsListUIManager(
         PersonalGoalsListManager goals,
@@ -208,11 +207,8 @@ public sealed partial class PersonalGoalsListUIManager
             : null;
 
     /// <summary>The player has looked at the goals, or the board has pointed at them.</summary>
-    public void MarkPersonalGoalsListGameboardInteraction()
-    {
-        Model.LastPersonalGoalsListGameboardInteractionTimestamp = TimeUtils.ServerUnixMS();
-        Save();
-    }
+    public void MarkPersonalGoalsListGameboardInteraction() =>
+        Save(static model => model.LastPersonalGoalsListGameboardInteractionTimestamp = TimeUtils.ServerUnixMS());
 
     /// <summary>The one that needs the least; none when all are reached.</summary>
     public PersonalChallengeGoalDefinition? GoalClosestToCompletion() =>
@@ -268,14 +264,8 @@ public sealed partial class PersonalGoalsListUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<GoalsClaimedEvent>(this);
-        _gameboard.ActiveGameId.Changed += WatchGoals;
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _gameboard.ActiveGameId.Changed -= WatchGoals;
+        Events.Add<GoalsClaimedEvent>(this);
+        Events.Add(_gameboard.ActiveGameId, WatchGoals);
     }
 
     private bool IsGoldFirst() =>

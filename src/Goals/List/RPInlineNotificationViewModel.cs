@@ -146,11 +146,7 @@ public sealed class RPInlineNotificationViewModel
         ScheduleToDismiss(eventData.HaveCome ? SecondsToRead : 0.3f);
         TellOfPrizeLater();
         if (!_wasStreakDone && IsStreakDone && config.Challenge.Type == ChallengeType.PersonalDailyGoal)
-            GameEventBus.Instance.Dispatch(
-                new ShowInlineNotificationEvent(
-                    new RewardsPassInlineNotificationConfig(config.Challenge, config.Goal) { ShowStreaksInline = true }
-                )
-            );
+            new RewardsPassInlineNotificationConfig(config.Challenge, config.Goal) { ShowStreaksInline = true }.Show();
     }
 
     public void OnEvent(InventoryUpdatedEvent eventData) => TellOfPrizeLater();

@@ -76,11 +76,7 @@ public sealed class FirstSeasonUIManager : InjectableBaseWithModel<FirstSeasonUI
         && !Model.HasSeenHighlightedRewardsVip
         && level == Settings!.GetOrDefaultVariable("premium_upsell_tier_shown", 10);
 
-    public void MarkSeenHighlightedRewardsVip()
-    {
-        Model.HasSeenHighlightedRewardsVip = true;
-        Save();
-    }
+    public void MarkSeenHighlightedRewardsVip() => Save(static model => model.HasSeenHighlightedRewardsVip = true);
 
     protected override void DoLogout() => _isPointed = false;
 

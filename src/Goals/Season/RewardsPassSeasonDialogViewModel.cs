@@ -52,8 +52,7 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
 
     private static async Task ExplainSeason()
     {
-        if (ModelRoot.RewardsPassUIManager.ShowInfoDialog() is { } info)
-            await info.WhenClosed;
+        await ModelRoot.RewardsPassUIManager.ShowInfoDialog().UntilClosed();
         ShowSeason();
     }
 

@@ -14,7 +14,7 @@ public sealed partial class RewardsPassUIManager
     /// </summary>
     public bool MayOfferGold =>
         _pass is { IsVipForSale: true, Claimables.Count: 0 }
-        && !_isClaiming
+        && !_isClaiming.Value
         && TimeUtils.ServerUnix() - (_users.CurrentUser?.Profile?.CreatedAtTimestamp ?? 0) > SecondsWithoutOffers;
 
     /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>
@@ -23,7 +23,7 @@ public sealed partial class RewardsPassUIManager
     /// <returns>Whether he has it.</returns>
     public async Task<bool> Buy(string origin, bool isPlus = false)
     {
-        if (_isBuying || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
+        if (_isBuying.Value || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
             return false;
         var id = package.PackageIdentifier;
         var type = RewardsPassTaxonomy.PurchaseTypeOf(isPlus);
@@ -54,7 +54,7 @@ public sealed partial class RewardsPassUIManager
     /// <summary>Opens the next level for coins, if it still is the one that is offered.</summary>
     public async Task<bool> BuyNextLevel()
     {
-        if (_isBuying)
+        if (_isBuying.Value)
             return false;
         // It may have been reached while the player made up his mind.
         if (_pass.NextLevelPackage is not { } package)
@@ -63,12 +63,7 @@ public sealed partial class RewardsPassUIManager
             return false;
         }
         var level = Season!.Level;
-        if (_economy.CoinBalance < package.CoinCost)
-        {
-            _stores.ShowMiniStore(Context, "out_of_coins", EconomyManager.StoreCoinProductId, true);
-            return false;
-        }
-        if (!await Buy(package))
+        if (!_stores.CanPay(package.CoinCost, Context) || !await Buy(package))
             return false;
         // They say whether the level after it is late, too.
         await _economy.FetchPackages();
@@ -114,19 +109,12 @@ public sealed partial class RewardsPassUIManager
     /// <summary>One at a time.</summary>
     private async Task<bool> Buy(PackageModel package)
     {
-        _isBuying = true;
-        try
-        {
-            if (!(await _store.PurchasePackageDirectly(package, Context)).IsSuccessful)
-                return false;
-            await _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true);
-            await _economy.FetchCurrentUserInventory();
-            return true;
-        }
-        finally
-        {
-            _isBuying = false;
-        }
+        using var purchase = _isBuying.Begin();
+        if (!(await _store.PurchasePackageDirectly(package, Context)).IsSuccessful)
+            return false;
+        await _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true);
+        await _economy.FetchCurrentUserInventory();
+        return true;
     }
 
     /// <summary>Once a new player sees it at a level that his introduction has chosen.</summary>

@@ -31,12 +31,12 @@ public sealed partial class RewardsPassUIManager
     private readonly ChallengesManager _challenges;
     private readonly FTUEUIManager _introductions;
     private readonly UserManager _users;
-    private bool _isClaiming;
+    private readonly Observable<bool> _isClaiming = new(false);
 
     /// <summary>What an earlier one has claimed isn't shown any more.</summary>
     private int _player;
 
-    private bool _isBuying;
+    private readonly Observable<bool> _isBuying = new(false);
 
     public RewardsPassUIManager(
         RewardsPassManager pass,
@@ -118,12 +118,11 @@ public sealed partial class RewardsPassUIManager
     /// <param name="source">Where the player has tapped, for statistics.</param>
     public async Task Claim(IReadOnlyCollection<ClaimableItemModel> items, string source)
     {
-        if (_isClaiming || items.Count == 0)
+        if (_isClaiming.Value || items.Count == 0)
             return;
-        _isClaiming = true;
         var player = _player;
         MysteryBoxRewardsData? prizes;
-        try
+        using (_isClaiming.Begin())
         {
             prizes = await ClaimUnseen(items, source).WrapWithLoadingPage(_dialogs);
             if (player != _player)
@@ -132,10 +131,6 @@ public sealed partial class RewardsPassUIManager
                 _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
             else
                 await Show(prizes, items);
-        }
-        finally
-        {
-            _isClaiming = false;
         }
         if (player != _player || prizes is not null && OpenScreen?.TryEndGuidance() == true)
             return;
@@ -270,12 +265,10 @@ public sealed partial class RewardsPassUIManager
         }
         var player = _player;
         foreach (var thing in things)
-            if (
-                player == _player
-                && _dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier)
-                    is { } dialog
-            )
-                await dialog.WhenClosed;
+            if (player == _player)
+                await _dialogs
+                    .SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier)
+                    .UntilClosed();
 
         bool IsThing(MysteryBoxNormalReward prize) =>
             RewardsPassRewardModel.IsThingType(

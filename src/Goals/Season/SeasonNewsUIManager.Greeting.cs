@@ -62,7 +62,7 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>Who hasn't bought the gold pass may be asked once more, in the season's first week sooner than later.</summary>
     private bool ShouldRepopPurchaseDialog =>
         Season is { } season
-        && !_isGreeting
+        && !_isGreeting.Value
         && !IsGreetingDue
         && _pass.IsVipForSale
         && _experiments.GetOptimization(ExvoOptimizations.SeasonPassMainRewards) is { } offers
@@ -86,21 +86,14 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>Who has played a season before says good-bye to it first, and gets what he left there.</summary>
     private async Task Greet()
     {
-        if (!await IsSeasonNew() || _isGreeting)
+        if (!await IsSeasonNew() || _isGreeting.Value)
             return;
-        _isGreeting = true;
+        using var greeting = _isGreeting.Begin();
         var player = _player;
-        try
-        {
-            if (HasPlayedBefore)
-                await ShowSeasonEndDialog();
-            if (player == _player)
-                ShowSeasonStartDialog();
-        }
-        finally
-        {
-            _isGreeting = false;
-        }
+        if (HasPlayedBefore)
+            await ShowSeasonEndDialog();
+        if (player == _player)
+            ShowSeasonStartDialog();
     }
 
     private async Task GreetOrOffer()
@@ -131,15 +124,13 @@ public sealed partial class SeasonNewsUIManager
             return;
         var last = _pass.LastRewardsPassChallenge;
         var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
-        if (
-            (isOwn || prizes is not null)
-            && _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
-                null,
-                [isOwn ? last : null, prizes?.NormalRewards ?? []]
-            )
-                is { } end
-        )
-            await end.WhenClosed;
+        if (isOwn || prizes is not null)
+            await _dialogs
+                .SpawnDialogWithData<RewardsPassEndDialogViewModel>(
+                    null,
+                    [isOwn ? last : null, prizes?.NormalRewards ?? []]
+                )
+                .UntilClosed();
     }
 
     private DialogController? ShowSeasonStartDialog()

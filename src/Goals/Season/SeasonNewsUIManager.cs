@@ -32,11 +32,10 @@ public sealed partial class SeasonNewsUIManager
     private readonly InboxManager _inbox;
     private readonly RemoteStorageFacade<RemoteStorageModel.SeasonPass> _remote;
     private readonly Func<PopupEventsTriggersManager?> _triggers;
-    private readonly EventSubscriptions _events = new();
     private int? _season;
     private bool _isShown;
     private bool _isActive;
-    private bool _isGreeting;
+    private readonly Observable<bool> _isGreeting = new(false);
 
     /// <summary>A greeting for an earlier one ends.</summary>
     private int _player;
@@ -138,17 +137,11 @@ public sealed partial class SeasonNewsUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
-        _events.Add<HandledPopupTriggerEvent>(this);
-        _features.IsFeatureProgressionReadyObservable.Changed += OnFeaturesReady;
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<DidNavigateEvent>(this);
+        Events.Add<HandledPopupTriggerEvent>(this);
+        Events.Add(_features.IsFeatureProgressionReadyObservable, Update);
         Update();
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _features.IsFeatureProgressionReadyObservable.Changed -= OnFeaturesReady;
     }
 
     protected override void DoLogout()
@@ -156,8 +149,6 @@ public sealed partial class SeasonNewsUIManager
         (_isShown, _isActive, _season) = (false, false, null);
         _player++;
     }
-
-    private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
 
     private void Update()
     {
@@ -200,7 +191,7 @@ public sealed partial class SeasonNewsUIManager
         await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         await _economy.FetchCurrentUserInventory();
         // Who has opened it meanwhile is being greeted there.
-        if (!_isGreeting && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
+        if (!_isGreeting.Value && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
             await _navigation.NavigateToAsync(NavigationRoute.Games);
         _triggers()?.TrySendTrigger(Rollover);
     }

@@ -29,7 +29,6 @@ public sealed class SeasonRemindersManager
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly DialogManager _dialogs;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>What the plans were made for.</summary>
     private (int? Season, bool HasVip, bool IsComplete, int Prizes, int Keys) _planned;
@@ -78,13 +77,11 @@ public sealed class SeasonRemindersManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
-
-    protected override void DeInitializeInternal() => _events.End();
 
     protected override void DoLogout() => _planned = default;
 

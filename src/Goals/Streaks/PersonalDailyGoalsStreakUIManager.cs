@@ -12,7 +12,6 @@ public sealed class PersonalDailyGoalsStreakUIManager
     private readonly PersonalGoalsListUIManager _goals;
     private readonly RewardsPassManager _pass;
     private readonly ExvoManager _experiments;
-    private readonly EventSubscriptions _events = new();
     private bool _isCounted;
 
     public PersonalDailyGoalsStreakUIManager(
@@ -85,11 +84,7 @@ public sealed class PersonalDailyGoalsStreakUIManager
         && TodayStatus == PersonalDailyGoalsStreaksStatus.Completed
         && Model.LastCelebratedDay != Challenge!.Id;
 
-    public void SetDailyStreaksAnimationSeen()
-    {
-        Model.LastCelebratedDay = Challenge?.Id ?? 0;
-        Save();
-    }
+    public void SetDailyStreaksAnimationSeen() => Save(model => model.LastCelebratedDay = Challenge?.Id ?? 0);
 
     public void SetFtueSeen() => _remote.Model.HasSeenFTUE.Value = true;
 
@@ -106,15 +101,11 @@ public sealed class PersonalDailyGoalsStreakUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _isCounted = false;
-    }
+    protected override void DeInitializeBeforeModelReset() => _isCounted = false;
 
     private int DaysOfMilestone(int days) => MilestoneLength > 0 ? days % MilestoneLength : 0;
 }

@@ -108,7 +108,7 @@ internal static class SoloBoardSamples
     private static async Task Enter(ModelRoot root, int moves, bool isLosing = false) =>
         await ShowBoard(root, await Begin(root, moves, isLosing));
 
-    private static async Task ShowBoard(ModelRoot root, GameModel game)
+    internal static async Task ShowBoard(ModelRoot root, GameModel game)
     {
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         root.GameboardManager.ActivateGame(
@@ -122,10 +122,7 @@ internal static class SoloBoardSamples
     private static async Task<GameModel> Begin(ModelRoot root, int moves, bool isLosing = false)
     {
         _ = (root.SoloChallengeUIManager, root.Get<SoloChallengeDLCSystem>());
-        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
-        await root.PlenkSession.Authenticate();
-        await root.LoginManager.LoginAsGuest();
-        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await LogIn(root);
         SoloChallengeSequence? sequence;
         while ((sequence = root.SoloChallengeManager.EarliestActiveMiniLaddersSequence) is null)
             await Task.Yield();
@@ -141,13 +138,21 @@ internal static class SoloBoardSamples
         return game;
     }
 
+    internal static async Task LogIn(ModelRoot root)
+    {
+        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+    }
+
     private static async Task WaitForOpponent(GameModel game)
     {
         while (game is not { IsLocalPlayersTurn: true, LastMove.Id: > 0 })
             await Task.Yield();
     }
 
-    private static async Task Play(ModelRoot root, GameModel game, bool passes)
+    internal static async Task Play(ModelRoot root, GameModel game, bool passes)
     {
         var simulation = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
         var player = game.LocalPlayer!.HqxId;

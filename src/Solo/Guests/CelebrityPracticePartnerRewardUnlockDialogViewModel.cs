@@ -8,8 +8,6 @@ public sealed class CelebrityPracticePartnerRewardUnlockDialogViewModel : Dialog
 {
     private const string FrameProducts = "profile_frame";
 
-    private bool _isBusy;
-
     public static UserModel? CelebribotModel => Guests.ActiveCelebribot;
     public static string CelebribotName => CelebribotModel?.DisplayName ?? "";
     public static IAssetRef<object>? Picture => AssetRef.Of(Guests.CelebribotFCCellConfig.RightImageUrl);
@@ -29,7 +27,7 @@ public sealed class CelebrityPracticePartnerRewardUnlockDialogViewModel : Dialog
     {
         if (!IsRewardProfileFrame)
             Close();
-        else if (!_isBusy)
+        else
             PutOn().DoNotAwait(Log<CelebrityPracticePartnerRewardUnlockDialogViewModel>.Instance);
     }
 
@@ -43,13 +41,8 @@ public sealed class CelebrityPracticePartnerRewardUnlockDialogViewModel : Dialog
     private async Task PutOn()
     {
         if (!Guests.HasClaimedReward)
-        {
-            _isBusy = true;
-            var loading = ModelRoot.DialogManager.ShowLoadingPage(animateSpinner: true, showText: true);
-            await Task.WhenAny(Guests.GrantReward(), TaskUtil.Delay(Guests.RewardWaitTime));
-            loading?.Close();
-            _isBusy = false;
-        }
+            await Task.WhenAny(Guests.GrantReward(), TaskUtil.Delay(Guests.RewardWaitTime))
+                .WrapWithLoadingPage(ModelRoot.DialogManager);
         if (!Guests.HasClaimedReward)
         {
             Guests.PutOnRewardWhenItComes();

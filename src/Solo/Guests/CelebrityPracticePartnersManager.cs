@@ -29,12 +29,11 @@ public sealed partial class CelebrityPracticePartnersManager
     private readonly Func<IGameUIManager?> _board;
     private readonly FeatureProgressionManager _progression;
     private readonly Moments _moments;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>Of the visit that runs or comes next, in Unix seconds.</summary>
     private long _start;
     private long _end;
-    private bool _isInviting;
+    private readonly Observable<bool> _isInviting = new(false);
     private Task _granting = Task.CompletedTask;
 
     public CelebrityPracticePartnersManager(
@@ -153,11 +152,7 @@ public sealed partial class CelebrityPracticePartnersManager
     }
 
     /// <summary>The last win may not have been counted yet.</summary>
-    public void PutOnRewardWhenItComes()
-    {
-        Model.FrameToPutOn = RewardProductId;
-        Save();
-    }
+    public void PutOnRewardWhenItComes() => Save(model => model.FrameToPutOn = RewardProductId);
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
@@ -199,12 +194,12 @@ public sealed partial class CelebrityPracticePartnersManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<BlockedUsersUpdatedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<StartOfGameCompleteEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<StartOfGameCompleteEvent>(this);
     }
 
     protected override async Task DoLogin()
@@ -214,11 +209,7 @@ public sealed partial class CelebrityPracticePartnersManager
         UpdateFromEXVO();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        (CelebribotHqxId, _start, _end) = (default, 0, 0);
-    }
+    protected override void DeInitializeBeforeModelReset() => (CelebribotHqxId, _start, _end) = (default, 0, 0);
 
     private bool IsActiveCelebribotGame(GameModel game) =>
         game.Opponent is { } opponent && IsActiveCelebribot(opponent.HqxId);
@@ -256,9 +247,9 @@ public sealed partial class CelebrityPracticePartnersManager
     /// <summary>Gets to know the guest, who then invites the player.</summary>
     private async Task Welcome()
     {
-        if (_isInviting || !IsEventActive || !IsFeatureUnlocked)
+        if (_isInviting.Value || !IsEventActive || !IsFeatureUnlocked)
             return;
-        _isInviting = true;
+        using var invitation = _isInviting.Begin();
         try
         {
             await _users.FetchUsersAndProfilesByHqxIds(
@@ -278,10 +269,6 @@ public sealed partial class CelebrityPracticePartnersManager
         catch (CreateGameException e)
         {
             Log<CelebrityPracticePartnersManager>.Error(e, "The guest {0} can't invite the player", CelebribotHqxId);
-        }
-        finally
-        {
-            _isInviting = false;
         }
     }
 

@@ -44,7 +44,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     {
         (_service, _challenges, _features, _statistics) = (service, challenges, features, statistics);
         (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
-        (_end, _isOnline, _outbox) = (new Alarm(scheduler), isOnline, outbox);
+        (_end, _isOnline, _outbox) = (Own(new Alarm(scheduler)), isOnline, outbox);
         outbox.WhenLate<LadderRunStart>(this, (_, _) => LearnOfRun());
         outbox.WhenLate<LadderPowerChoice>(this, LearnOfPower);
         Init(challenges, features, statistics, economy, games, users, boxes, outbox);
@@ -142,15 +142,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => Forget();
-
-    protected override void Dispose(bool disposing)
-    {
-        Forget();
-        base.Dispose(disposing);
-    }
-
-    private void Forget()
+    protected override void DoLogout()
     {
         _end.Cancel();
         _lacksRun = false;
@@ -165,9 +157,8 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     private void ScheduleEnd()
     {
         _end.Cancel();
-        if (!IsChallengeActive)
-            return;
-        _end.Set(TimeSpan.FromSeconds(SecondsLeftForEvent), TellLists);
+        if (IsChallengeActive)
+            _end.Set(TimeSpan.FromSeconds(SecondsLeftForEvent), TellLists);
     }
 
     private static void TellLists()

@@ -60,7 +60,6 @@ public static class LegendaryLadderManagers
                     root.LegendaryLadderManager,
                     root.DialogManager,
                     root.NavigationManager,
-                    root.EconomyManager,
                     root.StoreUIManager,
                     root.GameUIManager,
                     root.RewardsUIManager,

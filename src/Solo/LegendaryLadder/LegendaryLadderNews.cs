@@ -9,7 +9,6 @@ public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<Chall
     private readonly LegendaryLadderUIManager _screens;
     private readonly LegendaryLadderDLCSystem _content;
     private readonly InboxManager _inbox;
-    private readonly EventSubscriptions _events = new();
 
     public LegendaryLadderNews(
         LegendaryLadderManager ladder,
@@ -26,17 +25,9 @@ public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<Chall
 
     protected override void InitializeInternal()
     {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _inbox.IsEnabledObservable.Changed += HandleInbox;
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add(_inbox.IsEnabledObservable, Tell);
     }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _inbox.IsEnabledObservable.Changed -= HandleInbox;
-    }
-
-    private void HandleInbox(object? sender, EventArgs? e) => Tell();
 
     private void Tell()
     {

@@ -12,20 +12,18 @@ public sealed partial class LegendaryLadderUIManager
     private readonly LegendaryLadderManager _ladder;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
-    private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
     private readonly GameUIManager _gameUI;
     private readonly RewardsUIManager _rewards;
     private readonly FTUEUIManager _introductions;
     private readonly BotTurns _opponentsTurns;
-    private bool _isBusy;
+    private readonly Observable<bool> _isBusy = new(false);
     private Task _farewell = Task.CompletedTask;
 
     public LegendaryLadderUIManager(
         LegendaryLadderManager ladder,
         DialogManager dialogs,
         NavigationManager navigation,
-        EconomyManager economy,
         StoreUIManager store,
         GameUIManager gameUI,
         RewardsUIManager rewards,
@@ -34,9 +32,9 @@ public sealed partial class LegendaryLadderUIManager
     )
     {
         (_ladder, _dialogs, _navigation) = (ladder, dialogs, navigation);
-        (_economy, _store, _gameUI) = (economy, store, gameUI);
+        (_store, _gameUI) = (store, gameUI);
         (_rewards, _introductions, _opponentsTurns) = (rewards, introductions, opponentsTurns);
-        Init(ladder, dialogs, navigation, economy, store, gameUI, rewards, introductions);
+        Init(ladder, dialogs, navigation, store, gameUI, rewards, introductions);
     }
 
     /// <summary>Where the player came from to the open ladder.</summary>
@@ -70,20 +68,13 @@ public sealed partial class LegendaryLadderUIManager
     /// <returns>None when there is no game. The player knows why.</returns>
     public async Task<GameModel?> Play(LegendaryLadderCreateGameSource source)
     {
-        if (_isBusy)
+        if (_isBusy.Value)
             return null;
-        _isBusy = true;
-        try
-        {
-            var game = _ladder.GetActiveGame() ?? await BeginGame(source).WrapWithLoadingPage(_dialogs);
-            if (game is not null)
-                await _gameUI.EnterGame(game, "games_list", showChat: false);
-            return game;
-        }
-        finally
-        {
-            _isBusy = false;
-        }
+        using var entry = _isBusy.Begin();
+        var game = _ladder.GetActiveGame() ?? await BeginGame(source).WrapWithLoadingPage(_dialogs);
+        if (game is not null)
+            await _gameUI.EnterGame(game, "games_list", showChat: false);
+        return game;
     }
 
     /// <summary>For the games that begin while the ladder is open.</summary>
@@ -116,13 +107,7 @@ public sealed partial class LegendaryLadderUIManager
     }
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
-    public bool CanPay(int cost)
-    {
-        if (_economy.CoinBalance >= cost)
-            return true;
-        _store.ShowMiniStore("legendary_ladder", "out_of_coins", EconomyManager.StoreCoinProductId, false);
-        return false;
-    }
+    public bool CanPay(int cost) => _store.CanPay(cost, "legendary_ladder", shouldShowFullStoreButton: false);
 
     /// <summary>For the next games of the run.</summary>
     /// <returns>Whether the player has it, or will have it. If not, he knows, and can try again.</returns>
@@ -162,7 +147,7 @@ public sealed partial class LegendaryLadderUIManager
         if (!_farewell.IsCompleted)
             return;
         _navigation.NavigateTo(NavigationRoute.Games);
-        _farewell = _dialogs.SpawnStandardDialog("SoloEventOver")?.WhenClosed ?? Task.CompletedTask;
+        _farewell = _dialogs.SpawnStandardDialog("SoloEventOver").UntilClosed();
     }
 
     private async Task<GameModel?> BeginGame(LegendaryLadderCreateGameSource source)

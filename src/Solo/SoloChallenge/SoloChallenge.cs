@@ -14,6 +14,10 @@ public sealed record SoloChallenge(
 
     private List<SoloChallengeIntervalReward>? _intervalRewards;
 
+    /// <param name="goal">None for any of the ladder.</param>
+    public bool IsPlayedIn(GameModel? game, int? goal = null) =>
+        game?.GameData.ChallengeId == ChallengeModel.Id && (goal is null || goal == game.GameData.GoalIndex);
+
     public IReadOnlyList<SoloChallengeGoalModel> Goals => [.. ChallengeModel.Goals];
 
     public IReadOnlyList<int> MasteryProgressPerGoal => [.. Goals.Select(StarsOf)];

@@ -25,7 +25,7 @@ public sealed partial class SoloChallengeManager
     }
 
     public IEnumerable<GameModel> GetGamesForChallenge(SoloChallenge? challenge) =>
-        challenge is null ? [] : SoloGames.Where(game => game.GameData.ChallengeId == challenge.ChallengeModel.Id);
+        challenge is null ? [] : SoloGames.Where(game => challenge.IsPlayedIn(game));
 
     public IEnumerable<GameModel> GetGamesForChallengeSequence(SoloChallengeSequence sequence) =>
         SoloGames.Where(game => sequence.FindSoloChallengeById(game.GameData.ChallengeId) is not null);
@@ -35,9 +35,7 @@ public sealed partial class SoloChallengeManager
 
     /// <summary>The newest of the sequence if it is for this goal, else the goal's last one.</summary>
     public GameModel? GetGameForGoal(SoloChallengeGoalModel goal, SoloChallenge challenge) =>
-        GetMostRecentGameForSequence(challenge.ParentSequence) is { } newest
-        && newest.GameData.GoalIndex == goal.Index
-        && newest.GameData.ChallengeId == challenge.ChallengeModel.Id
+        GetMostRecentGameForSequence(challenge.ParentSequence) is { } newest && challenge.IsPlayedIn(newest, goal.Index)
             ? newest
             : GetGamesForChallengeSequence(challenge.ParentSequence)
                 .FirstOrDefault(game => game.Id == goal.GetChallengeGoalAttemptMetadata()?.GameId);

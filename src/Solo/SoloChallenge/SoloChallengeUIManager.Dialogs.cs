@@ -63,10 +63,8 @@ public sealed partial class SoloChallengeUIManager
     private async Task<bool> OpenWaitingBoxes(SoloChallengeSequence sequence, Func<bool> isGone)
     {
         var opened = false;
-        foreach (var box in WaitingBoxes.ToList())
+        foreach (var box in WaitingBoxes.ToList().TakeWhile(_ => !isGone()))
         {
-            if (isGone())
-                break;
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
             opened = true;
             if (
@@ -154,10 +152,9 @@ public sealed partial class SoloChallengeUIManager
             return;
         Model.LowOnTicketsLastShown[sequence.Id] = now;
         Save();
-        if (OpenSoloSeriesEnergyRefillDialog(challenge, "autopop", cost, lowOnTickets: true) is { } dialog)
-            await dialog.WhenClosed;
+        await OpenSoloSeriesEnergyRefillDialog(challenge, "autopop", cost, lowOnTickets: true).UntilClosed();
     }
 
     private Task Show<T>(params object?[] data)
-        where T : DialogViewModelBase => _dialogs.SpawnDialogWithData<T>(data)?.WhenClosed ?? Task.CompletedTask;
+        where T : DialogViewModelBase => _dialogs.SpawnDialogWithData<T>(data).UntilClosed();
 }

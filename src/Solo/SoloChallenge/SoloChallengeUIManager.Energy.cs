@@ -74,8 +74,8 @@ public sealed partial class SoloChallengeUIManager
         if (!_solo.IsSoloSeriesEnergyEnabled || _energy.HasEnoughEnergy(Tickets, cost))
             return true;
         var goesOn = false;
-        var dialog = OpenSoloSeriesEnergyRefillDialog(challenge, fromTaxonomy, cost, refilled => goesOn = refilled);
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await OpenSoloSeriesEnergyRefillDialog(challenge, fromTaxonomy, cost, refilled => goesOn = refilled)
+            .UntilClosed();
         return goesOn;
     }
 

@@ -25,9 +25,6 @@ public sealed partial class SoloChallengeUIManager
         Save();
     }
 
-    public void UpdateDesperateBuyDataPostCoins()
-    {
-        Model.LatestDesperateBuyCoinPurchaseTimestamp = TimeUtils.ServerUnix();
-        Save();
-    }
+    public void UpdateDesperateBuyDataPostCoins() =>
+        Save(static model => model.LatestDesperateBuyCoinPurchaseTimestamp = TimeUtils.ServerUnix());
 }

@@ -104,21 +104,18 @@ public sealed partial class SoloChallengeUIManager
     public static bool IsMasteryCompleteForGoal(int goalIndex, SoloChallenge ladder) =>
         ladder.GetGoalForIndex(goalIndex) is { } goal && SoloChallenge.StarsOf(goal) == SoloChallenge.StarsPerGoal;
 
-    public void MarkProgressCompletionSeenForGoal(SoloChallenge ladder, int goalIndex)
-    {
-        ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = goalIndex;
-        _challenges.SaveChallenges();
-    }
+    public void MarkProgressCompletionSeenForGoal(SoloChallenge ladder, int goalIndex) =>
+        Remember(ladder.ChallengeModel, model => model.GoalIdCompletionAnimPlayedFor = goalIndex);
 
-    public void MarkMasteryCompletionSeenForGoal(SoloChallenge ladder, int goalIndex)
-    {
-        ladder.ChallengeModel.GoalIdMasteryCompletionAnimPlayedFor = goalIndex;
-        _challenges.SaveChallenges();
-    }
+    public void MarkMasteryCompletionSeenForGoal(SoloChallenge ladder, int goalIndex) =>
+        Remember(ladder.ChallengeModel, model => model.GoalIdMasteryCompletionAnimPlayedFor = goalIndex);
 
-    public void MarkIntroLadderSeen(SoloChallengeSequence sequence)
+    public void MarkIntroLadderSeen(SoloChallengeSequence sequence) =>
+        Remember(sequence.SequenceChallengeModel, static model => model.HasShownLadderIntro = true);
+
+    private void Remember(SoloChallengeModel challenge, Action<SoloChallengeModel> change)
     {
-        sequence.SequenceChallengeModel.HasShownLadderIntro = true;
+        change(challenge);
         _challenges.SaveChallenges();
     }
 
@@ -133,11 +130,8 @@ public sealed partial class SoloChallengeUIManager
             .ToList();
         foreach (var sequence in unknown)
         {
-            sequence.SequenceChallengeModel.LastChallengeIdLadderCompletionSeenFor = sequence
-                .LatestCompletedLadder
-                ?.ChallengeModel
-                .Id
-                ?? -1;
+            var last = sequence.LatestCompletedLadder?.ChallengeModel.Id;
+            sequence.SequenceChallengeModel.LastChallengeIdLadderCompletionSeenFor = last ?? -1;
             foreach (var ladder in sequence.SoloChallenges)
                 ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = ladder
                     .ChallengeModel
@@ -149,8 +143,5 @@ public sealed partial class SoloChallengeUIManager
 
     /// <returns>The sequence's last game, if it was on this ladder.</returns>
     private GameModel? GetLastGameOn(SoloChallenge ladder) =>
-        _solo.GetMostRecentGameForSequence(ladder.ParentSequence) is { } game
-        && game.GameData.ChallengeId == ladder.ChallengeModel.Id
-            ? game
-            : null;
+        _solo.GetMostRecentGameForSequence(ladder.ParentSequence) is { } game && ladder.IsPlayedIn(game) ? game : null;
 }

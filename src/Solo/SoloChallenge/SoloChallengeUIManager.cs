@@ -27,9 +27,8 @@ public sealed partial class SoloChallengeUIManager
     private readonly Func<ForceUpdateManager?> _updates;
     private readonly BotTurns _opponentsTurns;
     private readonly IReadOnlyObservable<bool> _isOnline;
-    private readonly EventSubscriptions _events = new();
     private Task<GameModel?> _creation = Task.FromResult<GameModel?>(null);
-    private bool _isCreationAwaited;
+    private readonly Observable<bool> _isCreationAwaited = new(false);
 
     public SoloChallengeUIManager(
         SoloChallengeManager solo,
@@ -76,7 +75,7 @@ public sealed partial class SoloChallengeUIManager
     }
 
     /// <summary>The player is on his way to a game, perhaps to one that isn't there yet.</summary>
-    public bool IsGoingToGame => _isCreationAwaited || _gameUI.IsEnteringGame;
+    public bool IsGoingToGame => _isCreationAwaited.Value || _gameUI.IsEnteringGame;
 
     /// <summary>Begins a game for a goal. Board, rules, opponent and price are the back end's.</summary>
     /// <param name="showGameboard">Whether the player has asked for it; else nothing is said when it fails.</param>
@@ -87,18 +86,11 @@ public sealed partial class SoloChallengeUIManager
             return await FindOrCreate(goalIndex, challenge, tellsOfFailure: false);
         if (LeavesWhenOver(challenge.ParentSequence))
             return null;
-        _isCreationAwaited = true;
-        try
-        {
-            var game = await FindOrCreate(goalIndex, challenge, tellsOfFailure: true);
-            if (game is not null)
-                await _gameUI.EnterGame(game, "games_list", showChat: false);
-            return game;
-        }
-        finally
-        {
-            _isCreationAwaited = false;
-        }
+        using var creation = _isCreationAwaited.Begin();
+        var game = await FindOrCreate(goalIndex, challenge, tellsOfFailure: true);
+        if (game is not null)
+            await _gameUI.EnterGame(game, "games_list", showChat: false);
+        return game;
     }
 
     public void OnEvent(GamesUpdatedEvent eventData)
@@ -120,19 +112,15 @@ public sealed partial class SoloChallengeUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<WillNavigateEvent>(this);
-        _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
+        Events.Add<SoloChallengeSequencesUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
         _wasAutostartOn = _settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart);
         _opponentsTurns.Begin();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _opponentsTurns.End();
-    }
+    protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
 
     /// <summary>What has just begun by itself may be what the player wants.</summary>
     private async Task<GameModel?> FindOrCreate(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
@@ -140,7 +128,7 @@ public sealed partial class SoloChallengeUIManager
         GameModel? game = null;
         while (!_creation.IsCompleted)
             game = await _creation;
-        return game?.GameData.GoalIndex == goalIndex && game.GameData.ChallengeId == challenge.ChallengeModel.Id
+        return challenge.IsPlayedIn(game, goalIndex)
             ? game
             : await (_creation = Create(goalIndex, challenge, tellsOfFailure));
     }
@@ -212,12 +200,8 @@ public sealed partial class SoloChallengeUIManager
     private async Task<GameModel?> FindBegun(int goalIndex, SoloChallenge challenge)
     {
         await _games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
-        return
-            _solo.GetMostRecentGameForSequence(challenge.ParentSequence) is { IsGameOver: false } newest
-            && newest.GameData.GoalIndex == goalIndex
-            && newest.GameData.ChallengeId == challenge.ChallengeModel.Id
-            ? newest
-            : null;
+        var newest = _solo.GetMostRecentGameForSequence(challenge.ParentSequence);
+        return newest?.IsGameOver == false && challenge.IsPlayedIn(newest, goalIndex) ? newest : null;
     }
 
     /// <summary>A loss is counted with what it ended.</summary>

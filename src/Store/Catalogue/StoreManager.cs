@@ -27,7 +27,6 @@ public sealed partial class StoreManager
     private readonly Func<QStoreManager> _webStore;
     private readonly Func<IInventoryUIManager?> _inventory;
     private readonly Func<IRewardsPassManager?> _season;
-    private readonly EventSubscriptions _events = new();
 
     public StoreManager(
         AdsFreePackageManager adsFree,
@@ -80,21 +79,20 @@ public sealed partial class StoreManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<PackagesUpdatedEvent>(this);
-        _events.Add<CoinProductsUpdatedEvent>(this);
-        _events.Add<OffersUpdatedEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<IapPackagesValidatedEvent>(this);
-        _events.Add<TileStylesToldEvent>(this);
-        _events.Add<InstantBuyEvent>(this);
-        _events.Add<PurchaseArrivedEvent>(this);
-        _events.Add<JudgedLateEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(this);
+        Events.Add<CoinProductsUpdatedEvent>(this);
+        Events.Add<OffersUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<IapPackagesValidatedEvent>(this);
+        Events.Add<TileStylesToldEvent>(this);
+        Events.Add<InstantBuyEvent>(this);
+        Events.Add<PurchaseArrivedEvent>(this);
+        Events.Add<JudgedLateEvent>(this);
         Update();
     }
 
     protected override void DeInitializeInternal()
     {
-        _events.End();
         _lastArrival = Task.CompletedTask;
         StorePackages = [];
     }

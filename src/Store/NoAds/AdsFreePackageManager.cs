@@ -5,12 +5,10 @@ public sealed class AdsFreePackageManager : InjectableBase, IEventSubscriber<Exv
 {
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
-    private readonly EventSubscriptions _events = new();
 
     public AdsFreePackageManager(EconomyManager economy, ExvoManager experiments)
     {
         (_economy, _experiments) = (economy, experiments);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
         Init(economy, experiments);
     }
 
@@ -31,9 +29,5 @@ public sealed class AdsFreePackageManager : InjectableBase, IEventSubscriber<Exv
             GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
+    protected override void InitializeInternal() => Events.Add<ExvoExperimentsFetchedEvent>(this);
 }

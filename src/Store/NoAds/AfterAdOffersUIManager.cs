@@ -19,7 +19,6 @@ public sealed class AfterAdOffersUIManager
     private readonly DialogManager _dialogs;
     private readonly GameboardManager _gameboard;
     private readonly Func<IEnumerable<IAfterAdOffer>> _others;
-    private readonly EventSubscriptions _events = new();
 
     /// <summary>When a card was closed after which nothing has been offered yet.</summary>
     private (GameSimulation?, int?)? _turnOfCard;
@@ -59,13 +58,9 @@ public sealed class AfterAdOffersUIManager
             AfterAdOffersTaxonomy.TrackAfterAdOfferPurchase(offerId, package.PackageIdentifier);
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<AdNotice>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<AdNotice>(this);
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _turnOfCard = null;
-    }
+    protected override void DeInitializeBeforeModelReset() => _turnOfCard = null;
 
     private void MarkShown(string offerId)
     {

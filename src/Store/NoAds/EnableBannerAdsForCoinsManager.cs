@@ -24,7 +24,6 @@ public sealed class EnableBannerAdsForCoinsManager
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _rewards;
     private readonly InboxManager _inbox;
-    private readonly EventSubscriptions _events = new();
     private bool _hasReEnabledBannerAds;
 
     public EnableBannerAdsForCoinsManager(
@@ -37,7 +36,6 @@ public sealed class EnableBannerAdsForCoinsManager
     {
         (_economy, _experiments, _dialogs, _rewards) = (economy, experiments, dialogs, rewards);
         _inbox = inbox;
-        _events.Add<InventoryUpdatedEvent>(this);
         Init(economy, experiments, dialogs, rewards, inbox);
     }
 
@@ -74,21 +72,13 @@ public sealed class EnableBannerAdsForCoinsManager
         Announce();
     }
 
-    protected override void InitializeInternal() => _inbox.IsEnabledObservable.Changed += HandleInbox;
-
-    protected override void DeInitializeInternal()
+    protected override void InitializeInternal()
     {
-        _inbox.IsEnabledObservable.Changed -= HandleInbox;
-        _hasReEnabledBannerAds = false;
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add(_inbox.IsEnabledObservable, Announce);
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
-    }
-
-    private void HandleInbox(object? sender, EventArgs? e) => Announce();
+    protected override void DeInitializeInternal() => _hasReEnabledBannerAds = false;
 
     /// <summary>Tells of the offer in the inbox, and takes that back once the player has accepted it.</summary>
     private void Announce()

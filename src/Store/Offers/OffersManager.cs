@@ -19,7 +19,6 @@ public sealed class OffersManager
     private readonly LocalizationManager _languages;
     private readonly FeatureProgressionManager _features;
     private readonly Alarm _nextChange;
-    private readonly EventSubscriptions _events = new();
     private Dictionary<string, OfferModel> _offers = [];
 
     public OffersManager(
@@ -126,19 +125,16 @@ public sealed class OffersManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<PostPurchasePackageSuccess>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _languages.IsReloading.Changed += HandleLanguage;
-        _features.IsFeatureProgressionReadyObservable.Changed += HandleProgression;
+        Events.Add<PostPurchasePackageSuccess>(this);
+        Events.Add<FeatureMilestoneUpdatedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add(_languages.IsReloading, HandleLanguage);
+        Events.Add(_features.IsFeatureProgressionReadyObservable, TellChange);
         ReadOffers();
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
-        _languages.IsReloading.Changed -= HandleLanguage;
-        _features.IsFeatureProgressionReadyObservable.Changed -= HandleProgression;
         _nextChange.Cancel();
         _offers = [];
     }
@@ -150,13 +146,11 @@ public sealed class OffersManager
     }
 
     /// <summary>There are offers in English only.</summary>
-    private void HandleLanguage(object? sender, EventArgs? e)
+    private void HandleLanguage()
     {
         if (!_languages.IsReloading.Value)
             TellChange();
     }
-
-    private void HandleProgression(object? sender, EventArgs? e) => TellChange();
 
     private void ReadOffers()
     {

@@ -20,11 +20,10 @@ public sealed class TapjoyOfferwallUIManager
     private readonly DialogManager _dialogs;
     private readonly AppInfo _app;
     private readonly RemoteStorageFacade<RemoteStorageModel.UITapjoyOfferwallStore> _remote;
-    private readonly EventSubscriptions _events = new();
     private DialogController? _pending;
     private long _dismissed;
     private bool _hasSaidPending;
-    private bool _isInFlow;
+    private readonly Observable<bool> _isInFlow = new(false);
 
     public TapjoyOfferwallUIManager(
         TapjoyOfferwallManager offerwall,
@@ -82,16 +81,14 @@ public sealed class TapjoyOfferwallUIManager
     public void OnEvent(WarmLaunchedEvent eventData)
     {
         if (TimeUtils.ServerUnixMS() >= _dismissed + _config.CurrentConfiguration.TapjoyRewardCheckTimeMillis)
-            _events.End();
-        else if (!_isInFlow)
+            SessionEvents.End();
+        else if (!_isInFlow.Value)
             InTurn(() => LookForCoins("warm_launch_offerwall")).DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance);
     }
 
-    protected override void DoLogout() => _events.End();
-
     private async Task Visit()
     {
-        if (_isInFlow || !_offerwall.IsTapjoyEnabledAndConnected || _offerwall.Offerwall is not { } offerwall)
+        if (_isInFlow.Value || !_offerwall.IsTapjoyEnabledAndConnected || _offerwall.Offerwall is not { } offerwall)
             return;
         await InTurn(async () =>
         {
@@ -109,8 +106,7 @@ public sealed class TapjoyOfferwallUIManager
             if (player != _users.CurrentUser)
                 return;
             _dismissed = TimeUtils.ServerUnixMS();
-            _events.End();
-            _events.Add<WarmLaunchedEvent>(this);
+            SessionEvents.Add<WarmLaunchedEvent>(this);
             await LookForCoins("offerwall_dismissed");
         });
     }
@@ -128,15 +124,8 @@ public sealed class TapjoyOfferwallUIManager
 
     private async Task InTurn(Func<Task> work)
     {
-        _isInFlow = true;
-        try
-        {
-            await work();
-        }
-        finally
-        {
-            _isInFlow = false;
-        }
+        using var flow = _isInFlow.Begin();
+        await work();
     }
 
     private async Task LookForCoins(string reason)
@@ -165,7 +154,7 @@ public sealed class TapjoyOfferwallUIManager
         _pending?.Close();
         _dialogs.SpawnDialogWithData<TapjoyRewardsGrantedDialogViewModel>(data.LastTapjoyCoinGrant ?? 0);
         _remote.Model.LastGrantTimeSeen.Value = data.LastTapjoyGrantTime ?? 0;
-        _events.End();
+        SessionEvents.End();
         await _economy.FetchCurrentUserInventory();
     }
 

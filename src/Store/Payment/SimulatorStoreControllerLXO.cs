@@ -18,8 +18,7 @@ public sealed class SimulatorStoreControllerLXO(Func<DialogManager?> dialogs) : 
                 () => choice = SimulatorPurchaseStatus.Success,
                 () => choice = SimulatorPurchaseStatus.Failed
             );
-        if (dialog is not null)
-            await dialog.WhenClosed;
+        await dialog.UntilClosed();
         Log<IAPManager>.Info("SIMULATOR STORE RESULT {0}", choice);
         return new SimulatorPurchaseConfig(choice);
     }

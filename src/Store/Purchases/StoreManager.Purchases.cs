@@ -102,27 +102,20 @@ public sealed partial class StoreManager
     }
 
     public void OnEvent(PurchaseArrivedEvent eventData) =>
-        TakeArrival(() =>
-                _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId)
-            )
-            .DoNotAwait(Log<StoreManager>.Instance);
+        TakeArrival(package => package.MtxIdentifier == eventData.ProductId).DoNotAwait(Log<StoreManager>.Instance);
 
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (eventData is { Verdict: Verdict.Taken, Errand: var errand } && errand.Read<CoinPurchase>() is { } purchase)
-            TakeArrival(() =>
-                    _economy.GetPackageModel(purchase.Package) is { } package && IsPackageInStore(package)
-                        ? package
-                        : null
-                )
+            TakeArrival(package => package.PackageIdentifier == purchase.Package && IsPackageInStore(package))
                 .DoNotAwait(Log<StoreManager>.Instance);
     }
 
-    private async Task TakeArrival(Func<PackageModel?> find)
+    private async Task TakeArrival(Func<PackageModel, bool> hasArrived)
     {
         // It may come before the game knows what is sold.
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
-        if (find() is not { } package)
+        if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
         _lastArrival = ShowArrival(package, _lastArrival);
@@ -134,8 +127,7 @@ public sealed partial class StoreManager
     {
         await before;
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        if (_dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package) is { } dialog)
-            await dialog.WhenClosed;
+        await _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package).UntilClosed();
     }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)

@@ -6,34 +6,26 @@ internal static class RewardSamples
 {
     [Sample]
     public static Task Opening(ModelRoot root) =>
-        Show(
-            root,
-            root.RewardsUIManager.GenerateCongratulationsMysteryBoxModel(
-                ["mystery_box_gold_04"],
-                new TaskCompletionSource().Task
-            )
+        Show(root, shows =>
+            shows.GenerateCongratulationsMysteryBoxModel(["mystery_box_gold_04"], new TaskCompletionSource().Task)
         );
 
     [Sample]
     public static Task Boxes(ModelRoot root) =>
-        Show(
-            root,
-            root.RewardsUIManager.GenerateCongratulationsMysteryBoxModel(
+        Show(root, shows =>
+            shows.GenerateCongratulationsMysteryBoxModel(
                 ["mystery_box_bronze_04", "mystery_box_gold_04", "mystery_box_platinum_04"],
                 new TaskCompletionSource().Task
             )
         );
 
     [Sample]
-    public static Task Received(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateReceivedModel(Things(2)));
+    public static Task Received(ModelRoot root) => Show(root, shows => shows.GenerateReceivedModel(Things(2)));
 
     [Sample]
     public static Task Timed(ModelRoot root) =>
-        Show(
-            root,
-            root.RewardsUIManager.GenerateTimedPowerupModel(
-                new("mystery_box_heat_map_timed_powerup") { GrantedCount = 900 }
-            )
+        Show(root, shows =>
+            shows.GenerateTimedPowerupModel(new("mystery_box_heat_map_timed_powerup") { GrantedCount = 900 })
         );
 
     [Sample]
@@ -41,15 +33,14 @@ internal static class RewardSamples
     {
         await TileStyleSamples.Own(root);
         root.CustomTilesManager.GetOrAddUserDataForTileSet("tileset_honey").CollectionProgress = 4;
-        await Show(
-            root,
-            root.RewardsUIManager.GenerateSpecialModel(new MysteryBoxTileReward("tileset_honey") { GrantedCount = 3 })
+        await Show(root, shows =>
+            shows.GenerateSpecialModel(new MysteryBoxTileReward("tileset_honey") { GrantedCount = 3 })
         );
     }
 
     [Sample]
     public static Task Large(ModelRoot root) =>
-        Show(root, root.RewardsUIManager.GenerateDooberModel(Things(3)[2], shouldDisplayClaimRibbon: true));
+        Show(root, shows => shows.GenerateDooberModel(Things(3)[2], shouldDisplayClaimRibbon: true));
 
     [Sample]
     public static async Task Scene(ModelRoot root)
@@ -65,16 +56,15 @@ internal static class RewardSamples
 
     [Sample]
     public static Task SummaryWithScene(ModelRoot root) =>
-        Show(
-            root,
-            root.RewardsUIManager.GenerateSummaryModel(
+        Show(root, shows =>
+            shows.GenerateSummaryModel(
                 Things(2),
                 show: new() { WatchToEarnButtonAction = static () => { }, WatchToEarnRewardAmount = 5 }
             )
         );
 
     [Sample]
-    public static Task Summary(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(5)));
+    public static Task Summary(ModelRoot root) => Show(root, shows => shows.GenerateSummaryModel(Things(5)));
 
     /// <summary>For who has none yet.</summary>
     [Sample]
@@ -89,14 +79,14 @@ internal static class RewardSamples
     }
 
     [Sample]
-    public static Task ManyThings(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(20)));
+    public static Task ManyThings(ModelRoot root) => Show(root, shows => shows.GenerateSummaryModel(Things(20)));
 
     [Sample]
-    public static Task Intro(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateIntroModel("stickers/trophy"));
+    public static Task Intro(ModelRoot root) => Show(root, shows => shows.GenerateIntroModel("stickers/trophy"));
 
     [Sample]
     public static Task Granting(ModelRoot root) =>
-        Show(root, root.RewardsUIManager.GenerateGrantMysteryBoxModel("mystery_box_platinum_04"));
+        Show(root, shows => shows.GenerateGrantMysteryBoxModel("mystery_box_platinum_04"));
 
     [Sample]
     public static void Unlocked(ModelRoot root) =>
@@ -115,9 +105,10 @@ internal static class RewardSamples
         );
     }
 
-    private static async Task Show(ModelRoot root, RewardContentModelBase page)
+    private static async Task Show(ModelRoot root, Func<RewardsUIManager, RewardContentModelBase> make)
     {
         await Open(root);
+        var page = make(root.RewardsUIManager);
         await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
             new RewardsDialogData([page], ExpectsMore: !page.Skippable)
         );

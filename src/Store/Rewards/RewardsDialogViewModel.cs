@@ -102,21 +102,9 @@ public class RewardsDialogViewModel : DialogViewModelBase
         }
     }
 
-    public void WatchToEarnButtonClicked()
-    {
-        if (_isTransitioning)
-            return;
-        CurrentConfig?.WatchToEarnButtonAction?.Invoke();
-        GoToNext();
-    }
+    public void WatchToEarnButtonClicked() => GoToNextWith(CurrentConfig?.WatchToEarnButtonAction);
 
-    public void OfferwallButtonClicked()
-    {
-        if (_isTransitioning)
-            return;
-        CurrentConfig?.OfferwallButtonAction?.Invoke();
-        GoToNext();
-    }
+    public void OfferwallButtonClicked() => GoToNextWith(CurrentConfig?.OfferwallButtonAction);
 
     public void OnJoinClubClick()
     {
@@ -158,20 +146,14 @@ public class RewardsDialogViewModel : DialogViewModelBase
             return;
         }
         _pages.Enqueue(page);
-        if (_isWaiting)
-            GoToNext();
-        else
-            NotifyButtons();
+        FollowFlow();
     }
 
     /// <summary>No more pages come.</summary>
     public void EndFlow()
     {
         _expectsMore = false;
-        if (_isWaiting)
-            GoToNext();
-        else
-            NotifyButtons();
+        FollowFlow();
     }
 
     public void OnContentSpawn(SceneObject page) => _shownPage = page;
@@ -199,6 +181,22 @@ public class RewardsDialogViewModel : DialogViewModelBase
     {
         _change?.Kill();
         base.OnDestroyed();
+    }
+
+    private void GoToNextWith(Action? choice)
+    {
+        if (_isTransitioning)
+            return;
+        choice?.Invoke();
+        GoToNext();
+    }
+
+    private void FollowFlow()
+    {
+        if (_isWaiting)
+            GoToNext();
+        else
+            NotifyButtons();
     }
 
     private void Show(RewardContentModelBase page)

@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
@@ -19,7 +20,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
     private readonly HashSet<string> _arrived = [];
-    private Task _lastShow = Task.CompletedTask;
+    private readonly SequentialTaskCoordinator _turns = new(nameof(RewardsUIManager));
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
     private int _player;
@@ -56,9 +57,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     {
         var answer = await _economy.GrantPackage(packageId, wish: new(packageId, IsShown: true));
         _dialogs.SpawnVerdictDialog(answer.Verdict);
-        var data = _rewards.GenerateMysteryBoxRewardsData(answer.ResponseValue?.PackageProducts ?? []);
-        if (!data.IsEmpty)
-            await ShowClaimRewards([LookOf(packageId)], Task.FromResult<MysteryBoxRewardsData?>(data), show);
+        await ShowRewards(answer.ResponseValue?.PackageProducts ?? [], LookOf(packageId), show);
     }
 
     /// <param name="boxAssetNames">The looks of the boxes that open.</param>
@@ -72,6 +71,18 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     /// <summary>Shows everything on one page, as soon as it is known.</summary>
     public Task ShowSummary(Task<MysteryBoxRewardsData?> claim, RewardsShow? show = null) =>
         ShowClaimingDialog([], claim, (show ?? RewardsShow.Usual) with { ShowOnlySummary = true });
+
+    /// <summary>Shows what is the player's already, if there is anything.</summary>
+    /// <param name="box">The look of the one in which it was, if any.</param>
+    public Task ShowRewards(
+        IEnumerable<PackageProductResponse> products,
+        string? box = null,
+        RewardsShow? show = null
+    ) => ShowRewards(_rewards.GenerateMysteryBoxRewardsData(products), box, show);
+
+    /// <summary>The same for what a leaderboard has brought.</summary>
+    public Task ShowRewards(LeaderboardRewardResponse prize, RewardsShow? show = null) =>
+        ShowRewards(_rewards.GenerateMysteryBoxRewardsData(prize.Products), prize.PackageThumbnail, show);
 
     /// <summary>Shows what left-over tokens of a collection have become.</summary>
     public Task ShowExcessTokensExchangeRewardsDialog(LeaderboardRewardResponse prize) =>
@@ -94,26 +105,16 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         where T : RewardsDialogViewModel
     {
         var opened = new TaskCompletionSource<T?>();
-        ShowOwn().DoNotAwait(Log<RewardsUIManager>.Instance);
-        return opened.Task;
-
-        async Task ShowOwn()
+        var show = InTurn(async () =>
         {
-            try
-            {
-                await InTurn(async () =>
-                {
-                    if (await Open<T>(data) is not var (dialog, flow))
-                        return;
-                    opened.SetResult(flow);
-                    await dialog.WhenClosed;
-                });
-            }
-            finally
-            {
-                opened.TrySetResult(null);
-            }
-        }
+            if (await Open<T>(data) is not var (dialog, flow))
+                return;
+            opened.SetResult(flow);
+            await dialog.WhenClosed;
+        });
+        show.Callback(_ => opened.TrySetResult(null));
+        show.DoNotAwait(Log<RewardsUIManager>.Instance);
+        return opened.Task;
     }
 
     protected override void DeInitializeInternal() => _player++;
@@ -125,15 +126,12 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     /// <summary>Keys of goals show in their season.</summary>
     private Task ShowArrival(Dictionary<string, List<ClaimableItemResponse>> claimed)
     {
-        ClaimableItemResponse[] items =
-        [
-            .. from one in claimed
+        var items = claimed
             // Who has waited may have opened the same once more, together with others.
-            where _arrived.Add(one.Key)
-            from item in one.Value
-            where item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals
-            select item,
-        ];
+            .Where(one => _arrived.Add(one.Key))
+            .SelectMany(static one => one.Value)
+            .Where(static item => item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals)
+            .ToList();
         return ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(items));
     }
 
@@ -142,24 +140,25 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         var player = _player;
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        if (player == _player && sort() is { IsEmpty: false } data)
-            await ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
+        if (player == _player)
+            await ShowRewards(sort());
+    }
+
+    private Task ShowRewards(MysteryBoxRewardsData rewards, string? box = null, RewardsShow? show = null)
+    {
+        var known = Task.FromResult<MysteryBoxRewardsData?>(rewards);
+        return rewards.IsEmpty ? Task.CompletedTask
+            : box is null ? ShowSummary(known, show)
+            : ShowClaimRewards([box], known, show);
     }
 
     private async Task InTurn(Func<Task> show)
     {
-        var (player, before, over) = (_player, _lastShow, new TaskCompletionSource());
-        _lastShow = over.Task;
-        try
-        {
-            await before;
-            if (player == _player)
-                await show();
-        }
-        finally
-        {
-            over.SetResult();
-        }
+        var player = _player;
+        using var turn = _turns.GetTaskSlot();
+        await turn.WhenReady();
+        if (player == _player)
+            await show();
     }
 
     private async Task Show(
@@ -171,7 +170,10 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         var data = new RewardsDialogData(startingPages, ExpectsMore: true, show.OnContinue);
         if (await Open<RewardsDialogViewModel>(data) is not var (dialog, flow))
             return;
-        var rewards = await Read(claim);
+        // A claim that fails is logged, and its prizes wait.
+        claim.DoNotAwait(Log<RewardsUIManager>.Instance);
+        await Task.WhenAny(claim);
+        var rewards = claim.IsCompletedSuccessfully ? await claim : null;
         MysteryBoxTileReward[] pieces = [.. rewards?.SpecialRewards.OfType<MysteryBoxTileReward>() ?? []];
         // Who gives pieces of a tile style needn't count them here, unless the back end doesn't answer.
         if (pieces.Length > 0 && !await _tiles.FetchUserData())
@@ -183,8 +185,8 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
             flow.AddToFlow(page);
         flow.EndFlow();
         await dialog.WhenClosed;
-        if (rewards is null && _dialogs.SpawnStandardDialog(PrizeWaitsDialog) is { } waits)
-            await waits.WhenClosed;
+        if (rewards is null)
+            await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();
     }
 
     private async Task<(DialogController Dialog, T Flow)?> Open<T>(RewardsDialogData data)
@@ -197,19 +199,6 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
             return null;
         await flow.Initialized.WhenValueIsTrueAsync();
         return (dialog, flow);
-    }
-
-    private static async Task<MysteryBoxRewardsData?> Read(Task<MysteryBoxRewardsData?> claim)
-    {
-        try
-        {
-            return await claim;
-        }
-        catch (Exception error)
-        {
-            Log<RewardsUIManager>.Error(error, "A claim failed");
-            return null;
-        }
     }
 
     private string? LookOf(string? packageId) => _economy.GetPackageModel(packageId)?.ThumbnailImage;

@@ -19,7 +19,6 @@ public sealed class WatchToEarnPowerupsUIManager
     private readonly WordClueManager _clues;
     private readonly PowerupManager _helpers;
     private readonly IProtoDatabase _rows;
-    private readonly EventSubscriptions _events = new();
     private readonly Observable<bool> _isOffered = new(false);
     private readonly Observable<TooltipData> _tooltip = new(TooltipData.Hide);
 
@@ -81,13 +80,9 @@ public sealed class WatchToEarnPowerupsUIManager
             EndOffer();
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<SimulationChangedEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<SimulationChangedEvent>(this);
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        EndOffer();
-    }
+    protected override void DeInitializeBeforeModelReset() => EndOffer();
 
     private bool ShouldShowTooltip()
     {

@@ -43,7 +43,7 @@ public sealed partial class WatchToEarnUIManager
     {
         await _economy.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
-        return !_isInProgress && _economy.GetUnclaimedW2ERewards().Any();
+        return !_isInProgress.Value && _economy.GetUnclaimedW2ERewards().Any();
     }
 
     private async Task ClaimRewardAndShowDialog()

@@ -27,8 +27,7 @@ public sealed partial class WatchToEarnUIManager
     private readonly IRewardedAdsService _service;
     private readonly Func<ICompliancePortal?> _privacy;
     private readonly Func<TapjoyOfferwallUIManager> _offerwall;
-    private readonly EventSubscriptions _events = new();
-    private bool _isInProgress;
+    private readonly Observable<bool> _isInProgress = new(false);
     private bool _isPreparing;
 
     /// <param name="privacy">Made later.</param>
@@ -71,7 +70,7 @@ public sealed partial class WatchToEarnUIManager
         if (IsOwed(point))
             return true;
         _ads.ReportSurfaceClicked(point);
-        if (_isInProgress)
+        if (_isInProgress.Value)
         {
             Log<WatchToEarnUIManager>.Warn("watch-to-earn requested when there is already a watch-to-earn in progress");
             return false;
@@ -87,17 +86,11 @@ public sealed partial class WatchToEarnUIManager
             Log<WatchToEarnUIManager>.Warn("watch-to-earn requested when activation should have been hidden");
             return false;
         }
-        _isInProgress = true;
-        try
+        using (_isInProgress.Begin(() => Load().DoNotAwait(Log<WatchToEarnUIManager>.Instance)))
         {
             if (await Watch(point) is not { } impressionId)
                 return false;
             await Grant(impressionId, point);
-        }
-        finally
-        {
-            _isInProgress = false;
-            Load().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
         }
         if (shouldShowRewardDialog)
             await ClaimRewardAndShowDialog();
@@ -106,7 +99,7 @@ public sealed partial class WatchToEarnUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
         AwaitMidnight();
     }
 
@@ -117,11 +110,7 @@ public sealed partial class WatchToEarnUIManager
         return Task.CompletedTask;
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _midnight.Cancel();
-    }
+    protected override void DeInitializeBeforeModelReset() => _midnight.Cancel();
 
     private async Task Prepare()
     {

@@ -40,19 +40,10 @@ public sealed partial class StoreUIManager
         Action<bool> purchaseCompletedCallback
     )
     {
+        if (!CanPay(package.CoinCost, context))
+            await (OpenMiniStore?.Dialog).UntilClosed();
         if (_economy.CoinBalance < package.CoinCost)
-        {
-            var store = ShowMiniStore(
-                context,
-                "out_of_coins",
-                EconomyManager.StoreCoinProductId,
-                shouldShowFullStoreButton: true
-            );
-            if (store is not null)
-                await store.WhenClosed;
-            if (_economy.CoinBalance < package.CoinCost)
-                return;
-        }
+            return;
         var purchase = await _economy.PurchasePackage(package);
         _dialogs.SpawnVerdictDialog(purchase.Verdict);
         purchaseCompletedCallback(purchase.IsSuccessful);

@@ -97,6 +97,16 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         return dialog;
     }
 
+    /// <summary>Whether the player has so many coins. If not, he can buy some.</summary>
+    /// <param name="context">What he wanted to do.</param>
+    public bool CanPay(int cost, string context, bool shouldShowFullStoreButton = true)
+    {
+        if (_economy.CoinBalance >= cost)
+            return true;
+        ShowMiniStore(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton);
+        return false;
+    }
+
     void IMiniStore.Show(string context, string source, string productKey, bool shouldShowFullStoreButton) =>
         ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
 
@@ -105,12 +115,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     {
         if (OpenMiniStore is not { } miniStore)
             return await _store.PurchasePackage(package, context, () =>
-                ShowMiniStore(
-                    context,
-                    "out_of_coins",
-                    EconomyManager.StoreCoinProductId,
-                    shouldShowFullStoreButton: false
-                )
+                CanPay(package.CoinCost, context, shouldShowFullStoreButton: false)
             );
         TrackMiniStorePurchase(package, miniStore.Context);
         var outcome = await _store.PurchasePackage(package, miniStore.Source);

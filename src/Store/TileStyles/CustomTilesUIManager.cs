@@ -21,10 +21,9 @@ public sealed class CustomTilesUIManager
     private readonly EconomyManager _economy;
     private readonly GamesManager _games;
     private readonly DialogManager _dialogs;
-    private readonly EventSubscriptions _events = new();
     private readonly Queue<string> _completed = new();
     private AsyncAssetCache? _pictures;
-    private bool _isShowing;
+    private readonly Observable<bool> _isShowing = new(false);
 
     public CustomTilesUIManager(
         CustomTilesManager styles,
@@ -138,7 +137,7 @@ public sealed class CustomTilesUIManager
     {
         StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(eventData.CustomTileId), "completed");
         _completed.Enqueue(eventData.CustomTileId);
-        if (!_isShowing)
+        if (!_isShowing.Value)
             ShowCompleted().DoNotAwait(Log<CustomTilesUIManager>.Instance);
     }
 
@@ -149,15 +148,14 @@ public sealed class CustomTilesUIManager
     protected override void InitializeInternal()
     {
         _pictures = new AsyncAssetCache();
-        _events.Add<CustomTilesCompletedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<OnCustomTilesFetchedEvent>(this);
+        Events.Add<CustomTilesCompletedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<OnCustomTilesFetchedEvent>(this);
         Preload(_games.ActiveGames);
     }
 
     protected override void DeInitializeInternal()
     {
-        _events.End();
         _completed.Clear();
         _pictures?.Dispose();
     }
@@ -180,29 +178,19 @@ public sealed class CustomTilesUIManager
 
     private async Task ShowCompleted()
     {
-        _isShowing = true;
-        try
+        using var show = _isShowing.Begin();
+        await TaskUtil.Delay(RoomForReasons);
+        while (_completed.Count > 0)
         {
-            await TaskUtil.Delay(RoomForReasons);
-            while (_completed.Count > 0)
+            await _dialogs.DialogStack.TopDialog.WhenValueIsAsync(IsNothingInFront);
+            // What has brought the last piece may still be on its way in.
+            if (_dialogs.AreDialogsPending)
             {
-                await _dialogs.DialogStack.TopDialog.WhenValueIsAsync(IsNothingInFront);
-                // What has brought the last piece may still be on its way in.
-                if (_dialogs.AreDialogsPending)
-                {
-                    await TaskUtil.Delay(TimeSpan.Zero, default);
-                    continue;
-                }
-                if (
-                    _completed.TryDequeue(out var id)
-                    && _dialogs.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>(id) is { } dialog
-                )
-                    await dialog.WhenClosed;
+                await TaskUtil.Delay(TimeSpan.Zero, default);
+                continue;
             }
-        }
-        finally
-        {
-            _isShowing = false;
+            if (_completed.TryDequeue(out var id))
+                await _dialogs.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>(id).UntilClosed();
         }
     }
 

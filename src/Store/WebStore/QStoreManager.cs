@@ -17,7 +17,6 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progress;
     private readonly IProtoDatabase _rows;
-    private readonly EventSubscriptions _events = new();
     private long _syncsUntil;
 
     public QStoreManager(
@@ -82,7 +81,7 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
         _syncsUntil =
             TimeUtils.ServerUnixMS()
             + (_config.CurrentConfiguration.QStorePurchaseCoinSyncEagerTimeInMs ?? DefaultPurchaseCoinsSyncEagerTimeMs);
-        _events.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(this);
         string[] values =
         [
             $"duuid={Uri.EscapeDataString(visitor)}",
@@ -95,7 +94,7 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
 
     public void HandleStoreReturn()
     {
-        _events.End();
+        SessionEvents.End();
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<QStoreManager>.Instance);
     }
 
@@ -103,7 +102,7 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
     public void OnEvent(WarmLaunchedEvent eventData)
     {
         if (TimeUtils.ServerUnixMS() > _syncsUntil)
-            _events.End();
+            SessionEvents.End();
         else
             _economy.FetchCurrentUserInventory().DoNotAwait(Log<QStoreManager>.Instance);
     }
@@ -121,8 +120,6 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
             ]
             : null;
     }
-
-    protected override void DoLogout() => _events.End();
 
     private bool IsOn(string variable) =>
         _experiments.GetOptimization(ExvoOptimizations.QStore)?.GetOrDefaultVariable(variable, false) == true;

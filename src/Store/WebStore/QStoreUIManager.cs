@@ -19,7 +19,6 @@ public sealed class QStoreUIManager
     private readonly EconomyManager _economy;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
-    private readonly EventSubscriptions _events = new();
     private long _nextCheck;
     private CurrentUserModel? _checked;
 
@@ -79,11 +78,9 @@ public sealed class QStoreUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<WarmLaunchedEvent>(this);
-        _events.Add<InventoryUpdatedHubletEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<InventoryUpdatedHubletEvent>(this);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     protected override async Task DoLogin()
     {
@@ -191,5 +188,5 @@ public sealed class QStoreUIManager
     }
 
     private Task Show<T>(object data)
-        where T : DialogViewModelBase => _dialogs.SpawnDialogWithData<T>(data)?.WhenClosed ?? Task.CompletedTask;
+        where T : DialogViewModelBase => _dialogs.SpawnDialogWithData<T>(data).UntilClosed();
 }

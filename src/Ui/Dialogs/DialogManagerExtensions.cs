@@ -88,6 +88,23 @@ public static class DialogManagerExtensions
             _ => dialogManager.SpawnStandardErrorDialog(),
         };
 
+    /// <summary>Asks by a dialog that calls its last argument when the player agrees.</summary>
+    /// <returns>Whether he has agreed, once he has closed it.</returns>
+    public static async Task<bool> Ask<T>(this DialogManager dialogManager, params object?[] data)
+        where T : DialogViewModelBase
+    {
+        var isAgreed = false;
+        var agree = () =>
+        {
+            isAgreed = true;
+        };
+        await dialogManager.SpawnDialogWithData<T>([.. data, agree]).UntilClosed();
+        return isAgreed;
+    }
+
+    /// <summary>Ends when the player has closed it, and at once if it didn't open.</summary>
+    public static Task UntilClosed(this DialogController? controller) => controller?.WhenClosed ?? Task.CompletedTask;
+
     private static async Task CloseAfter(DialogController dialog, Task known)
     {
         await known;

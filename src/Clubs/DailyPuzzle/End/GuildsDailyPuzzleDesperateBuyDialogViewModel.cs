@@ -25,14 +25,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         if (IsWaiting)
             return;
         GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("buy");
-        if (ModelRoot.EconomyManager.CoinBalance < Price)
-            ModelRoot.StoreUIManager.ShowMiniStore(
-                "club_daily_puzzle",
-                "out_of_coins",
-                EconomyManager.StoreCoinProductId,
-                shouldShowFullStoreButton: false
-            );
-        else
+        if (ModelRoot.StoreUIManager.CanPay(Price, "club_daily_puzzle", shouldShowFullStoreButton: false))
             Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
     }
 

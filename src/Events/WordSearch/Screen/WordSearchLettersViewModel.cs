@@ -84,10 +84,7 @@ public sealed class WordSearchLettersViewModel
             Screen?.Miss();
     }
 
-    public void OnEvent(WordSearchChangedEvent eventData)
-    {
-        DrawFound();
-    }
+    public void OnEvent(WordSearchChangedEvent eventData) => DrawFound();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

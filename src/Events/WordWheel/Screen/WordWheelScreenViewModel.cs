@@ -19,7 +19,7 @@ public sealed partial class WordWheelScreenViewModel
     private int _streak;
     private int _misses;
     private bool _isEnding;
-    private bool _inHintPurchaseFlow;
+    private readonly Observable<bool> _inHintPurchaseFlow = new(false);
     private WordWheelState? _state;
 
     [Set, RequireField]
@@ -59,7 +59,7 @@ public sealed partial class WordWheelScreenViewModel
     public IReadOnlyDictionary<string, object?> TutorialReplacements =>
         new Dictionary<string, object?> { ["word"] = _state?.ShortestWord };
 
-    public bool CanPlay => _state is { IsComplete: false } && !_inHintPurchaseFlow;
+    public bool CanPlay => _state is { IsComplete: false } && !_inHintPurchaseFlow.Value;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
@@ -224,15 +224,8 @@ public sealed partial class WordWheelScreenViewModel
     private async Task PurchaseHintFlow()
     {
         WordWheelUITaxonomy.TrackHintButton(Puzzle);
-        _inHintPurchaseFlow = true;
-        try
-        {
-            await ModelRoot.WordWheelUIManager.PurchaseHintFlow(Puzzle);
-        }
-        finally
-        {
-            _inHintPurchaseFlow = false;
-        }
+        using var purchase = _inHintPurchaseFlow.Begin();
+        await ModelRoot.WordWheelUIManager.PurchaseHintFlow(Puzzle);
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<WordWheelScreenViewModel>.Instance);

@@ -12,6 +12,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     private const float MoveSeconds = 0.15f;
 
     private IReadOnlyList<LegendaryLadderAbility> _offered = [];
+    private readonly Observable<bool> _isPicking = new(false);
     private int? _selected;
 
     /// <summary>From left to right.</summary>
@@ -37,7 +38,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     public bool Card2Selected => _selected == 1;
     public bool Card3Selected => _selected == 2;
 
-    public bool IsWaitingForSelectResponse { get; private set; }
+    public bool IsWaitingForSelectResponse => _isPicking.Value;
 
     public bool SelectButtonEnabled => _selected is not null && !IsWaitingForSelectResponse;
 
@@ -117,15 +118,10 @@ public sealed class LegendaryLadderSelectAbilityViewModel
 
     private async Task Take(LegendaryLadderAbility ability)
     {
-        IsWaitingForSelectResponse = true;
+        using var pick = _isPicking.Begin(NotifyEverything);
         NotifyEverything();
         LegendaryLadderTaxonomy.TrackPlayerClicksSelectAbilityButton(ability.Id);
         if (await ModelRoot.LegendaryLadderUIManager.SelectAbility(ability, Game!))
-        {
             Close();
-            return;
-        }
-        IsWaitingForSelectResponse = false;
-        NotifyEverything();
     }
 }

@@ -107,19 +107,13 @@ internal static class LadderSamples
         await WaitForOpponent(game);
         for (var move = 0; move < moves; move++)
         {
-            await Play(root, game, isLosing);
+            await SoloBoardSamples.Play(root, game, isLosing);
             if (!game.IsWaitingForDesperateBuyDecision)
                 await WaitForOpponent(game);
         }
         if (hasAllPowers)
             GivePowers(ladder, game);
-        game.LastSeenMoveIndex = game.Moves.Count - 1;
-        root.GameboardManager.ActivateGame(
-            (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
-            new GameboardNavigationRouteParameters(game, "sample")
-        );
-        Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        await SoloBoardSamples.ShowBoard(root, game);
     }
 
     internal static async Task<GameModel> Begin(ModelRoot root)
@@ -128,10 +122,7 @@ internal static class LadderSamples
         if (TimeUtil.Clock is ManualTime clock)
             clock.Advance(TimeSpan.FromDays(5));
         _ = (root.LegendaryLadderUIManager, root.Get<LegendaryLadderDLCSystem>());
-        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
-        await root.PlenkSession.Authenticate();
-        await root.LoginManager.LoginAsGuest();
-        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await SoloBoardSamples.LogIn(root);
         var ladder = root.LegendaryLadderManager;
         while (!ladder.IsChallengeActive)
             await Task.Yield();
@@ -187,16 +178,6 @@ internal static class LadderSamples
     {
         while (!game.IsLocalPlayersTurn || game.HasPendingActions())
             await Task.Yield();
-    }
-
-    private static async Task Play(ModelRoot root, GameModel game, bool passes)
-    {
-        var simulation = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
-        var player = game.LocalPlayer!.HqxId;
-        var bot = new Bot();
-        var move = passes ? bot.PlayPass(simulation, out _) : bot.PlayTurn(simulation, player, new Random(1));
-        move.UserId = player;
-        await root.MovesManager.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
     }
 
     /// <summary>The best one that powers make better.</summary>

@@ -35,8 +35,7 @@ public sealed class LegendaryLadderBoardMode(
     {
         if (!ladder.ShouldSelectAbility(game))
             return true;
-        if (_start is { } start)
-            await start.WhenClosed;
+        await _start.UntilClosed();
         if (ladder.IsAbilityOnItsWay(game))
         {
             Dialogs.SpawnVerdictDialog(Verdict.Open);

@@ -81,7 +81,7 @@ public sealed class LegendaryLadderUIStatesCoordinator(
 
     private async Task<GameboardUIState> ShowBonusAbility()
     {
-        await Show(Tools.Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(Game));
+        await Tools.Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(Game).UntilClosed();
         return EndOfGame;
     }
 
@@ -94,9 +94,7 @@ public sealed class LegendaryLadderUIStatesCoordinator(
     private async Task<GameboardUIState> ShowRun()
     {
         MarkGameOverAsSeen();
-        await Show(Tools.Dialogs.SpawnDialogWithData<LegendaryLadderEndOfRunStatsViewModel>(Simulation));
+        await Tools.Dialogs.SpawnDialogWithData<LegendaryLadderEndOfRunStatsViewModel>(Simulation).UntilClosed();
         return Idle;
     }
-
-    private static Task Show(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
 }

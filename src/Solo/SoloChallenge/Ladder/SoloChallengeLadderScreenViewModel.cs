@@ -24,8 +24,8 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     private readonly Observable<bool> _energyWalletTooltipShowing = new(false);
     private bool _autostart;
-    private bool _isShowingNews;
-    private bool _isPaying;
+    private readonly Observable<bool> _isShowingNews = new(false);
+    private readonly Observable<bool> _isPaying = new(false);
     private bool _isLeaving;
     private bool _hasJustSeenLadderCompletion;
 
@@ -67,7 +67,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     private bool IsGone =>
         !this.IsAlive()
         || ModelRoot.Instance is null
-        || _isPaying
+        || _isPaying.Value
         || Screens.IsGoingToGame
         || ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
 
@@ -81,15 +81,8 @@ public sealed class SoloChallengeLadderScreenViewModel
     /// <summary>From the wallet to the button that begins a game.</summary>
     public async Task FlyTickets(Placement to, int count)
     {
-        _isPaying = true;
-        try
-        {
-            await Flights.Fly(FlyingTickets, TicketWallet, to, count);
-        }
-        finally
-        {
-            _isPaying = false;
-        }
+        using var payment = _isPaying.Begin();
+        await Flights.Fly(FlyingTickets, TicketWallet, to, count);
     }
 
     public void OnEvent(SoloChallengeMiniLadderTabPressedEvent eventData)
@@ -202,7 +195,7 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     private void Refresh()
     {
-        if (_isShowingNews)
+        if (_isShowingNews.Value)
             return;
         NotifyEverything();
         // The last game's result may come only now.
@@ -217,10 +210,9 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     private async Task ShowNews()
     {
-        _isShowingNews = true;
         var popups = ModelRoot.PopupManager;
         popups.SuppressPopups(true, SoloChallengeNoPopupsReason);
-        try
+        using (_isShowingNews.Begin(() => popups.SuppressPopups(false, SoloChallengeNoPopupsReason)))
         {
             Func<Task>[] steps =
             [
@@ -244,11 +236,6 @@ public sealed class SoloChallengeLadderScreenViewModel
                 if (IsGone)
                     return;
             }
-        }
-        finally
-        {
-            popups.SuppressPopups(false, SoloChallengeNoPopupsReason);
-            _isShowingNews = false;
         }
         Refresh();
         await AutostartGameFromDeeplinkIfNeeded();

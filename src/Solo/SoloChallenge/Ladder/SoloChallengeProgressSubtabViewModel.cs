@@ -1,29 +1,18 @@
 namespace Lexaloo.Solo;
 
 /// <summary>All stars of a sequence.</summary>
-public sealed class SoloChallengeProgressSubtabViewModel : ViewModelBase
+public sealed class SoloChallengeProgressSubtabViewModel : SoloChallengeSequenceViewModel
 {
-    private SoloChallengeSequence _sequence = null!;
-
-    public string SequenceId => _sequence.Id.ToString(CultureInfo.InvariantCulture);
+    public string SequenceId => Sequence.Id.ToString(CultureInfo.InvariantCulture);
     public string BandColorKey =>
         SoloChallengeThemeHelper.GetTabSelectedColorKey(ModelRoot.SoloChallengeUIManager.CurrentTabSelectedIndex);
-    public int MasteryStarsEarned => _sequence.MasteryProgress;
-    public int MasteryStarsTotal => _sequence.MasteryStarTotal;
+    public int MasteryStarsEarned => Sequence.MasteryProgress;
+    public int MasteryStarsTotal => Sequence.MasteryStarTotal;
     public bool IsStreakEnabled => ModelRoot.SoloChallengeManager.IsStreakEnabled;
 
     public void OnProgressBarClicked()
     {
-        SoloChallengeTaxonomy.TrackMasteryRewardsMiniDialog("clicked", _sequence);
-        ModelRoot.DialogManager.SpawnDialogWithData<SoloChallengeMasteryInfoDialogViewModel>(_sequence);
-    }
-
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        if (!ValidateArguments(data, out SoloChallengeSequence sequence))
-            return;
-        _sequence = sequence;
-        base.InitializeInternal(parent, data);
-        NotifyEverything();
+        SoloChallengeTaxonomy.TrackMasteryRewardsMiniDialog("clicked", Sequence);
+        ModelRoot.DialogManager.SpawnDialogWithData<SoloChallengeMasteryInfoDialogViewModel>(Sequence);
     }
 }

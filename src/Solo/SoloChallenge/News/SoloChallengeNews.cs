@@ -24,7 +24,6 @@ public sealed class SoloChallengeNews
     private readonly LocalNotificationManager _reminders;
     private readonly DeepLinkManager _links;
     private readonly ThemedAssetService _themes;
-    private readonly EventSubscriptions _events = new();
 
     public SoloChallengeNews(
         SoloChallengeManager solo,
@@ -74,21 +73,13 @@ public sealed class SoloChallengeNews
 
     protected override void InitializeInternal()
     {
-        _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
-        _events.Add<EnergyUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-        _events.Add<RescheduleLocalNotificationsEvent>(this);
-        _inbox.IsEnabledObservable.Changed += OnInboxChanged;
+        Events.Add<SoloChallengeSequencesUpdatedEvent>(this);
+        Events.Add<EnergyUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add(_inbox.IsEnabledObservable, CheckAndSendInboxMessages);
         CheckAndSendInboxMessages();
     }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _inbox.IsEnabledObservable.Changed -= OnInboxChanged;
-    }
-
-    private void OnInboxChanged(object? sender, EventArgs? e) => CheckAndSendInboxMessages();
 
     private void ScheduleAll()
     {

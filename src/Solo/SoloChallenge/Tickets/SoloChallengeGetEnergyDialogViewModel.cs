@@ -137,8 +137,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             EconomyManager.StoreCoinProductId,
             shouldShowFullStoreButton: true
         );
-        if (store is not null)
-            await store.WhenClosed;
+        await store.UntilClosed();
         return this.IsAlive() && ModelRoot.EconomyManager.CoinBalance >= RefillEnergyCost;
     }
 

@@ -21,7 +21,6 @@ public sealed class AdsThrottlingManager : InjectableBaseWithModel<AdsThrottling
     private readonly GamesManager _games;
     private readonly EconomyManager _economy;
     private readonly ChallengesManager _challenges;
-    private readonly EventSubscriptions _events = new();
 
     public AdsThrottlingManager(
         ExvoManager experiments,
@@ -78,9 +77,7 @@ public sealed class AdsThrottlingManager : InjectableBaseWithModel<AdsThrottling
         Track("completed", game, rules);
     }
 
-    protected override void InitializeAfterHydrate() => _events.Add<MoveMade>(this);
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
+    protected override void InitializeAfterHydrate() => Events.Add<MoveMade>(this);
 
     private AdsThrottlingConfig? FindConfig(GameType mode) =>
         Optimization is { } optimization
