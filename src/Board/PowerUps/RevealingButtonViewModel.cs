@@ -5,7 +5,6 @@ public abstract class RevealingButtonViewModel
     : PowerupButtonBaseViewModel,
         IEventSubscriber<WordClueVisibilityChangedEvent>,
         IEventSubscriber<WordRadarVisibilityChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<HelperSelectorEvent>
 {
     private readonly EventSubscriptions _events = new();
@@ -74,8 +73,6 @@ public abstract class RevealingButtonViewModel
     public void OnEvent(WordRadarVisibilityChangedEvent eventData) =>
         HandleChange(isShown: eventData.WordRadarModel is not null);
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowByItself();
-
     public void OnEvent(HelperSelectorEvent eventData)
     {
         if (eventData.Type == PowerupType)
@@ -120,7 +117,7 @@ public abstract class RevealingButtonViewModel
         _offer?.Kill();
         _events.Add<WordClueVisibilityChangedEvent>(this);
         _events.Add<WordRadarVisibilityChangedEvent>(this);
-        _events.Add<GameboardUIStateChangedEvent>(this);
+        _events.Add<GameboardUIStateChangedEvent>(ShowByItself);
         _events.Add<HelperSelectorEvent>(this);
         _hasShownByItself = false;
     }

@@ -5,7 +5,6 @@ public sealed class DialogInventoryHUDViewModel
     : ViewModelBase,
         IEventSubscriber<ShowInventoryHUDEvent>,
         IEventSubscriber<HideInventoryHUDEvent>,
-        IEventSubscriber<DialogShownEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<CoinBalanceUpdatedEvent>
 {
@@ -60,8 +59,6 @@ public sealed class DialogInventoryHUDViewModel
             Update();
     }
 
-    public void OnEvent(DialogShownEvent eventData) => Update();
-
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
         if (!eventData.HasChanged)
@@ -80,7 +77,7 @@ public sealed class DialogInventoryHUDViewModel
     {
         Events.Add<ShowInventoryHUDEvent>(this);
         Events.Add<HideInventoryHUDEvent>(this);
-        Events.Add<DialogShownEvent>(this);
+        Events.Add<DialogShownEvent>(Update);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<CoinBalanceUpdatedEvent>(this);
         Initialize();

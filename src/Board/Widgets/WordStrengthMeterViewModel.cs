@@ -6,7 +6,6 @@ namespace Lexaloo.Board;
 /// <summary>The line below the board: what the staged tiles are worth or why they can't be played, else what is left.</summary>
 public sealed partial class WordStrengthMeterViewModel
     : ViewModelBase,
-        IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<PossibleMovesChangedEvent>
 {
@@ -39,8 +38,6 @@ public sealed partial class WordStrengthMeterViewModel
     /// <summary>The player has to swap or pass.</summary>
     public bool ShouldAnimateText => TextLocKey is NoMoves or NoMovesNorSwap;
 
-    public void OnEvent(GameboardStagedMoveUpdatedEvent eventData) => Update();
-
     public void OnEvent(SimulationChangedEvent eventData)
     {
         if (eventData.Simulation != _gameboardState?.Simulation)
@@ -62,7 +59,7 @@ public sealed partial class WordStrengthMeterViewModel
             return;
         base.InitializeInternal(parent, data);
         Unsubscribe();
-        _events.Add<GameboardStagedMoveUpdatedEvent>(this);
+        _events.Add<GameboardStagedMoveUpdatedEvent>(Update);
         _events.Add<SimulationChangedEvent>(this);
         _events.Add<PossibleMovesChangedEvent>(this);
         _events.Add<StickersFTUEToolTipEvent>(this);

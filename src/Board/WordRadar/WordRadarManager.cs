@@ -7,8 +7,7 @@ namespace Lexaloo.Board;
 /// <summary>Shows the player where words can be played.</summary>
 public sealed class WordRadarManager
     : WordHelperManager<WordRadarModel>,
-        IEventSubscriber<WordClueVisibilityChangedEvent>,
-        IEventSubscriber<GameboardOpenedEvent>
+        IEventSubscriber<WordClueVisibilityChangedEvent>
 {
     private readonly IExvoManager _experiments;
     private readonly PowerupManager _powerups;
@@ -112,8 +111,6 @@ public sealed class WordRadarManager
         Show(isVisible: false);
     }
 
-    public void OnEvent(GameboardOpenedEvent eventData) => TrackTimedUse();
-
     /// <summary>The two never show together.</summary>
     public void OnEvent(WordClueVisibilityChangedEvent eventData)
     {
@@ -125,7 +122,7 @@ public sealed class WordRadarManager
     {
         base.InitializeInternal();
         Events.Add<WordClueVisibilityChangedEvent>(this);
-        Events.Add<GameboardOpenedEvent>(this);
+        Events.Add<GameboardOpenedEvent>(TrackTimedUse);
     }
 
     protected override void ReadSettings(GameSimulation simulation) =>

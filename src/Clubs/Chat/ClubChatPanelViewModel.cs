@@ -12,8 +12,7 @@ public sealed partial class ClubChatPanelViewModel
         IEventSubscriber<GuildMemberRoleChangedEvent>,
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<SettingsUpdatedEvent>
 {
     private readonly HashSet<Pid> _fetchedPlayers = [];
     private GuildChatEntries? _entries;
@@ -151,8 +150,6 @@ public sealed partial class ClubChatPanelViewModel
         _messages?.Refresh();
     }
 
-    public void OnEvent(DidNavigateEvent eventData) => MarkRead();
-
     protected override void HandleModelRootReady()
     {
         Initialize();
@@ -168,7 +165,7 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<DidNavigateEvent>(this);
+        Events.Add<DidNavigateEvent>(MarkRead);
         FollowReportHint();
         _requestsFlow = new DataFlowAction(
             () =>

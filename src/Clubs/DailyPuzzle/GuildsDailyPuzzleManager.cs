@@ -8,9 +8,7 @@ namespace Lexaloo.Clubs;
 /// <summary>Knows the hidden word of the day, and what the player has found out. Whoever has no club may play too.</summary>
 public sealed partial class GuildsDailyPuzzleManager
     : InjectableBaseWithModel<GuildsDailyPuzzleManagerModel>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<GuildsIdChangedEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>
+        IEventSubscriber<GuildsIdChangedEvent>
 {
     /// <summary>For whoever has played before he joined a club.</summary>
     private const string JoinPackage = "lxo3_guild_join_after_cdp_completion_reward";
@@ -89,13 +87,9 @@ public sealed partial class GuildsDailyPuzzleManager
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsDailyPuzzle);
 
-    public void OnEvent(WarmLaunchedEvent eventData) => TryFetchDailyPuzzle();
-
     /// <summary>Members get more for it.</summary>
     public void OnEvent(GuildsIdChangedEvent eventData) =>
         FetchAnew().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryFetchDailyPuzzle();
 
     /// <summary>Unless the day's is there.</summary>
     public void TryFetchDailyPuzzle()
@@ -141,9 +135,9 @@ public sealed partial class GuildsDailyPuzzleManager
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(TryFetchDailyPuzzle);
         Events.Add<GuildsIdChangedEvent>(this);
-        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(TryFetchDailyPuzzle);
     }
 
     protected override async Task DoLogin()

@@ -6,7 +6,6 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsDailyPuzzleNews
     : InjectableBase,
         ILocalNotificationProvider,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
         IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string Refreshed = "puzzle_refreshed";
@@ -68,8 +67,6 @@ public sealed class GuildsDailyPuzzleNews
             }
             : null;
 
-    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => Remind();
-
     public void OnEvent(RescheduleLocalNotificationsEvent eventData)
     {
         _remindedOf = null;
@@ -78,7 +75,7 @@ public sealed class GuildsDailyPuzzleNews
 
     protected override void InitializeInternal()
     {
-        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(Remind);
         Events.Add<RescheduleLocalNotificationsEvent>(this);
     }
 

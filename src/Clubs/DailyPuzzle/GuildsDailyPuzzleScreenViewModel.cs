@@ -5,8 +5,7 @@ namespace Lexaloo.Clubs;
 /// <summary>The board of the daily puzzle with its keys. What the back end has judged turns letter by letter.</summary>
 public sealed partial class GuildsDailyPuzzleScreenViewModel
     : DialogViewModelBase,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleCurrentGuessChangedEvent>
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
     private static readonly string[] LetterSounds =
     [
@@ -119,8 +118,6 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         Refresh();
     }
 
-    public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => NotifyGuess();
-
     public override void TweenInComplete()
     {
         base.TweenInComplete();
@@ -137,7 +134,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
-        Events.Add<GuildsDailyPuzzleCurrentGuessChangedEvent>(this);
+        Events.Add<GuildsDailyPuzzleCurrentGuessChangedEvent>(NotifyGuess);
         Load().DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
     }
 

@@ -1,11 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>A letter of a row, or the place for one.</summary>
-public sealed class GuildsDailyPuzzleTileViewModel
-    : ViewModelBase,
-        IEventSubscriber<GuildsDailyPuzzleMovesUpdatedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleCurrentGuessChangedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+public sealed class GuildsDailyPuzzleTileViewModel : ViewModelBase
 {
     private int _row;
     private int _place;
@@ -45,12 +41,6 @@ public sealed class GuildsDailyPuzzleTileViewModel
 
     private static GuildsDailyPuzzleGameModel Game => ModelRoot.GuildsDailyPuzzleManager.CurrentGame;
 
-    public void OnEvent(GuildsDailyPuzzleMovesUpdatedEvent eventData) => Update();
-
-    public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => Update();
-
-    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => Update();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data[0] is (int row, int place))
@@ -59,9 +49,9 @@ public sealed class GuildsDailyPuzzleTileViewModel
             _letter = (string)data[0]!;
         base.InitializeInternal(parent, data);
         _screen = RootDialogViewModel as GuildsDailyPuzzleScreenViewModel;
-        Events.Add<GuildsDailyPuzzleMovesUpdatedEvent>(this);
-        Events.Add<GuildsDailyPuzzleCurrentGuessChangedEvent>(this);
-        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleMovesUpdatedEvent>(Update);
+        Events.Add<GuildsDailyPuzzleCurrentGuessChangedEvent>(Update);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(Update);
         _shown = FindLook();
         Update();
     }

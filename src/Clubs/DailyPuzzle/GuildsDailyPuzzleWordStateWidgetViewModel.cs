@@ -3,8 +3,7 @@ namespace Lexaloo.Clubs;
 /// <summary>Says at the end of the row that is written whether its letters are a word.</summary>
 public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
     : ViewModelBase,
-        IEventSubscriber<GuildsDailyPuzzleCurrentGuessChangedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleMovesUpdatedEvent>
+        IEventSubscriber<GuildsDailyPuzzleCurrentGuessChangedEvent>
 {
     private int _row;
 
@@ -33,15 +32,13 @@ public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
         Explain();
     }
 
-    public void OnEvent(GuildsDailyPuzzleMovesUpdatedEvent eventData) => Update();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _row))
             return;
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleCurrentGuessChangedEvent>(this);
-        Events.Add<GuildsDailyPuzzleMovesUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleMovesUpdatedEvent>(Update);
         NotifyEverything();
     }
 

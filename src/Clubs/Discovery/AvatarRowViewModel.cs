@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>Says of a club which friends play there, with some of their faces, or else its motto.</summary>
-public sealed class AvatarRowViewModel : ViewModelBase, IEventSubscriber<GuildPlayerGuildMapUpdatedEvent>
+public sealed class AvatarRowViewModel : ViewModelBase
 {
     private const int MaxAvatars = 4;
 
@@ -17,13 +17,11 @@ public sealed class AvatarRowViewModel : ViewModelBase, IEventSubscriber<GuildPl
         : _guild is null ? ""
         : GuildTexts.MottoOf(_guild);
 
-    public void OnEvent(GuildPlayerGuildMapUpdatedEvent eventData) => Update();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _guild = (GuildModel?)data[0];
         base.InitializeInternal(parent, data);
-        Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
+        Events.Add<GuildPlayerGuildMapUpdatedEvent>(Update);
         Update();
     }
 

@@ -4,7 +4,6 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsDiscoverViewModel
     : ViewModelBase,
         IEventSubscriber<GuildsScreenReachedEvent>,
-        IEventSubscriber<GuildsSearchResultsChangedEvent>,
         IEventSubscriber<GuildsSearchFilterAppliedEvent>,
         IEventSubscriber<GuildsSearchResetEvent>
 {
@@ -92,8 +91,6 @@ public sealed class GuildsDiscoverViewModel
         FetchRecommendations();
     }
 
-    public void OnEvent(GuildsSearchResultsChangedEvent eventData) => UpdateSections();
-
     /// <summary>Also without a name.</summary>
     public void OnEvent(GuildsSearchFilterAppliedEvent eventData) =>
         Run(() => Flows.SearchGuilds(SearchInputField.Text));
@@ -110,7 +107,7 @@ public sealed class GuildsDiscoverViewModel
     {
         Initialize();
         Events.Add<GuildsScreenReachedEvent>(this);
-        Events.Add<GuildsSearchResultsChangedEvent>(this);
+        Events.Add<GuildsSearchResultsChangedEvent>(UpdateSections);
         Events.Add<GuildsSearchFilterAppliedEvent>(this);
         Events.Add<GuildsSearchResetEvent>(this);
         _flow = new DataFlowAction(

@@ -7,7 +7,7 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <summary>Has the clubs that have invited the player stand in his inbox, and no others.</summary>
-public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<GuildCurrentInvitesChangedEvent>
+public sealed class GuildsInboxUIManager : InjectableBase
 {
     private const string IdPrefix = "guildInvite_";
     private const string LinkPrefix = "?lx_action=navigate&lx_screen=guild_preview&lx_guild_id=";
@@ -31,9 +31,7 @@ public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<Guil
         Init(guilds, inbox, screens, users, config);
     }
 
-    public void OnEvent(GuildCurrentInvitesChangedEvent eventData) => Compare();
-
-    protected override void InitializeInternal() => Events.Add<GuildCurrentInvitesChangedEvent>(this);
+    protected override void InitializeInternal() => Events.Add<GuildCurrentInvitesChangedEvent>(Compare);
 
     /// <summary>The same invitation always gives the same message.</summary>
     private static string IdOf(GuildJoinInfo<GuildId> invitation) =>

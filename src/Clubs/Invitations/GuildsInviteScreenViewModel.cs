@@ -5,11 +5,7 @@ using Brisko.Plenk.Services.Guilds;
 namespace Lexaloo.Clubs;
 
 /// <summary>Here members pick players and invite them into their club. The picks end with the screen.</summary>
-public sealed class GuildsInviteScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<GuildMemberListUpdatedEvent>,
-        IEventSubscriber<GuildsIdChangedEvent>
+public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSubscriber<GuildsIdChangedEvent>
 {
     private readonly List<UserModel> _selected = [];
     private UserSearchUIManager? _search;
@@ -100,18 +96,14 @@ public sealed class GuildsInviteScreenViewModel
         SearchInputField.Select();
     }
 
-    public void OnEvent(UsersUpdatedEvent eventData) => UpdateSections();
-
-    public void OnEvent(GuildMemberListUpdatedEvent eventData) => UpdateSections();
-
     /// <summary>There is nothing to invite into any more.</summary>
     public void OnEvent(GuildsIdChangedEvent eventData) => Close();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<UsersUpdatedEvent>(this);
-        Events.Add<GuildMemberListUpdatedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(UpdateSections);
+        Events.Add<GuildMemberListUpdatedEvent>(UpdateSections);
         Events.Add<GuildsIdChangedEvent>(this);
         _search = ModelRoot.UserSearchUIManager;
         _search.Search("");

@@ -3,9 +3,7 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <summary>The league of the player's club: who is compared, and who will rise or fall.</summary>
-public sealed class GuildsMainScreenLeaderboardViewModel
-    : ViewModelBase,
-        IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>
+public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
 {
     private DataFlowAction? _boardFlow;
 
@@ -30,12 +28,10 @@ public sealed class GuildsMainScreenLeaderboardViewModel
 
     private static GuildsLeaderboardManager Boards => ModelRoot.GuildsLeaderboardManager;
 
-    public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData) => Show();
-
     protected override void HandleModelRootReady()
     {
         Initialize();
-        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
+        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(Show);
         _boardFlow = new DataFlowAction(
             Show,
             invokeNow: true,

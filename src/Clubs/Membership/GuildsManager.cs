@@ -16,7 +16,6 @@ public sealed partial class GuildsManager
     : InjectableBaseWithModel<GuildsManagerModel>,
         IMiniStoreClubs,
         IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
     public const string GuildCreatePackageId = "lxo3_guilds_create";
@@ -197,8 +196,6 @@ public sealed partial class GuildsManager
         FetchIfNeeded();
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => FetchGuildsOfOthers();
-
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
     {
         if (!eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Clubs))
@@ -211,7 +208,7 @@ public sealed partial class GuildsManager
     protected override void InitializeAfterHydrate()
     {
         Events.Add<WarmLaunchedEvent>(this);
-        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(FetchGuildsOfOthers);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;

@@ -8,10 +8,8 @@ public sealed class GuildsMainScreenViewModel
         IEventSubscriber<GuildsScreenReachedEvent>,
         IEventSubscriber<GuildsScreenDeeplinkTabEvent>,
         IEventSubscriber<GuildModifiedEvent>,
-        IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
-        IEventSubscriber<ConversationMessagesUpdatedEvent>
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
     private DataFlowAction? _guildFlow;
     private DataFlowAction? _tabFlow;
@@ -108,13 +106,9 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnEvent(GuildModifiedEvent eventData) => NotifyHeader(eventData.GuildId);
 
-    public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData) => NotifyNews();
-
     public void OnEvent(GuildMemberListUpdatedEvent eventData) => NotifyHeader(eventData.GuildId);
 
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(NumMembersOnline));
-
-    public void OnEvent(ConversationMessagesUpdatedEvent eventData) => NotifyNews();
 
     protected override void HandleModelRootReady()
     {
@@ -130,10 +124,10 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildsScreenDeeplinkTabEvent>(this);
         Events.Add<GuildModifiedEvent>(this);
-        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
+        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(NotifyNews);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        Events.Add<ConversationMessagesUpdatedEvent>(this);
+        Events.Add<ConversationMessagesUpdatedEvent>(NotifyNews);
         _hintFlow = new DataFlowAction(TellHints, invokeNow: false, ModelRoot.GuildsUIManager.Hint);
         _newsFlow = new DataFlowAction(
             NotifyNews,

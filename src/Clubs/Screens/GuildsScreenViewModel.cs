@@ -6,8 +6,7 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsScreenViewModel
     : ScreenViewModel,
         IBackButtonHandler,
-        IEventSubscriber<ConversationMessagesUpdatedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+        IEventSubscriber<ConversationMessagesUpdatedEvent>
 {
     private DataFlowAction? _stateFlow;
     private DataFlowAction? _badgeFlow;
@@ -44,8 +43,6 @@ public sealed class GuildsScreenViewModel
             UpdateTabBadge();
     }
 
-    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => UpdateTabBadge();
-
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
         Flows.IsCurrentRouteOnClubsTab(routeName);
 
@@ -56,7 +53,7 @@ public sealed class GuildsScreenViewModel
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Guilds;
         Events.Add<ConversationMessagesUpdatedEvent>(this);
-        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(UpdateTabBadge);
         _stateFlow = new DataFlowAction(
             UpdateState,
             invokeNow: true,

@@ -8,7 +8,6 @@ namespace Lexaloo.Events;
 /// <summary>The small crossword of the day: what the back end says of it, and what the player has written.</summary>
 public sealed partial class CrosswordsManager
     : InjectableBaseWithModel<CrosswordsManagerModel>,
-        IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
     private readonly ICrosswordsService _service;
@@ -174,8 +173,6 @@ public sealed partial class CrosswordsManager
         Save();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => FetchStatusDataIfNecessary();
-
     public void OnEvent(DidNavigateEvent eventData)
     {
         if (eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.Events)
@@ -188,7 +185,7 @@ public sealed partial class CrosswordsManager
         await Task.WhenAll(_experiments.WhenNetworkDataAvailable, _users.WhenCurrentUser);
         if (!IsEnabled)
             return;
-        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(FetchStatusDataIfNecessary);
         SessionEvents.Add<DidNavigateEvent>(this);
         FollowTime();
         if (Model.Unsent is { } old)

@@ -12,7 +12,6 @@ public sealed class MOTDUIManager
         IGamesListFeature,
         IAfterTurnFeature,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
     /// <summary>Until the packages are known.</summary>
@@ -121,15 +120,13 @@ public sealed class MOTDUIManager
                 _match.RecordGameCreate(game);
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowRewardIfDue();
-
     /// <summary>The box comes a moment after the move that brings it.</summary>
     public void OnEvent(InventoryUpdatedEvent eventData) => ShowRewardIfDue();
 
     protected override Task DoLogin()
     {
         SessionEvents.Add<GamesUpdatedEvent>(this);
-        SessionEvents.Add<GameboardUIStateChangedEvent>(this);
+        SessionEvents.Add<GameboardUIStateChangedEvent>(ShowRewardIfDue);
         SessionEvents.Add<InventoryUpdatedEvent>(this);
         return Task.CompletedTask;
     }

@@ -3,9 +3,7 @@ using Lexaloo.People;
 namespace Lexaloo.Events;
 
 /// <summary>The table of the week in quick play.</summary>
-public sealed class QPELeaderboardScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<QuickPlayLeaderboardFetchedEvent>
+public sealed class QPELeaderboardScreenViewModel : DialogViewModelBase
 {
     public IReadOnlyList<LeaderboardUserModel> QuickPlayLeaderboardUsers =>
         Boards.Model.CurrentLeaderboard?.Users ?? [];
@@ -36,12 +34,10 @@ public sealed class QPELeaderboardScreenViewModel
         ModelRoot.QuickPlayLeaderboardUIManager.UpdateLastSeenRankForCurrentUser();
     }
 
-    public void OnEvent(QuickPlayLeaderboardFetchedEvent eventData) => Show();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<QuickPlayLeaderboardFetchedEvent>(this);
+        Events.Add<QuickPlayLeaderboardFetchedEvent>(Show);
         Boards.FetchQPELeaderboard();
         Show();
     }

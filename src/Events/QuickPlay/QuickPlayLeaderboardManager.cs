@@ -7,10 +7,7 @@ using Lexaloo.People;
 namespace Lexaloo.Events;
 
 /// <summary>Knows who has won the most in quick play, this week and last.</summary>
-public sealed class QuickPlayLeaderboardManager
-    : InjectableBaseWithModel<QuickPlayLeaderboardModel>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+public sealed class QuickPlayLeaderboardManager : InjectableBaseWithModel<QuickPlayLeaderboardModel>
 {
     public const string EndOfWeek = "eow";
     public const string EndingSoon = "ending_soon";
@@ -68,14 +65,10 @@ public sealed class QuickPlayLeaderboardManager
     public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards() =>
         _leaderboards.ClaimRewards(LeaderboardType.QuickPlayEvent);
 
-    public void OnEvent(WarmLaunchedEvent eventData) => FetchQPELeaderboard();
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Remind();
-
     protected override Task DoLogin()
     {
-        SessionEvents.Add<WarmLaunchedEvent>(this);
-        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(FetchQPELeaderboard);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(Remind);
         FetchQPELeaderboard();
         return Task.CompletedTask;
     }

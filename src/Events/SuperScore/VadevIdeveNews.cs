@@ -5,7 +5,6 @@ namespace Lexaloo.Events;
 /// <summary>Tells of each super-score event by a message, and of its games to whoever hasn't unlocked it yet.</summary>
 public sealed class VadevIdeveNews
     : InjectableBaseWithModel<VadevIdeveNewsModel>,
-        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<ChallengeProgressedHubletEvent>
 {
     private readonly VadevIdeveManager _event;
@@ -16,8 +15,6 @@ public sealed class VadevIdeveNews
         (_event, _inbox) = (vadevIdeve, inbox);
         Init(vadevIdeve, inbox);
     }
-
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Tell();
 
     /// <summary>Whoever was asked for such a game before he could begin one sees what it is good for.</summary>
     public void OnEvent(ChallengeProgressedHubletEvent eventData)
@@ -49,7 +46,7 @@ public sealed class VadevIdeveNews
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(Tell);
         Events.Add<ChallengeProgressedHubletEvent>(this);
         Events.Add(_inbox.IsEnabledObservable, Tell);
     }

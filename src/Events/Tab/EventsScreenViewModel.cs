@@ -3,12 +3,7 @@ using Brisko.Core.Tasks;
 namespace Lexaloo.Events;
 
 /// <summary>The tab that tells what runs now, and for how long.</summary>
-public sealed class EventsScreenViewModel
-    : ScreenViewModel,
-        IEventSubscriber<EventCarouselUpdatedEvent>,
-        IEventSubscriber<GameModeSectionNeedsNotifyEvent>,
-        IEventSubscriber<OnRedBadgeEXVOUpdateEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>
+public sealed class EventsScreenViewModel : ScreenViewModel
 {
     private static readonly TimeSpan MarkAsSeenDelay = TimeSpan.FromSeconds(5);
 
@@ -28,14 +23,6 @@ public sealed class EventsScreenViewModel
 
     private static InGameEventsUIManager Tab => ModelRoot.InGameEventsUIManager;
 
-    public void OnEvent(EventCarouselUpdatedEvent eventData) => Show();
-
-    public void OnEvent(GameModeSectionNeedsNotifyEvent eventData) => Show();
-
-    public void OnEvent(OnRedBadgeEXVOUpdateEvent eventData) => UpdateTabBadge();
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => Show();
-
     public override void OnEvent(DidNavigateEvent eventData)
     {
         base.OnEvent(eventData);
@@ -49,10 +36,10 @@ public sealed class EventsScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<EventCarouselUpdatedEvent>(this);
-        Events.Add<GameModeSectionNeedsNotifyEvent>(this);
-        Events.Add<OnRedBadgeEXVOUpdateEvent>(this);
-        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<EventCarouselUpdatedEvent>(Show);
+        Events.Add<GameModeSectionNeedsNotifyEvent>(Show);
+        Events.Add<OnRedBadgeEXVOUpdateEvent>(UpdateTabBadge);
+        Events.Add<ExvoExperimentsFetchedEvent>(Show);
         Show();
     }
 

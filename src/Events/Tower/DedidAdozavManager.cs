@@ -7,11 +7,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 /// <summary>The tower: card by card to the top, or out with what was won. The back end draws all cards.</summary>
-public sealed class DedidAdozavManager
-    : InjectableBase,
-        IEventCarouselFeature,
-        IFeatureCarouselFeature,
-        IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, IFeatureCarouselFeature
 {
     /// <summary>In the last minute whoever is still in the tower takes his prizes home.</summary>
     private const int ChallengeEndingMarginInSeconds = TimeUtils.MinuteInSeconds;
@@ -130,11 +126,9 @@ public sealed class DedidAdozavManager
     /// <inheritdoc cref="Keep"/>
     public Task<DedidAdozavUserGoalData?> Complete() => Keep(Service.Complete());
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => FollowTime();
-
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(FollowTime);
         return Task.CompletedTask;
     }
 

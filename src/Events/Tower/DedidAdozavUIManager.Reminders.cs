@@ -5,7 +5,6 @@ namespace Lexaloo.Events;
 // When the tower opens, and a day before it closes.
 public sealed partial class DedidAdozavUIManager
     : ILocalNotificationProvider,
-        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>,
         IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
@@ -26,8 +25,6 @@ public sealed partial class DedidAdozavUIManager
             }
             : null;
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => TellOfOpening();
-
     /// <summary>It may have been open before the player could see it.</summary>
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => TellOfOpening();
 
@@ -37,7 +34,7 @@ public sealed partial class DedidAdozavUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(TellOfOpening);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<RescheduleLocalNotificationsEvent>(this);
     }

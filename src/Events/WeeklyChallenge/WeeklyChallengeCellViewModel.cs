@@ -4,10 +4,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>The weekly challenge: how far the player is, what it brings, and who has done it already.</summary>
-public sealed class WeeklyChallengeCellViewModel
-    : ViewModelBase,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+public sealed class WeeklyChallengeCellViewModel : ViewModelBase
 {
     public long TimeLeft => Challenge?.TimeLeftSeconds ?? 0;
 
@@ -72,15 +69,11 @@ public sealed class WeeklyChallengeCellViewModel
             .DoNotAwait(Log<WeeklyChallengeCellViewModel>.Instance);
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Show();
-
-    public void OnEvent(InventoryUpdatedEvent eventData) => Show();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(Show);
+        Events.Add<InventoryUpdatedEvent>(Show);
         Show();
     }
 

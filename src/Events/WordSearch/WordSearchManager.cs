@@ -10,7 +10,6 @@ namespace Lexaloo.Events;
 public sealed class WordSearchManager
     : InjectableBaseWithModel<WordSearchManagerModel>,
         IExvoCustomAttributesProvider,
-        IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<ConfigUpdatedEvent>
 {
     public const string HintProduct = EconomyManager.WordSearchHintProductId;
@@ -249,8 +248,6 @@ public sealed class WordSearchManager
         return true;
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => FollowTime();
-
     /// <summary>Others may have taken the place of those that this device knows.</summary>
     public void OnEvent(ConfigUpdatedEvent eventData)
     {
@@ -261,7 +258,7 @@ public sealed class WordSearchManager
     protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;
-        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(FollowTime);
         SessionEvents.Add<ConfigUpdatedEvent>(this);
         if (Model.UnsentPuzzleId is { } solved)
         {

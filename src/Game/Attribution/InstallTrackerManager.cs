@@ -20,8 +20,7 @@ public sealed class InstallTrackerManager
         IEventSubscriber<OnRewardedAdDisplayedEvent>,
         IEventSubscriber<OnInterstitialAdDisplayedEvent>,
         IEventSubscriber<AdRevenueEvent>,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<CurrentUserHqxDataLoadedEvent>
 {
     private const string AppsFlyerLink = "appsflyer_link";
     private const int EarlyReactThresholdDays = 7;
@@ -151,8 +150,6 @@ public sealed class InstallTrackerManager
             TellDevice(told).DoNotAwait(Log<InstallTrackerManager>.Instance);
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => TrackAppOpen();
-
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
 
     /// <summary>The player has come back by an advertisement.</summary>
@@ -187,7 +184,7 @@ public sealed class InstallTrackerManager
         Events.Add<OnInterstitialAdDisplayedEvent>(this);
         Events.Add<AdRevenueEvent>(this);
         Events.Add<CurrentUserHqxDataLoadedEvent>(this);
-        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(TrackAppOpen);
         _purchaser.PurchaseCompleted += PurchaseMade;
         Start().DoNotAwait(Log<InstallTrackerManager>.Instance);
         TrackAppOpen();

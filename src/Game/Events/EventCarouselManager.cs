@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
@@ -10,13 +9,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Game;
 
 /// <summary>Decides which events have a card now, and in which order. What is new comes first.</summary>
-public sealed class EventCarouselManager
-    : InjectableBaseWithModel<EventCarouselManagerModel>,
-        IGamesListFeature,
-        IEventSubscriber<EventCarouselNeedsUpdateEvent>,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<WillPullToRefreshGamesEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>
+public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarouselManagerModel>, IGamesListFeature
 {
     private const long DefaultNewThreshold = TimeUtils.DayInSeconds;
     private const long DefaultEndingSoonThreshold = 2 * TimeUtils.HourInSeconds;
@@ -62,14 +55,6 @@ public sealed class EventCarouselManager
             ?.GetJSONVariable<List<EventCarouselContentData>>("content_ordering")
         ?? [];
 
-    public void OnEvent(EventCarouselNeedsUpdateEvent eventData) => UpdateSections();
-
-    public void OnEvent(ChallengesUpdatedEvent eventData) => UpdateSections();
-
-    public void OnEvent(WillPullToRefreshGamesEvent eventData) => UpdateSections();
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => UpdateSections();
-
     /// <summary>What the player has tapped isn't new to him any more.</summary>
     public void MarkEventCardAsClicked(EventCarouselSection section)
     {
@@ -100,10 +85,10 @@ public sealed class EventCarouselManager
 
     protected override Task DoLogin()
     {
-        SessionEvents.Add<EventCarouselNeedsUpdateEvent>(this);
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
-        SessionEvents.Add<WillPullToRefreshGamesEvent>(this);
-        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<EventCarouselNeedsUpdateEvent>(UpdateSections);
+        SessionEvents.Add<ChallengesUpdatedEvent>(UpdateSections);
+        SessionEvents.Add<WillPullToRefreshGamesEvent>(UpdateSections);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(UpdateSections);
         UpdateSections();
         return Task.CompletedTask;
     }

@@ -1,4 +1,3 @@
-using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
@@ -6,12 +5,7 @@ using Lexaloo.Common.Events;
 namespace Lexaloo.Game;
 
 /// <summary>Decides which modes have a card now, and in which order.</summary>
-public sealed class GameModeManager
-    : InjectableBase,
-        IGamesListFeature,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<GameModeSectionNeedsUpdateEvent>,
-        IEventSubscriber<WillPullToRefreshGamesEvent>
+public sealed class GameModeManager : InjectableBase, IGamesListFeature
 {
     private static readonly GameModeCardType[] DefaultGameModeOrdering =
     [
@@ -53,17 +47,11 @@ public sealed class GameModeManager
                 .Where(static type => type != GameModeCardType.None)
             : DefaultGameModeOrdering;
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
-
-    public void OnEvent(GameModeSectionNeedsUpdateEvent eventData) => Update();
-
-    public void OnEvent(WillPullToRefreshGamesEvent eventData) => Update();
-
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
-        SessionEvents.Add<GameModeSectionNeedsUpdateEvent>(this);
-        SessionEvents.Add<WillPullToRefreshGamesEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(Update);
+        SessionEvents.Add<GameModeSectionNeedsUpdateEvent>(Update);
+        SessionEvents.Add<WillPullToRefreshGamesEvent>(Update);
         return Task.CompletedTask;
     }
 

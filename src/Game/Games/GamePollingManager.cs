@@ -14,7 +14,6 @@ namespace Lexaloo.Game;
 public sealed class GamePollingManager
     : InjectableBase,
         ITickedManager,
-        IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<UpdateGamesOnPushNotificationReceivedEvent>
 {
     private const int NoPolling = -1;
@@ -65,15 +64,13 @@ public sealed class GamePollingManager
         }
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => UpdatePollingInterval();
-
     public void OnEvent(UpdateGamesOnPushNotificationReceivedEvent eventData) => _nextPoll = 0;
 
     protected override void InitializeInternal()
     {
         _interval = DeterminePollingIntervalSeconds();
         _nextPoll = TimeUtils.ServerUnix() + _interval;
-        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(UpdatePollingInterval);
         Events.Add<UpdateGamesOnPushNotificationReceivedEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;

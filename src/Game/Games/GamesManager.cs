@@ -22,8 +22,7 @@ public sealed partial class GamesManager
     : InjectableBaseWithModel<GamesManagerModel>,
         IGamesManager,
         IExvoCustomAttributesProvider,
-        IEventSubscriber<GameMessageReceivedHubletEvent>,
-        IEventSubscriber<ConfigUpdatedEvent>
+        IEventSubscriber<GameMessageReceivedHubletEvent>
 {
     private readonly IGamesService _service;
     private readonly UserManager _users;
@@ -196,14 +195,12 @@ public sealed partial class GamesManager
             ["request.custom.num_active_games"] = ActiveGames.Count().ToString(CultureInfo.InvariantCulture),
         };
 
-    public void OnEvent(ConfigUpdatedEvent eventData) => UpdateFlavor();
-
     protected override void InitializeAfterHydrate()
     {
         UpdateFlavor();
         ReadGames();
         Events.Add<GameMessageReceivedHubletEvent>(this);
-        Events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(UpdateFlavor);
         _rows.Changed += OnProtoDBChanged;
         _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
         OnCurrentUserChanged(this, null);

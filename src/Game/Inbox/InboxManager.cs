@@ -18,8 +18,7 @@ namespace Lexaloo.Game;
 public sealed class InboxManager
     : InjectableBaseWithModel<InboxManagerModel>,
         ITickedManager,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<InboxChangedHubletEvent>
+        IEventSubscriber<WarmLaunchedEvent>
 {
     private readonly IConversationService _service;
     private readonly ExvoManager _experiments;
@@ -103,12 +102,10 @@ public sealed class InboxManager
             UpdateSoon();
     }
 
-    public void OnEvent(InboxChangedHubletEvent eventData) => UpdateSoon();
-
     protected override void InitializeAfterHydrate()
     {
         Events.Add<WarmLaunchedEvent>(this);
-        Events.Add<InboxChangedHubletEvent>(this);
+        Events.Add<InboxChangedHubletEvent>(UpdateSoon);
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 

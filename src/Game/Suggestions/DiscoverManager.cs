@@ -15,9 +15,7 @@ namespace Lexaloo.Game;
 public sealed partial class DiscoverManager
     : InjectableBaseWithModel<DiscoverManagerModel>,
         IGamesListFeature,
-        IEventSubscriber<AutoStartFriendsNeedFetchEvents>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<UserLocaleChangedEvent>
+        IEventSubscriber<WarmLaunchedEvent>
 {
     private const int MaxCandidates = 30;
     private const int FirstCells = 3;
@@ -145,15 +143,11 @@ public sealed partial class DiscoverManager
             Fetch();
     }
 
-    public void OnEvent(AutoStartFriendsNeedFetchEvents eventData) => Fetch();
-
-    public void OnEvent(UserLocaleChangedEvent eventData) => Fetch();
-
     protected override async Task DoLogin()
     {
-        SessionEvents.Add<AutoStartFriendsNeedFetchEvents>(this);
+        SessionEvents.Add<AutoStartFriendsNeedFetchEvents>(Fetch);
         SessionEvents.Add<WarmLaunchedEvent>(this);
-        SessionEvents.Add<UserLocaleChangedEvent>(this);
+        SessionEvents.Add<UserLocaleChangedEvent>(Fetch);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         await _fetching.Begin();
         _hasAsked.Value = true;

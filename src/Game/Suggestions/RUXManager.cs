@@ -1,11 +1,10 @@
-using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
 
 /// <summary>Whoever comes back after a long time meets somebody who answers at once.</summary>
-public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEventSubscriber<WarmLaunchedEvent>
+public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>
 {
     private readonly ExvoManager _experiments;
     private readonly MOTDManager _match;
@@ -23,11 +22,9 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEven
 
     public void MarkTooltipAsSeen() => ShouldShowMOTDTooltip = false;
 
-    public void OnEvent(WarmLaunchedEvent eventData) => CheckLapsed();
-
     protected override Task DoLogin()
     {
-        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(CheckLapsed);
         CheckLapsed();
         return Task.CompletedTask;
     }

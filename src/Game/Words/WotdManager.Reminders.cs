@@ -12,10 +12,7 @@ using static Lexaloo.Game.LocalNotificationType;
 namespace Lexaloo.Game;
 
 // Announces the words of the coming days, at an hour of the player's own time.
-public sealed partial class WotdManager
-    : ILocalNotificationProvider,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+public sealed partial class WotdManager : ILocalNotificationProvider, IEventSubscriber<SettingsUpdatedEvent>
 {
     private const int UsualHour = 17;
 
@@ -33,8 +30,6 @@ public sealed partial class WotdManager
         if (_areRemindersOn != IsWotdLocalNotifEnabled)
             ScheduleLocalNotifs();
     }
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => ScheduleLocalNotifs();
 
     /// <summary>Who looks at the game sees the word above the games.</summary>
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.Util;
-using Brisko.EventBus.Interfaces;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -11,10 +10,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Game;
 
 /// <summary>Knows the word of the day. It begins at midnight where the player is.</summary>
-public sealed partial class WotdManager
-    : InjectableBaseWithModel<WotdManagerModel>,
-        IFeatureCarouselFeature,
-        IEventSubscriber<ConfigUpdatedEvent>
+public sealed partial class WotdManager : InjectableBaseWithModel<WotdManagerModel>, IFeatureCarouselFeature
 {
     private const string KeyFormat = "yyyyMMdd";
 
@@ -89,13 +85,11 @@ public sealed partial class WotdManager
         Save();
     }
 
-    public void OnEvent(ConfigUpdatedEvent eventData) => TellNewWords();
-
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<ConfigUpdatedEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(TellNewWords);
         Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<RescheduleLocalNotificationsEvent>(ScheduleLocalNotifs);
         AwaitMidnight();
     }
 

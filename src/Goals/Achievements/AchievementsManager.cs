@@ -3,10 +3,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Goals;
 
 /// <summary>Knows the achievements, how far the player has got with them, and the levels to which their pages lead.</summary>
-public sealed class AchievementsManager
-    : InjectableBaseWithModel<AchievementsManagerModel>,
-        IAchievementsManager,
-        IEventSubscriber<AchievementTierCompletedHubletEvent>
+public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsManagerModel>, IAchievementsManager
 {
     private readonly IAchievementsService _service;
     private readonly UserManager _users;
@@ -162,9 +159,7 @@ public sealed class AchievementsManager
         return true;
     }
 
-    public void OnEvent(AchievementTierCompletedHubletEvent eventData) => Fetch();
-
-    protected override void InitializeAfterHydrate() => Events.Add<AchievementTierCompletedHubletEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<AchievementTierCompletedHubletEvent>(Fetch);
 
     protected override async Task DoLogin()
     {

@@ -4,11 +4,7 @@ using Lexaloo.People;
 namespace Lexaloo.Goals;
 
 /// <summary>All achievements as a list, and the levels to which they lead as a way through books.</summary>
-public sealed class AchievementsScreenViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<AchievementsProgressUpdatedEvent>,
-        IEventSubscriber<AchievementsMarkAsSeenEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+public sealed class AchievementsScreenViewModel : DialogViewModelBase
 {
     private const float SecondsOfScroll = 0.7f;
 
@@ -80,12 +76,6 @@ public sealed class AchievementsScreenViewModel
         ShowCards();
     }
 
-    public void OnEvent(AchievementsProgressUpdatedEvent eventData) => ShowCards();
-
-    public void OnEvent(AchievementsMarkAsSeenEvent eventData) => NotifyBadges();
-
-    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyBadges();
-
     public override void WillClose()
     {
         Manager.RegisterAchievementListVisit();
@@ -95,9 +85,9 @@ public sealed class AchievementsScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<AchievementsProgressUpdatedEvent>(this);
-        Events.Add<AchievementsMarkAsSeenEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<AchievementsProgressUpdatedEvent>(ShowCards);
+        Events.Add<AchievementsMarkAsSeenEvent>(NotifyBadges);
+        Events.Add<InventoryUpdatedEvent>(NotifyBadges);
         // Whoever has found the way isn't told any more that it is open.
         ModelRoot.FeatureProgressionManager.MarkAchievementsUnlockDialogAsSeen();
         WhenSettled = Settle();

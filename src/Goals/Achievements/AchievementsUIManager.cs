@@ -16,10 +16,7 @@ public sealed class AchievementsUIManager
         IHomeBarFeature,
         IThingSource,
         IEventSubscriber<AchievementProgressedHubletEvent>,
-        IEventSubscriber<AchievementTierCompletedHubletEvent>,
-        IEventSubscriber<AchievementsProgressUpdatedEvent>,
-        IEventSubscriber<AchievementsMarkAsSeenEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<AchievementTierCompletedHubletEvent>
 {
     private readonly AchievementsManager _achievements;
     private readonly EconomyManager _economy;
@@ -174,19 +171,13 @@ public sealed class AchievementsUIManager
             );
     }
 
-    public void OnEvent(AchievementsProgressUpdatedEvent eventData) => UpdateButton();
-
-    public void OnEvent(AchievementsMarkAsSeenEvent eventData) => UpdateButton();
-
-    public void OnEvent(InventoryUpdatedEvent eventData) => UpdateButton();
-
     protected override void InitializeInternal()
     {
         Events.Add<AchievementProgressedHubletEvent>(this);
         Events.Add<AchievementTierCompletedHubletEvent>(this);
-        Events.Add<AchievementsProgressUpdatedEvent>(this);
-        Events.Add<AchievementsMarkAsSeenEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<AchievementsProgressUpdatedEvent>(UpdateButton);
+        Events.Add<AchievementsMarkAsSeenEvent>(UpdateButton);
+        Events.Add<InventoryUpdatedEvent>(UpdateButton);
     }
 
     private void ShowBanner(AchievementModel achievement, string title, int tier, int score, int target)

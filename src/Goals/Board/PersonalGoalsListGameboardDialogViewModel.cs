@@ -1,10 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>The goals that the open game brings forward. Those that are reached can be claimed here.</summary>
-public sealed class PersonalGoalsListGameboardDialogViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+public sealed class PersonalGoalsListGameboardDialogViewModel : DialogViewModelBase
 {
     private bool _wasStreakDone;
 
@@ -59,10 +56,6 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
         ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Refresh();
-
-    public void OnEvent(InventoryUpdatedEvent eventData) => Refresh();
-
     public override void WillClose()
     {
         GoalsList.MarkChallengeGoalsSeen([.. Goals.Select(static found => found.Challenge).Distinct()]);
@@ -72,8 +65,8 @@ public sealed class PersonalGoalsListGameboardDialogViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(Refresh);
+        Events.Add<InventoryUpdatedEvent>(Refresh);
         _wasStreakDone = IsStreakDone;
         Refresh();
         if (HasPrize)

@@ -1,12 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>Something of a collection, with its price until it is the player's.</summary>
-public sealed class CollectionItemCellViewModel
-    : ViewModelBase,
-        IEventSubscriber<CollectionItemUnlockedEvent>,
-        IEventSubscriber<CollectionItemEquippedEvent>,
-        IEventSubscriber<CollectionsDataUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+public sealed class CollectionItemCellViewModel : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
     private bool _wasUnlocked;
 
@@ -45,12 +40,6 @@ public sealed class CollectionItemCellViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<CollectionItemDialogViewModel>(item);
     }
 
-    public void OnEvent(CollectionItemUnlockedEvent eventData) => RefreshItemState();
-
-    public void OnEvent(CollectionItemEquippedEvent eventData) => RefreshItemState();
-
-    public void OnEvent(CollectionsDataUpdatedEvent eventData) => RefreshItemState();
-
     /// <summary>With other tokens, others can be paid.</summary>
     public void OnEvent(InventoryUpdatedEvent eventData) => RefreshItemState();
 
@@ -61,9 +50,9 @@ public sealed class CollectionItemCellViewModel
         CollectionItemModel = item;
         _wasUnlocked = item.Unlocked;
         base.InitializeInternal(parent, data);
-        Events.Add<CollectionItemUnlockedEvent>(this);
-        Events.Add<CollectionItemEquippedEvent>(this);
-        Events.Add<CollectionsDataUpdatedEvent>(this);
+        Events.Add<CollectionItemUnlockedEvent>(RefreshItemState);
+        Events.Add<CollectionItemEquippedEvent>(RefreshItemState);
+        Events.Add<CollectionsDataUpdatedEvent>(RefreshItemState);
         Events.Add<InventoryUpdatedEvent>(this);
         NotifyEverything();
     }

@@ -3,9 +3,7 @@ using Brisko.Plenk.Services.Common;
 namespace Lexaloo.Goals;
 
 /// <summary>Something of a collection, and what the player can do with it now.</summary>
-public sealed class CollectionItemDialogViewModel
-    : CollectionItemDialogViewModelBase,
-        IEventSubscriber<InventoryUpdatedEvent>
+public sealed class CollectionItemDialogViewModel : CollectionItemDialogViewModelBase
 {
     private CollectionItemState _state;
 
@@ -62,12 +60,10 @@ public sealed class CollectionItemDialogViewModel
         Close();
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => UpdateState();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(UpdateState);
         UpdateState();
     }
 

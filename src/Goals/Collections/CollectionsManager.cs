@@ -10,7 +10,6 @@ public sealed partial class CollectionsManager
     : InjectableBaseWithModel<CollectionsManagerModel>,
         ICollectionsShelf,
         IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<CoinProductsUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
@@ -115,8 +114,6 @@ public sealed partial class CollectionsManager
         FetchCollections(force: false).DoNotAwait(Log<CollectionsManager>.Instance);
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => UnlockSeason();
-
     /// <summary>Whoever has tokens gets to where they come from, however little he has played.</summary>
     private void UnlockSeason()
     {
@@ -144,7 +141,7 @@ public sealed partial class CollectionsManager
     protected override async Task DoLogin()
     {
         SessionEvents.Add<WarmLaunchedEvent>(this);
-        SessionEvents.Add<InventoryUpdatedEvent>(this);
+        SessionEvents.Add<InventoryUpdatedEvent>(UnlockSeason);
         SessionEvents.Add<CoinProductsUpdatedEvent>(this);
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
         SessionEvents.Add(_features.IsFeatureProgressionReadyObservable, UnlockSeason);

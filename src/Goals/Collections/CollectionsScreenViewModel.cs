@@ -7,7 +7,6 @@ namespace Lexaloo.Goals;
 public sealed class CollectionsScreenViewModel
     : CollectionDialogViewModelBase,
         IEventSubscriber<CollectionsDataUpdatedEvent>,
-        IEventSubscriber<CollectionItemUnlockedEvent>,
         IEventSubscriber<CollectionItemEquippedEvent>,
         IEventSubscriber<TileStyleChangedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
@@ -115,8 +114,6 @@ public sealed class CollectionsScreenViewModel
             NotifyEverything();
     }
 
-    public void OnEvent(CollectionItemUnlockedEvent eventData) => NotifyProgress();
-
     public void OnEvent(CollectionItemEquippedEvent eventData) => NotifyPropertyChanged(nameof(CanEquipCapstone));
 
     public void OnEvent(TileStyleChangedEvent eventData) => NotifyPropertyChanged(nameof(CanEquipCapstone));
@@ -137,7 +134,7 @@ public sealed class CollectionsScreenViewModel
         if (CollectionModel is not { } collection)
             return;
         Events.Add<CollectionsDataUpdatedEvent>(this);
-        Events.Add<CollectionItemUnlockedEvent>(this);
+        Events.Add<CollectionItemUnlockedEvent>(NotifyProgress);
         Events.Add<CollectionItemEquippedEvent>(this);
         Events.Add<TileStyleChangedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);

@@ -1,9 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>In the store, once today's gift is taken: what comes next, and when.</summary>
-public sealed class DailyLoginBonusCardCollapsedV2ViewModel
-    : ViewModelBase,
-        IEventSubscriber<DailyLoginBonusFetchDataEventV2>
+public sealed class DailyLoginBonusCardCollapsedV2ViewModel : ViewModelBase
 {
     private bool _isHeard;
 
@@ -28,13 +26,11 @@ public sealed class DailyLoginBonusCardCollapsedV2ViewModel
         ModelRoot.DailyLoginBonusUIManagerV2.ShowPopup();
     }
 
-    public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         if (!_isHeard)
-            Events.Add<DailyLoginBonusFetchDataEventV2>(this);
+            Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
         _isHeard = true;
         Show();
     }

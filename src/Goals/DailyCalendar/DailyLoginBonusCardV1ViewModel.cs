@@ -1,7 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>The month's gifts in a row, the next one in sight.</summary>
-public sealed class DailyLoginBonusCardV1ViewModel : ViewModelBase, IEventSubscriber<DailyLoginBonusUpdateEventV1>
+public sealed class DailyLoginBonusCardV1ViewModel : ViewModelBase
 {
     public IReadOnlyList<ProtoDailyLoginBonusCalendarDayV1> CalendarDays => Month.CalendarDays;
 
@@ -26,14 +26,12 @@ public sealed class DailyLoginBonusCardV1ViewModel : ViewModelBase, IEventSubscr
 
     private static DailyLoginBonusManagerV1 Month => ModelRoot.DailyLoginBonusManagerV1;
 
-    public void OnEvent(DailyLoginBonusUpdateEventV1 eventData) => Show();
-
     public void OnScrollDragEnd() => DailyLoginBonusV1Taxonomy.TrackScrolled();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<DailyLoginBonusUpdateEventV1>(this);
+        Events.Add<DailyLoginBonusUpdateEventV1>(Show);
         DailyLoginBonusV1Taxonomy.TrackViewed();
         Show();
     }

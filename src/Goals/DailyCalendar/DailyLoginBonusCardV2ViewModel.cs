@@ -1,10 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>The player's week with its gifts, in a dialog of its own or in the store.</summary>
-public sealed class DailyLoginBonusCardV2ViewModel
-    : DialogViewModelBase,
-        IEventSubscriber<DailyLoginBonusFetchDataEventV2>,
-        IEventSubscriber<DailyLoginBonusClaimEventV2>
+public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEventSubscriber<DailyLoginBonusClaimEventV2>
 {
     private bool _isHeard;
 
@@ -53,8 +50,6 @@ public sealed class DailyLoginBonusCardV2ViewModel
         NotifyPropertyChanged(nameof(BonusTooltip));
     }
 
-    public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
-
     /// <summary>The week has done its part; the gift shows by itself.</summary>
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) => Close();
 
@@ -63,7 +58,7 @@ public sealed class DailyLoginBonusCardV2ViewModel
         base.InitializeInternal(parent, data);
         if (!_isHeard)
         {
-            Events.Add<DailyLoginBonusFetchDataEventV2>(this);
+            Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
             Events.Add<DailyLoginBonusClaimEventV2>(this);
             Calendar.LogDialogCalendarViewed().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
         }

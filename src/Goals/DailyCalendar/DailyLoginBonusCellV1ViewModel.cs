@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Goals;
 
 /// <summary>A day of the month. A tap takes its gift, if it is its turn.</summary>
-public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase, IEventSubscriber<DailyLoginBonusUpdateEventV1>
+public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase
 {
     private ProtoDailyLoginBonusCalendarDayV1 _day = new();
 
@@ -34,13 +34,11 @@ public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase, IEventSubscr
         Collect().DoNotAwait(Log<DailyLoginBonusCellV1ViewModel>.Instance);
     }
 
-    public void OnEvent(DailyLoginBonusUpdateEventV1 eventData) => Show();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _day = (ProtoDailyLoginBonusCalendarDayV1)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<DailyLoginBonusUpdateEventV1>(this);
+        Events.Add<DailyLoginBonusUpdateEventV1>(Show);
         Show();
     }
 

@@ -12,7 +12,6 @@ namespace Lexaloo.Goals;
 public sealed class DailyLoginBonusManagerV1
     : InjectableBaseWithModel<DailyLoginBonusModelV1>,
         IStoreFeature,
-        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
     private const string Calendar = "28_days_82_payout";
@@ -100,14 +99,12 @@ public sealed class DailyLoginBonusManagerV1
         return null;
     }
 
-    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => TakeProgress();
-
     public void OnEvent(WarmLaunchedEvent eventData) =>
         FetchNewDataAndCommunicate().DoNotAwait(Log<DailyLoginBonusManagerV1>.Instance);
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(TakeProgress);
         Events.Add<WarmLaunchedEvent>(this);
     }
 

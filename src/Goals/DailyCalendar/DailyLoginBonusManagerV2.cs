@@ -9,8 +9,7 @@ namespace Lexaloo.Goals;
 /// <summary>Knows the gifts of the player's week, and takes today's.</summary>
 public sealed class DailyLoginBonusManagerV2
     : InjectableBaseWithModel<DailyLoginCalendarModel>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const int SecondsPerDay = 24 * 3600;
 
@@ -155,12 +154,10 @@ public sealed class DailyLoginBonusManagerV2
             LookWhetherOutdated();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => LookWhetherOutdated();
-
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
-        Events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(LookWhetherOutdated);
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 

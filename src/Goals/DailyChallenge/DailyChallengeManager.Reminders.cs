@@ -28,8 +28,6 @@ public sealed partial class DailyChallengeManager
             ScheduleLocalNotifs();
     }
 
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => ScheduleLocalNotifs();
-
     /// <summary>Anew, for today and the days to come, all at the same hour.</summary>
     private void ScheduleLocalNotifs()
     {

@@ -10,12 +10,8 @@ namespace Lexaloo.Goals;
 /// </summary>
 public sealed partial class DailyChallengeManager
     : InjectableBaseWithModel<DailyChallengeManagerModel>,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<SceneSettledLateEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+        IEventSubscriber<SettingsUpdatedEvent>
 {
     private const string Box = "lxo3_mystery_box_daily_challenge";
 
@@ -150,12 +146,6 @@ public sealed partial class DailyChallengeManager
 
     public void MarkTooltipFtueAsSeen() => Save(static model => model.HasSeenTooltipFtue = true);
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => LookAtDay();
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => LookAtDay();
-
-    public void OnEvent(WarmLaunchedEvent eventData) => LookAtDay();
-
     public void OnEvent(SceneSettledLateEvent eventData)
     {
         if (eventData.Point == WatchToEarnSurfacingPoint.DailyChallenge)
@@ -197,12 +187,12 @@ public sealed partial class DailyChallengeManager
 
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
-        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
-        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(LookAtDay);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(LookAtDay);
+        SessionEvents.Add<WarmLaunchedEvent>(LookAtDay);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         SessionEvents.Add<SettingsUpdatedEvent>(this);
-        SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<RescheduleLocalNotificationsEvent>(ScheduleLocalNotifs);
         LookAtDay();
         _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
         return Task.CompletedTask;

@@ -1,7 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>How far the player has got today.</summary>
-public class DailyChallengeProgressBarViewModel : ViewModelBase, IEventSubscriber<DailyChallengeProgressedEvent>
+public class DailyChallengeProgressBarViewModel : ViewModelBase
 {
     private bool _isHeard;
 
@@ -15,15 +15,13 @@ public class DailyChallengeProgressBarViewModel : ViewModelBase, IEventSubscribe
 
     public void OnInfoButtonPressed() => ModelRoot.DailyChallengeUIManager.ShowWelcomeDialog();
 
-    public void OnEvent(DailyChallengeProgressedEvent eventData) => Show();
-
     protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         if (!_isHeard)
-            Events.Add<DailyChallengeProgressedEvent>(this);
+            Events.Add<DailyChallengeProgressedEvent>(Show);
         _isHeard = true;
         Show();
     }

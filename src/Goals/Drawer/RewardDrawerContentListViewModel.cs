@@ -10,9 +10,7 @@ public sealed class RewardDrawerContentListViewModel
         IEndDrag,
         IEventSubscriber<OpenDrawer>,
         IEventSubscriber<WillNavigateEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<DailyLoginBonusUpdateEventV1>
+        IEventSubscriber<InventoryUpdatedEvent>
 {
     private const float AnimationSeconds = 0.3f;
 
@@ -106,10 +104,6 @@ public sealed class RewardDrawerContentListViewModel
             ClaimBoxes().DoNotAwait(Log<RewardDrawerContentListViewModel>.Instance);
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Refresh();
-
-    public void OnEvent(DailyLoginBonusUpdateEventV1 eventData) => Refresh();
-
     protected override void HandleModelRootReady()
     {
         if (IsThere)
@@ -123,8 +117,8 @@ public sealed class RewardDrawerContentListViewModel
         Events.Add<OpenDrawer>(this);
         Events.Add<WillNavigateEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<DailyLoginBonusUpdateEventV1>(this);
+        Events.Add<ChallengesUpdatedEvent>(Refresh);
+        Events.Add<DailyLoginBonusUpdateEventV1>(Refresh);
         Refresh();
     }
 

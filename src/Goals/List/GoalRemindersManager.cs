@@ -3,12 +3,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Goals;
 
 /// <summary>Tells players who look elsewhere that there are new goals, and that their streak of days is about to end.</summary>
-public sealed class GoalRemindersManager
-    : InjectableBase,
-        ILocalNotificationProvider,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+public sealed class GoalRemindersManager : InjectableBase, ILocalNotificationProvider
 {
     private const string NewGoals = "new_goals";
     private const string Maintain = "maintain";
@@ -51,17 +46,11 @@ public sealed class GoalRemindersManager
             _ => null,
         };
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => PlanAfterChange();
-
-    public void OnEvent(InventoryUpdatedEvent eventData) => PlanAfterChange();
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Plan();
-
     protected override void InitializeInternal()
     {
-        Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(PlanAfterChange);
+        Events.Add<InventoryUpdatedEvent>(PlanAfterChange);
+        Events.Add<RescheduleLocalNotificationsEvent>(Plan);
     }
 
     protected override void DoLogout() => _planned = default;

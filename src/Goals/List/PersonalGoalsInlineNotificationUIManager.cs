@@ -6,8 +6,7 @@ namespace Lexaloo.Goals;
 /// <summary>Tells by a banner that a goal was reached. Its button brings the keys.</summary>
 public sealed class PersonalGoalsInlineNotificationUIManager
     : InjectableBase,
-        IEventSubscriber<GoalCompletedHubletEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<GoalCompletedHubletEvent>
 {
     /// <summary>So long the board shows the move.</summary>
     private static readonly TimeSpan Move = TimeSpan.FromSeconds(3);
@@ -50,8 +49,6 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             }));
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => ShowReached();
-
     /// <summary>Tells members of a club that one of the day's goals is about it.</summary>
     /// <returns>Whether there is such a goal, and still something to do for it.</returns>
     public bool TryShowGuildsDailyGoalUnlockedInlineNotification()
@@ -73,7 +70,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     protected override void InitializeInternal()
     {
         Events.Add<GoalCompletedHubletEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(ShowReached);
     }
 
     protected override void DoLogout() => _reached.Clear();

@@ -8,8 +8,7 @@ namespace Lexaloo.Goals;
 /// </summary>
 public sealed class RPInlineNotificationViewModel
     : StandardInlineNotificationViewModel,
-        IEventSubscriber<GoalsClaimedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<GoalsClaimedEvent>
 {
     private const float SecondsToRead = 5;
 
@@ -149,13 +148,11 @@ public sealed class RPInlineNotificationViewModel
             new RewardsPassInlineNotificationConfig(config.Challenge, config.Goal) { ShowStreaksInline = true }.Show();
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => TellOfPrizeLater();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<GoalsClaimedEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(TellOfPrizeLater);
     }
 
     private static bool IsStreakDone =>

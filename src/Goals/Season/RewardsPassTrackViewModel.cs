@@ -6,7 +6,6 @@ namespace Lexaloo.Goals;
 public sealed class RewardsPassTrackViewModel
     : ViewModelBase,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<PackagesUpdatedEvent>
 {
     private const string PrizeWaits = "mysteryBoxAmbientIp";
@@ -129,8 +128,6 @@ public sealed class RewardsPassTrackViewModel
         Walk();
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => UpdatePrizes();
-
     /// <summary>Each opening asks for them, and mostly they are the same.</summary>
     public void OnEvent(PackagesUpdatedEvent eventData)
     {
@@ -144,7 +141,7 @@ public sealed class RewardsPassTrackViewModel
     protected override void HandleModelRootReady()
     {
         Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(UpdatePrizes);
         Events.Add<PackagesUpdatedEvent>(this);
         Initialize();
         NotifyEverything();

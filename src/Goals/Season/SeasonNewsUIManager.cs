@@ -14,7 +14,6 @@ public sealed partial class SeasonNewsUIManager
         IPopupSource,
         IAfterTurnFeature,
         IStoreFeature,
-        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<HandledPopupTriggerEvent>
 {
@@ -118,8 +117,6 @@ public sealed partial class SeasonNewsUIManager
         _dialogs.SpawnStandardDialog(dialog);
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
-
     /// <summary>Whoever opens the season by himself is greeted there.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
@@ -137,7 +134,7 @@ public sealed partial class SeasonNewsUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(Update);
         Events.Add<DidNavigateEvent>(this);
         Events.Add<HandledPopupTriggerEvent>(this);
         Events.Add(_features.IsFeatureProgressionReadyObservable, Update);

@@ -5,13 +5,7 @@ namespace Lexaloo.Goals;
 /// <summary>
 /// Reminds players who look elsewhere of what waits for them in the season: prizes, keys, its end, and that it goes on.
 /// </summary>
-public sealed class SeasonRemindersManager
-    : InjectableBase,
-        ILocalNotificationProvider,
-        IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationProvider
 {
     private const string RewardAvailable = "reward_available";
     private const string KeysAvailable = "keys_available";
@@ -67,20 +61,12 @@ public sealed class SeasonRemindersManager
             _ => null,
         };
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => PlanAfterChange();
-
-    public void OnEvent(InventoryUpdatedEvent eventData) => PlanAfterChange();
-
-    public void OnEvent(WarmLaunchedEvent eventData) => Plan();
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Plan();
-
     protected override void InitializeInternal()
     {
-        Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<WarmLaunchedEvent>(this);
-        Events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(PlanAfterChange);
+        Events.Add<InventoryUpdatedEvent>(PlanAfterChange);
+        Events.Add<WarmLaunchedEvent>(Plan);
+        Events.Add<RescheduleLocalNotificationsEvent>(Plan);
     }
 
     protected override void DoLogout() => _planned = default;

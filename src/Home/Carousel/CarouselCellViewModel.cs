@@ -1,10 +1,7 @@
 namespace Lexaloo.Home;
 
 /// <summary>Cards in the games list, one after the other.</summary>
-public abstract class CarouselCellViewModel
-    : ViewModelBase,
-        IEventSubscriber<CarouselHighlightEvent>,
-        IEventSubscriber<WillNavigateEvent>
+public abstract class CarouselCellViewModel : ViewModelBase, IEventSubscriber<WillNavigateEvent>
 {
     private CarouselHighlightEvent? _highlight;
 
@@ -23,8 +20,6 @@ public abstract class CarouselCellViewModel
     public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
 
     public void OnHighlightHide(SceneObject hint) => _highlight?.OnHide?.Invoke();
-
-    public void OnEvent(CarouselHighlightEvent eventData) => TakeHighlight();
 
     /// <summary>Nobody sees the cards turn while he plays.</summary>
     public void OnEvent(WillNavigateEvent eventData)
@@ -47,7 +42,7 @@ public abstract class CarouselCellViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<CarouselHighlightEvent>(this);
+        Events.Add<CarouselHighlightEvent>(TakeHighlight);
         Events.Add<WillNavigateEvent>(this);
         Carousel.CurrentPage.Changed -= HandlePage;
         Carousel.CurrentPage.Changed += HandlePage;

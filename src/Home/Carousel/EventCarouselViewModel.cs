@@ -4,7 +4,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Home;
 
 /// <summary>What runs now, one event after the other above the games, or when the next one begins.</summary>
-public sealed class EventCarouselViewModel : CarouselCellViewModel, IEventSubscriber<EventCarouselUpdatedEvent>
+public sealed class EventCarouselViewModel : CarouselCellViewModel
 {
     private string? _seen;
 
@@ -20,8 +20,6 @@ public sealed class EventCarouselViewModel : CarouselCellViewModel, IEventSubscr
     protected override bool TurnsByItself => ModelRoot.EventCarouselManager.AutoScrollEnabled;
 
     private static IReadOnlyList<EventCarouselSectionData> Cards => ModelRoot.EventCarouselManager.SectionsOfGamesList;
-
-    public void OnEvent(EventCarouselUpdatedEvent eventData) => Refresh();
 
     protected override int FindPage(FeatureCarouselSection section) =>
         Cards.ToList().FindIndex(card => card.SectionName.GetEnumStringValue() == section.GetEnumStringValue());
@@ -46,6 +44,6 @@ public sealed class EventCarouselViewModel : CarouselCellViewModel, IEventSubscr
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<EventCarouselUpdatedEvent>(this);
+        Events.Add<EventCarouselUpdatedEvent>(Refresh);
     }
 }

@@ -12,10 +12,6 @@ public sealed partial class GamesListManager
         IGamesListManager,
         IGoalGames,
         IDeepLinkHandler,
-        IEventSubscriber<GamesListNeedsUpdateEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<NetStatusChangedEvent>,
-        IEventSubscriber<DiscoverOptOutUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     // Where a link may lead; a section not here has no place of its own in the list.
@@ -154,14 +150,6 @@ public sealed partial class GamesListManager
         SetScrollTarget(type);
     }
 
-    public void OnEvent(GamesListNeedsUpdateEvent eventData) => Outdate();
-
-    public void OnEvent(GamesUpdatedEvent eventData) => Outdate();
-
-    public void OnEvent(NetStatusChangedEvent eventData) => Outdate();
-
-    public void OnEvent(DiscoverOptOutUpdatedEvent eventData) => Outdate();
-
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
         if (LayoutExperiments.Any(eventData.ExperimentNames.Contains))
@@ -170,10 +158,10 @@ public sealed partial class GamesListManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<GamesListNeedsUpdateEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<NetStatusChangedEvent>(this);
-        _events.Add<DiscoverOptOutUpdatedEvent>(this);
+        _events.Add<GamesListNeedsUpdateEvent>(Outdate);
+        _events.Add<GamesUpdatedEvent>(Outdate);
+        _events.Add<NetStatusChangedEvent>(Outdate);
+        _events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _users.HasCurrentUser.Changed += HandlePlayerChanged;
         Outdate();

@@ -6,10 +6,7 @@ namespace Lexaloo.Solo;
 /// <summary>
 /// What games with an opponent of this device add to the board: who plays there, and that the board is his while he thinks.
 /// </summary>
-public abstract class BotGameboardViewModel
-    : ViewModelBase,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
-        IEventSubscriber<ChallengesUpdatedEvent>
+public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private bool _isLeaving;
 
@@ -46,15 +43,13 @@ public abstract class BotGameboardViewModel
         }
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => LeaveWhenExpired();
-
     protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<GameboardUIStateChangedEvent>(this);
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(LeaveWhenExpired);
         LeaveWhenExpired();
         StartRoutine(LeaveInTime());
         NotifyEverything();

@@ -15,7 +15,6 @@ public sealed partial class CelebrityPracticePartnersManager
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>,
         IEventSubscriber<StartOfGameCompleteEvent>
 {
@@ -178,8 +177,6 @@ public sealed partial class CelebrityPracticePartnersManager
         GrantRewardIfNecessary();
     }
 
-    public void OnEvent(BlockedUsersUpdatedEvent eventData) => UpdateSurfacingPoints();
-
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
     {
         if (eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.FriendlyFaceOff))
@@ -197,7 +194,7 @@ public sealed partial class CelebrityPracticePartnersManager
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add<GamesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(UpdateSurfacingPoints);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<StartOfGameCompleteEvent>(this);
     }

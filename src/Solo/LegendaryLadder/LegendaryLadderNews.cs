@@ -3,7 +3,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Solo;
 
 /// <summary>Tells of each new ladder by a message in the inbox.</summary>
-public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class LegendaryLadderNews : InjectableBase
 {
     private readonly LegendaryLadderManager _ladder;
     private readonly LegendaryLadderUIManager _screens;
@@ -21,11 +21,9 @@ public sealed class LegendaryLadderNews : InjectableBase, IEventSubscriber<Chall
         Init(ladder, screens, inbox);
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Tell();
-
     protected override void InitializeInternal()
     {
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(Tell);
         Events.Add(_inbox.IsEnabledObservable, Tell);
     }
 

@@ -1,9 +1,7 @@
 namespace Lexaloo.Solo;
 
 // The tickets that games against harder opponents cost.
-public sealed partial class SoloChallengeManager
-    : IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<EnergyUpdatedEvent>
+public sealed partial class SoloChallengeManager : IEventSubscriber<EnergyUpdatedEvent>
 {
     public bool IsSoloSeriesEnergyEnabled => EnergyExperimentModel?.Enabled == true;
 
@@ -35,8 +33,6 @@ public sealed partial class SoloChallengeManager
 
     public void SetHasSeenSoloChallengeMaxCapTooltip(bool hasSeen) =>
         _remote.Model.HasSeenSoloChallengeMaxCapTooltip.Value = hasSeen;
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => ConfigureEnergy();
 
     /// <summary>It is worth telling again the next time.</summary>
     public void OnEvent(EnergyUpdatedEvent eventData)

@@ -9,7 +9,6 @@ namespace Lexaloo.Solo;
 public sealed partial class SoloChallengeManager
     : InjectableBaseWithModel<SoloChallengeManagerModel>,
         ISoloChallengeManager,
-        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
     private readonly IExvoManager _experiments;
@@ -79,8 +78,6 @@ public sealed partial class SoloChallengeManager
     public static string GetEventAndLevelString(SoloChallengeSequence sequence, int? goalIndex = null) =>
         $"{sequence.Id}-{(goalIndex is >= 0 ? goalIndex : sequence.LatestPlayableGoalIndex)}";
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => UpdateSequences();
-
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
     {
         if (
@@ -92,9 +89,9 @@ public sealed partial class SoloChallengeManager
 
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(UpdateSequences);
         SessionEvents.Add<FeatureMilestoneUpdatedEvent>(this);
-        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(ConfigureEnergy);
         SessionEvents.Add<EnergyUpdatedEvent>(this);
         ConfigureEnergy();
         // A back end that is near has answered already.

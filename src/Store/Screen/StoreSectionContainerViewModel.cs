@@ -1,10 +1,7 @@
 namespace Lexaloo.Store;
 
 /// <summary>The store's panel of the home screen.</summary>
-public sealed class StoreSectionContainerViewModel
-    : ScreenViewModel,
-        IEventSubscriber<StoreUpdatedEvent>,
-        IEventSubscriber<WillNavigateEvent>
+public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubscriber<WillNavigateEvent>
 {
     private const float RiseHeight = 500;
     private const float RiseSeconds = 0.6f;
@@ -41,8 +38,6 @@ public sealed class StoreSectionContainerViewModel
     }
 
     public void OnBackPressed() => ModelRoot.NavigationManager.Back();
-
-    public void OnEvent(StoreUpdatedEvent eventData) => ShowSections();
 
     /// <summary>The first time, everything rises into its place.</summary>
     public void OnEvent(WillNavigateEvent eventData)
@@ -87,7 +82,7 @@ public sealed class StoreSectionContainerViewModel
         base.InitializeInternal(parent, data);
         // The first look may make the store's managers, which say at once that there is something new.
         ShowSections();
-        Events.Add<StoreUpdatedEvent>(this);
+        Events.Add<StoreUpdatedEvent>(ShowSections);
         Events.Add<WillNavigateEvent>(this);
     }
 

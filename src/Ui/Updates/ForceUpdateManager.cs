@@ -18,9 +18,7 @@ public sealed class ForceUpdateManager
     : InjectableBase,
         IDeepLinkHelper,
         IEventSubscriber<ForceUpdateRequiredEvent>,
-        IEventSubscriber<ForceUpdateDialogClosedEvent>,
-        IEventSubscriber<ConfigUpdatedEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>
+        IEventSubscriber<ForceUpdateDialogClosedEvent>
 {
     private readonly IExvoManager _experiments;
     private readonly DialogManager _dialogs;
@@ -108,16 +106,12 @@ public sealed class ForceUpdateManager
         _isLeftOpen = false;
     }
 
-    public void OnEvent(ConfigUpdatedEvent eventData) => TryShowForceUpdateDialog();
-
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryShowForceUpdateDialog();
-
     protected override void InitializeInternal()
     {
         _events.Add<ForceUpdateRequiredEvent>(this);
         _events.Add<ForceUpdateDialogClosedEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(TryShowForceUpdateDialog);
+        _events.Add<ExvoExperimentsFetchedEvent>(TryShowForceUpdateDialog);
     }
 
     protected override void DeInitializeInternal()

@@ -4,18 +4,12 @@ namespace Lexaloo.Board;
 
 /// <summary>The game is over, and the back end counts it. If it doesn't tell of that by itself, it is asked.</summary>
 public sealed class BotGameFinishingState(BotUIStatesCoordinator coordinator, GameboardUIState state)
-    : StateHandlerBase<GameboardUIState>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<ChallengesUpdatedEvent>
+    : StateHandlerBase<GameboardUIState>
 {
     private readonly EventSubscriptions _events = new();
     private int _visit;
 
     public override GameboardUIState State => state;
-
-    public void OnEvent(GamesUpdatedEvent eventData) => LeaveWhenCounted();
-
-    public void OnEvent(ChallengesUpdatedEvent eventData) => LeaveWhenCounted();
 
     protected override bool OnEnter()
     {
@@ -25,8 +19,8 @@ public sealed class BotGameFinishingState(BotUIStatesCoordinator coordinator, Ga
             ChangeState(GameboardUIState.GameFinishingOffline);
             return false;
         }
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(LeaveWhenCounted);
+        _events.Add<ChallengesUpdatedEvent>(LeaveWhenCounted);
         coordinator.Tools.IsOnline.Changed += OnConnectionChanged;
         coordinator.ChooseThinkingTime();
         Finish(_visit).DoNotAwait(Log<BotGameFinishingState>.Instance);

@@ -8,9 +8,7 @@ namespace Lexaloo.Board;
 /// </summary>
 public sealed class BotThinkingState(BotUIStatesCoordinator coordinator)
     : StateHandlerBase<GameboardUIState>,
-        IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<DialogClosedEvent>
+        IEventSubscriber<SimulationChangedEvent>
 {
     private readonly EventSubscriptions _events = new();
     private int _visit;
@@ -26,15 +24,11 @@ public sealed class BotThinkingState(BotUIStatesCoordinator coordinator)
             LeaveWhenDone();
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => LeaveWhenDone();
-
-    public void OnEvent(DialogClosedEvent eventData) => LeaveWhenDone();
-
     protected override bool OnEnter()
     {
         _events.Add<SimulationChangedEvent>(this);
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<DialogClosedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(LeaveWhenDone);
+        _events.Add<DialogClosedEvent>(LeaveWhenDone);
         coordinator.Tools.IsOnline.Changed += OnConnectionChanged;
         coordinator.ChooseThinkingTime();
         _hasThought = false;

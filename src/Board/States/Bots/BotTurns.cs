@@ -9,14 +9,14 @@ public sealed class BotTurns(
     GamesManager games,
     GameboardManager gameboard,
     IReadOnlyObservable<bool> isOnline
-) : IEventSubscriber<GamesUpdatedEvent>, IEventSubscriber<DidNavigateEvent>
+) : IEventSubscriber<DidNavigateEvent>
 {
     private readonly EventSubscriptions _events = new();
     private bool _isPlaying;
 
     public void Begin()
     {
-        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(Play);
         _events.Add<DidNavigateEvent>(this);
         isOnline.Changed += OnConnectionChanged;
     }
@@ -26,8 +26,6 @@ public sealed class BotTurns(
         _events.End();
         isOnline.Changed -= OnConnectionChanged;
     }
-
-    public void OnEvent(GamesUpdatedEvent eventData) => Play();
 
     public void OnEvent(DidNavigateEvent eventData)
     {

@@ -6,7 +6,6 @@ namespace Lexaloo.Events;
 /// <summary>A square of the crossword.</summary>
 public sealed class CrosswordsTileViewModel
     : ViewModelBase,
-        IEventSubscriber<CrosswordsUpdateClueEvent>,
         IEventSubscriber<CrosswordsCellFilled>,
         IEventSubscriber<CrosswordsSeeWrongPowerupUsed>,
         IEventSubscriber<CrosswordsPuzzleComplete>
@@ -84,8 +83,6 @@ public sealed class CrosswordsTileViewModel
         ModelRoot.CrosswordsUIManager.Cursor.Touch(_tile!.Place);
     }
 
-    public void OnEvent(CrosswordsUpdateClueEvent eventData) => FollowCursor();
-
     public void OnEvent(CrosswordsCellFilled eventData)
     {
         if (_tile?.Place != new Coord(eventData.Col, eventData.Row))
@@ -133,7 +130,7 @@ public sealed class CrosswordsTileViewModel
     {
         _tile = (CrosswordsTileModel)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<CrosswordsUpdateClueEvent>(this);
+        Events.Add<CrosswordsUpdateClueEvent>(FollowCursor);
         Events.Add<CrosswordsCellFilled>(this);
         Events.Add<CrosswordsSeeWrongPowerupUsed>(this);
         Events.Add<CrosswordsPuzzleComplete>(this);

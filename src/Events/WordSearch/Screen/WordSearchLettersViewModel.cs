@@ -4,12 +4,7 @@ using Lexaloo.Simulation.Board;
 namespace Lexaloo.Events;
 
 /// <summary>The letters, over which a finger draws bars.</summary>
-public sealed class WordSearchLettersViewModel
-    : ViewModelBase,
-        IPointerDown,
-        IDrag,
-        IPointerUp,
-        IEventSubscriber<WordSearchChangedEvent>
+public sealed class WordSearchLettersViewModel : ViewModelBase, IPointerDown, IDrag, IPointerUp
 {
     private const float Square = 37;
     private const float BarWidth = 29;
@@ -84,13 +79,11 @@ public sealed class WordSearchLettersViewModel
             Screen?.Miss();
     }
 
-    public void OnEvent(WordSearchChangedEvent eventData) => DrawFound();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         Board = (WordSearchBoardModel?)data[0];
         base.InitializeInternal(parent, data);
-        Events.Add<WordSearchChangedEvent>(this);
+        Events.Add<WordSearchChangedEvent>(DrawFound);
         NotifyPropertyChanged(nameof(Letters));
         DrawFound();
     }

@@ -17,7 +17,6 @@ public sealed partial class WordWheelManager
         IEventCarouselFeature,
         IFeatureCarouselFeature,
         IGamesListFeature,
-        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<SceneSettledLateEvent>
 {
     private readonly ICasualGameService _service;
@@ -183,11 +182,9 @@ public sealed partial class WordWheelManager
         return Verdict.Taken;
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Take();
-
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(Take);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         if (Model.HasUnsentMoves)
         {

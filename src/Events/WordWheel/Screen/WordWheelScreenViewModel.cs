@@ -9,7 +9,6 @@ namespace Lexaloo.Events;
 public sealed partial class WordWheelScreenViewModel
     : DialogViewModelBase,
         IPlayedOffline,
-        IEventSubscriber<WordWheelChangedEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     private const int MissesForHint = 3;
@@ -72,8 +71,6 @@ public sealed partial class WordWheelScreenViewModel
         WordWheelUITaxonomy.TrackBonusWordClick(Puzzle);
         ShowBonusWords(isFtue: false);
     }
-
-    public void OnEvent(WordWheelChangedEvent eventData) => ShowPuzzle();
 
     /// <summary>The event may be over.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
@@ -140,7 +137,7 @@ public sealed partial class WordWheelScreenViewModel
         if (!ValidateArguments(data, out _number))
             return;
         base.InitializeInternal(parent, data);
-        Events.Add<WordWheelChangedEvent>(this);
+        Events.Add<WordWheelChangedEvent>(ShowPuzzle);
         Events.Add<ChallengesUpdatedEvent>(this);
         _isEnding = false;
         _state = WordWheel.StateOf(Puzzle);

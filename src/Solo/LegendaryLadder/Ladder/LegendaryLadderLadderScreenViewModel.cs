@@ -5,7 +5,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<LegendaryLadderToggleChooseAbilityFtueEvent>
 {
@@ -109,8 +108,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
             LeaveWhenThere().DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => Update();
-
     public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));
 
     /// <summary>The player goes on with the tour.</summary>
@@ -142,7 +139,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
-        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(Update);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);
         _isShowingWay = true;

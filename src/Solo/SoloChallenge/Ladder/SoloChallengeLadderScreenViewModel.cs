@@ -11,7 +11,6 @@ public sealed class SoloChallengeLadderScreenViewModel
         IEventSubscriber<SoloChallengeMiniLadderTabPressedEvent>,
         IEventSubscriber<SoloChallengeMiniLadderMasteryTooltipEvent>,
         IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<EnergyWalletTooltipDismissedEvent>,
         IEventSubscriber<NetStatusChangedEvent>
 {
@@ -105,8 +104,6 @@ public sealed class SoloChallengeLadderScreenViewModel
             Refresh();
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => Refresh();
-
     public void OnEvent(EnergyWalletTooltipDismissedEvent eventData) => _energyWalletTooltipShowing.Value = false;
 
     public void OnEvent(NetStatusChangedEvent eventData) =>
@@ -139,7 +136,7 @@ public sealed class SoloChallengeLadderScreenViewModel
         Events.Add<SoloChallengeMiniLadderTabPressedEvent>(this);
         Events.Add<SoloChallengeMiniLadderMasteryTooltipEvent>(this);
         Events.Add<SoloChallengeSequencesUpdatedEvent>(this);
-        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(Refresh);
         Events.Add<EnergyWalletTooltipDismissedEvent>(this);
         Events.Add<NetStatusChangedEvent>(this);
         NotifyEverything();

@@ -10,10 +10,7 @@ namespace Lexaloo.Solo;
 public sealed class SoloChallengeNews
     : InjectableBase,
         ILocalNotificationProvider,
-        IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
-        IEventSubscriber<EnergyUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>,
-        IEventSubscriber<RescheduleLocalNotificationsEvent>
+        IEventSubscriber<SoloChallengeSequencesUpdatedEvent>
 {
     private readonly SoloChallengeManager _solo;
     private readonly SoloChallengeUIManager _screens;
@@ -51,12 +48,6 @@ public sealed class SoloChallengeNews
         ScheduleAll();
     }
 
-    public void OnEvent(EnergyUpdatedEvent eventData) => ScheduleRefill();
-
-    public void OnEvent(SettingsUpdatedEvent eventData) => ScheduleAll();
-
-    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => ScheduleAll();
-
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type is FlashAvailable or EnergyRefilled
             ? new()
@@ -74,9 +65,9 @@ public sealed class SoloChallengeNews
     protected override void InitializeInternal()
     {
         Events.Add<SoloChallengeSequencesUpdatedEvent>(this);
-        Events.Add<EnergyUpdatedEvent>(this);
-        Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<RescheduleLocalNotificationsEvent>(this);
+        Events.Add<EnergyUpdatedEvent>(ScheduleRefill);
+        Events.Add<SettingsUpdatedEvent>(ScheduleAll);
+        Events.Add<RescheduleLocalNotificationsEvent>(ScheduleAll);
         Events.Add(_inbox.IsEnabledObservable, CheckAndSendInboxMessages);
         CheckAndSendInboxMessages();
     }
