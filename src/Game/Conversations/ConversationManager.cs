@@ -101,6 +101,9 @@ public sealed partial class ConversationManager
         Announce(conversation);
     }
 
+    /// <summary>Ends when the back end has said who is muted, and what is new.</summary>
+    public Task WhenKnown => _fetching.WhenAnswered;
+
     public Task<bool> MuteConversation(Pid partner) => SetMuted(partner, true);
 
     /// <summary>What the partner has written meanwhile comes then.</summary>
@@ -189,8 +192,15 @@ public sealed partial class ConversationManager
         foreach (var partner in muted.Keys)
             GetOrCreateConversation(ConversationUtils.GetConversationId(Player, new Pid(partner)));
         foreach (var conversation in Model.Conversations.Values)
-            if (ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner)
-                conversation.IsMuted = muted.ContainsKey(partner.Value);
+        {
+            if (
+                ConversationUtils.GetPartner(conversation.ConvId, Player) is not { } partner
+                || conversation.IsMuted == muted.ContainsKey(partner.Value)
+            )
+                continue;
+            conversation.IsMuted = !conversation.IsMuted;
+            GameEventBus.Instance.Dispatch(new ConversationMuteUpdatedEvent(conversation.ConvId));
+        }
         Save();
         return true;
     }
@@ -204,7 +214,10 @@ public sealed partial class ConversationManager
         var answer = await (isMuted ? _service.IgnoreUsers(partner) : _service.AcknowledgeUsers(partner));
         // It may have happened without an answer, so the back end is asked.
         if (!answer.IsSuccessful && !await FetchMutedUsers())
+        {
             conversation.IsMuted = !isMuted;
+            _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);
+        }
         Save();
         GameEventBus.Instance.Dispatch(new ConversationMuteUpdatedEvent(conversation.ConvId));
         return conversation.IsMuted == isMuted;

@@ -99,7 +99,7 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
     private async Task TellFailure(Task<bool> change)
     {
         if (!await change)
-            _dialogs.SpawnStandardErrorDialog();
+            _dialogs.SpawnFailureDialog(_conversations.WhenKnown);
     }
 
     private ConversationModel? GetConversation(UserModel opponent) =>

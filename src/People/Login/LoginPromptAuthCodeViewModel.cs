@@ -59,6 +59,12 @@ public sealed class LoginPromptAuthCodeViewModel
     public void OnPincodeInputChanged()
     {
         ShowDigits();
+        // Who types on has seen that the last code was wrong.
+        if (_currentState == State.ErrorReceived)
+        {
+            StopRoutine(_reset);
+            ShowIdle();
+        }
         if (Code.Text.Length != CodeLength || _currentState != State.Idle)
             return;
         Code.Deselect();

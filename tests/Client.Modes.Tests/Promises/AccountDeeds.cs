@@ -68,7 +68,8 @@ internal static partial class AccountDeeds
     /// <summary>While he chooses nothing is sent.</summary>
     private static void LeaveLanguages(TestGame game)
     {
-        if (game.Stage.Has("SettingsEditLanguageCell_03"))
+        // The notice that he is offline may lie above.
+        for (; game.Stage.Has("SettingsEditLanguageCell_03"); game.Settle())
             game.Stage.Press(Key.Back);
     }
 

@@ -238,6 +238,16 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_muted_is_asked_until_it_is_known()
+    {
+        var asked = 0;
+        _line.Lost = () => asked++ < 3 ? Loss.Answer : Loss.Nothing;
+        Assert.False(_app.Wait(Talks.MuteConversation(Partner)));
+        _app.Run(seconds: 30);
+        _app.Until(() => Talks.GetConversationFromId(_talk)!.IsMuted);
+    }
+
+    [Fact]
     public void Who_was_muted_on_another_device_stays_muted()
     {
         _app.Wait(_line.Service.IgnoreUsers(Partner));
