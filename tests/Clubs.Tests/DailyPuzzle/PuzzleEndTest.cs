@@ -189,10 +189,13 @@ public sealed class PuzzleEndTest()
             Guess(Wrong);
         Follow(1);
         RunUntil(() => Top?.ViewModel?.GetType() == Offer && App.Stage.CanTap("PuzzleOffer/Buy"));
+        var answer = new TaskCompletionSource();
+        App.Answers.Held = _ => answer.Task;
         App.Stage.Tap("PuzzleOffer/Buy");
         App.Stage.Tap("PuzzleOffer/No");
         Dialogs.DialogStack.OnBackButton();
         Assert.Equal(DialogLifecycle.Active, Top!.DialogState.Value);
+        answer.SetResult();
         App.Until(() => Puzzle.CurrentGame is { IsComplete: false });
         RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel);
     }
