@@ -37,9 +37,12 @@ internal static class Offscreen
                     stage,
                     Console.Out,
                     () =>
-                        game = samples is null
-                            ? GameComponent.Open(place)
-                            : throw new InvalidOperationException("the game starts before anything else is shown"),
+                    {
+                        if (samples is not null)
+                            throw new InvalidOperationException("the game starts before anything else is shown");
+                        game = GameComponent.Open(place);
+                        stage.IsHeld = AheadOfMachine();
+                    },
                     address =>
                     {
                         // The game has managers of its own.
@@ -52,6 +55,21 @@ internal static class Offscreen
             },
             profile.Path
         );
+    }
+
+    /// <summary>Tells whether more time has passed on the stage than at the back end, which has the machine's clock.</summary>
+    private static Func<bool> AheadOfMachine()
+    {
+        var (begin, first) = (Stopwatch.GetTimestamp(), Clock.RealNow);
+        var pause = new ManualResetEventSlim();
+        return () =>
+        {
+            var isAhead = Clock.RealNow - first > Stopwatch.GetElapsedTime(begin).TotalSeconds;
+            // The back end may need this core.
+            if (isAhead)
+                pause.Wait(TimeSpan.FromMilliseconds(2));
+            return isAhead;
+        };
     }
 
     private static int Show(CommandLine line, Action<TestStage> look)

@@ -216,14 +216,17 @@ public sealed class ClubTogetherTest : IDisposable
 
     private static string SeeWelcome(TestGame game) => See(game, () => game.Stage.Has("ClubWelcome/Ok"));
 
-    private static string SeeLead(TestGame game) => See(game, () => game.Stage.HasText($"You lead {Club} now!"));
+    private static string SeeLead(TestGame game) => See(game, () => game.Stage.Has("ClubLead/Ok"));
 
     private static string SeeRemoval(TestGame game) =>
-        See(game, () => game.Stage.HasText("You’re not in the club any more"));
+        See(game, () =>
+            game.Stage.Has("StandardDialog/Title")
+            && game.Stage.Text("StandardDialog/Title") == "You’re not in the club any more"
+        );
 
     private static string SeeSquares(TestGame game) => See(game, () => game.Stage.Has("Squares/PuzzleSquares_02"));
 
-    /// <summary>He is told of it at once: on his screen no time goes by.</summary>
+    /// <summary>He is told of it at once: on his screen no time goes by, and a dialog has yet to fade in.</summary>
     private static string See(TestGame game, Func<bool> what)
     {
         game.UntilStill(what);

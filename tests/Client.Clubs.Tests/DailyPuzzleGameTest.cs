@@ -73,6 +73,9 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Here it is, every day."));
         Assert.True(Root.GuildsManager.IsInGuild && !IsIntroductionDue);
         Root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
+        _game.Until(() => _game.Stage.Has("TrophySources/Panel"));
+        _game.Settle();
+        _game.Stage.Drag("TrophySources/Panel", new(0, 700));
         _game.Until(() => _game.Stage.HasText("Stars: 3"));
     }
 
@@ -213,9 +216,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
     private void Begin()
     {
         OpenGames();
-        _game.Stage.Run(1);
-        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 400));
-        _game.Stage.Run(2);
+        _game.UntilCard(() => _game.Stage.CanTapText(Card));
         _game.TapText(Card);
     }
 
@@ -229,6 +230,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(static () => Root.GuildsManager.IsFeatureUnlocked());
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
     }
 }

@@ -35,6 +35,21 @@ public sealed class ScriptTest : IDisposable
         Assert.Contains("\"Ann Le\"", _printed.ToString());
     }
 
+    [Fact]
+    public void Words_on_another_tab_are_not_taken_for_those_on_the_screen()
+    {
+        using var game = new TestGame();
+        game.Open();
+        new Script(game.Stage, _printed, static () => { }, static _ => { }).Run([
+            "start",
+            "until \"Play as a guest\"",
+            "tap text \"Play as a guest\"",
+            "until \"New game\"",
+            "describe",
+        ]);
+        Assert.Matches("GamesPanel.*\"New game\"", $"{_printed}");
+    }
+
     [Theory]
     [InlineData("tap Nothing", "line 2: tap Nothing: No Nothing is shown.")]
     [InlineData("run fast", "line 2: run fast: ")]

@@ -129,7 +129,7 @@ public sealed class TestGame : IDisposable
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         if (TimeUtil.Clock == TimeProvider.System)
             TimeUtil.Clock = _time = new GameTime(Machine);
-        _stage = new TestStage(Device with { Locale = locale }, Folder);
+        _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy };
         if (_frames is not null)
             _stage.Passed += () => Pass(_frames);
         var keeper = new BackendKeeper(
@@ -250,7 +250,14 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>The same while nothing on the screen moves on.</summary>
+    /// <summary>The player's games are before him, and nothing among them moves any more.</summary>
+    public void UntilHome()
+    {
+        Until(() => Stage.HasText("New game"));
+        Settle();
+    }
+
+    /// <summary>The same as <see cref="Until"/> while nothing on the screen moves on.</summary>
     public void UntilStill(Func<bool> condition)
     {
         var patience = new Patience();
@@ -307,14 +314,7 @@ public sealed class TestGame : IDisposable
         Until(() => Stage.Has(name));
         Settle();
         Until(() => Stage.CanTap(name));
-        Stage.DoubleTap(name, () =>
-        {
-            for (var frames = milliseconds * 60 / 1000; frames > 0; frames--)
-            {
-                Until(() => !IsBusy);
-                Stage.Frame();
-            }
-        });
+        Stage.DoubleTap(name, () => Stage.Frame(milliseconds * 60 / 1000));
     }
 
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
@@ -342,11 +342,8 @@ public sealed class TestGame : IDisposable
     /// <summary>What comes late moves what is there already, and a finger would miss it.</summary>
     public void Settle()
     {
-        do
-        {
-            Until(() => !IsBusy);
-            Stage.Run(0.5f);
-        } while (IsBusy);
+        do Stage.Run(0.5f);
+        while (IsBusy);
     }
 
     /// <summary>Time that goes by on the screen while the back end is busy is made up for when it has answered.</summary>

@@ -54,7 +54,8 @@ public sealed class FilmRecorder : IDisposable
 
     private void Look()
     {
-        if (_frames++ % StageFrames != 0)
+        var isStill = _frames > 0 && _stage.Stage.Time.RealDelta == 0;
+        if (isStill || _frames++ % StageFrames != 0)
             return;
         using var screen = Snapshot.Take(_stage.Stage);
         var now = Cut(screen, _part);

@@ -35,6 +35,12 @@ public sealed class TestStage : IDisposable
     /// <summary>A frame has passed.</summary>
     internal event Action? Passed;
 
+    /// <summary>
+    /// Whether time must stand still, since what lies beyond the stage isn't as far yet. Touches and keys don't wait for it,
+    /// or they would meet what has come meanwhile.
+    /// </summary>
+    public Func<bool> IsHeld { get; set; } = static () => false;
+
     public TestDesktop Desktop { get; }
 
     /// <summary>What the player chooses when he is asked for a file.</summary>
@@ -83,7 +89,9 @@ public sealed class TestStage : IDisposable
     /// <summary>Something that it shows is still on its way.</summary>
     public bool IsLoading => Stage.Content.IsLoading;
 
-    public bool HasText(string text) => FindText(text) is not null;
+    /// <summary>The player can read it; a dialog's veil only dims it.</summary>
+    public bool HasText(string text) =>
+        Look(item => IsText(item, text) && StageSight.IsInSight(Stage, item)) is not null;
 
     /// <summary>The text on an object, or the first below it.</summary>
     public string Text(string name) =>
@@ -126,7 +134,7 @@ public sealed class TestStage : IDisposable
     {
         var wheel = new Vector2(across, notches) * WindowInput.WheelNotch * Display.Dpi / 160;
         Stage.Pointers.Add(new(PointerAction.Wheel, PointOn(Find(name)), Wheel: wheel));
-        Frame();
+        Touch();
     }
 
     /// <summary>Two fingers go down on an object and move apart, or together, until their distance has changed so much.</summary>
@@ -145,7 +153,7 @@ public sealed class TestStage : IDisposable
         }
         Point(PointerAction.Release, center - reach * factor, finger: 0);
         Point(PointerAction.Release, center + reach * factor, finger: 1);
-        Frame();
+        Touch();
     }
 
     /// <summary>A finger goes down on an object and stays there; the one that taps has the number 0.</summary>
@@ -164,7 +172,7 @@ public sealed class TestStage : IDisposable
     public void Lift(int finger)
     {
         Point(PointerAction.Release, _fingers[finger], finger);
-        Frame();
+        Touch();
     }
 
     /// <summary>Drags an object to another one: to its centre, or to a point counted from its lower left.</summary>
@@ -192,13 +200,13 @@ public sealed class TestStage : IDisposable
     {
         Stage.Keys.Press(new(key));
         Stage.Keys.Release(key);
-        Frame();
+        Touch();
     }
 
     public void Type(string text)
     {
         Stage.Keys.Type(text);
-        Frame();
+        Touch();
     }
 
     public void Run(float seconds) => Frame((int)Math.Round(seconds / FrameSeconds));
@@ -216,11 +224,26 @@ public sealed class TestStage : IDisposable
     public void Frame(int count = 1)
     {
         for (var i = 0; i < count; i++)
+        {
+            AwaitOthers();
             Pass(FrameSeconds);
+        }
     }
 
     /// <summary>A frame in which no time passes, for whoever waits for something outside.</summary>
     public void StandStill() => Pass(0);
+
+    private void AwaitOthers()
+    {
+        for (var patience = new Patience(); IsHeld(); Thread.Yield())
+        {
+            if (patience.IsOver())
+                throw Problem("What time stands still for doesn't come to its end.");
+            StandStill();
+        }
+    }
+
+    private void Touch() => Pass(IsHeld() ? 0 : FrameSeconds);
 
     private void Pass(double seconds)
     {
@@ -350,7 +373,7 @@ public sealed class TestStage : IDisposable
     private void Put(Vector2 point, int finger)
     {
         Point(PointerAction.Press, point, finger);
-        Frame();
+        Touch();
     }
 
     private void Point(PointerAction action, Vector2 position, int finger)

@@ -25,6 +25,7 @@ public sealed class DictionaryScreenTest : IDisposable
     {
         Open(word);
         _app.Until(() => Screen.Page != DictionaryPage.Opened);
+        _app.Run(1);
         Assert.Equal(page, Screen.Page);
         Assert.Equal(
             page == DictionaryPage.Definition,

@@ -17,7 +17,7 @@ public sealed class HouseAdTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
 
         foreach (var ad in TestContent.Backend.Rows<HouseAd>().Where(static ad => ad.Picture is not null))
         {
@@ -34,7 +34,7 @@ public sealed class HouseAdTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var before = Root.NavigationManager.CurrentRoute.Value;
         _game.Until(() => Root.AdsManager.IsDravSdkInitialized.Value);
         var ad = Root.AdsManager.DravManager.InterstitialAds["gallery"];

@@ -14,7 +14,7 @@ public sealed class PrestitialTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         // New players see no cards.
         _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
 
@@ -24,7 +24,8 @@ public sealed class PrestitialTest : IDisposable
         _game.Until(() => !_game.Stage.HasText("Have a look"));
 
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game") && ModelRoot.Instance!.AdsManager.IsDravSdkInitialized.Value);
+        _game.UntilHome();
+        _game.Until(static () => ModelRoot.Instance!.AdsManager.IsDravSdkInitialized.Value);
         _game.Stage.Run(10);
         Assert.False(_game.Stage.HasText("Have a look"));
     }

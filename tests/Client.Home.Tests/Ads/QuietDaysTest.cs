@@ -52,14 +52,15 @@ public sealed class QuietDaysTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Close();
         using var other = new OtherGame(_game);
         other.TakePlayer();
         other.Play(static game =>
         {
             game.Open();
-            game.Until(() => game.Stage.HasText("New game") && Root.HubletHelper.IsConnectedAndLogin.Value);
+            game.UntilHome();
+            game.Until(static () => Root.HubletHelper.IsConnectedAndLogin.Value);
             Assert.False(Root.EconomyManager.HasNoAds());
         });
 
@@ -72,6 +73,7 @@ public sealed class QuietDaysTest : IDisposable
             call.Data.Run($"update inventory set expires = {call.Unix} where expires is not null")
         );
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game") && !Root.EconomyManager.HasNoAds());
+        _game.UntilHome();
+        _game.Until(static () => !Root.EconomyManager.HasNoAds());
     }
 }

@@ -23,7 +23,7 @@ public sealed class SceneForBoardsTest : IDisposable
         using var expected = new RecordedLog();
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var player = Root.UserManager.CurrentUserId;
         _game.Backend.Do(call =>
         {
@@ -33,7 +33,8 @@ public sealed class SceneForBoardsTest : IDisposable
                 call.Data.Run($"insert into daily_words values ({player.Value}, {today}, {board}, 5)");
         });
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game") && Root.EconomyManager.HasPermanentNoAds());
+        _game.UntilHome();
+        _game.Until(static () => Root.EconomyManager.HasPermanentNoAds());
         _game.Until(() => Root.AdsManager.IsRewardedAdLoaded());
         Assert.Null(Root.DailyChallengeManager.NextGame);
 

@@ -23,7 +23,7 @@ public sealed class SceneForClueTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["WatchToEarnVision"] },
         ]);

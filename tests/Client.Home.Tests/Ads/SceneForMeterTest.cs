@@ -25,8 +25,7 @@ public sealed class SceneForMeterTest : IDisposable
         _game.Until(() => _game.Stage.HasText("then the word meter is yours"));
         var meter = Root.WordStrengthManager;
         Assert.False(meter.IsActive);
-        _game.Stage.Run(11);
-        _game.Clock.Jump(TimeSpan.FromSeconds(10));
+        _game.Until(() => _game.Stage.HasText("The word meter is yours!"));
         // Who ends the game here needs no second one.
         _game.Until(static () => IsOwed);
         _game.Tap("AdScreen/Close");

@@ -50,7 +50,7 @@ public sealed class WatchToEarnTest : IDisposable
 
         _game.Clock.Jump(TimeSpan.FromDays(1));
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Until(() => Root.WatchToEarnUIManager.CardCount == 1);
     }
 
@@ -117,7 +117,7 @@ public sealed class WatchToEarnTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Until(static () => Root.EconomyManager.CoinBalance > 0);
         var (player, coins) = (Root.UserManager.CurrentUserId, Root.EconomyManager.CoinBalance);
         _game.Close();
@@ -142,8 +142,7 @@ public sealed class WatchToEarnTest : IDisposable
 
     private int AwaitCard()
     {
-        _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Stage.Run(1);
+        _game.UntilHome();
         _game.UntilCard(() => _game.Stage.Has("Watch"));
         _game.Stage.Run(1);
         return Root.EconomyManager.CoinBalance;

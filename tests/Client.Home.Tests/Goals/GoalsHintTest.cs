@@ -62,7 +62,7 @@ public sealed class GoalsHintTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         // Tests leave out all hints at the board.
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["GoalsLinkReminderTooltip"] },

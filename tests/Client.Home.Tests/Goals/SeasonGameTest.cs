@@ -59,6 +59,9 @@ public sealed class SeasonGameTest : IDisposable
         Game.Tap("SeasonEnd/Screen/Panel/Ok");
         Game.Until(() => Root.EconomyManager.CoinBalance == coins + 10 && Pass.Claimables.Count == 1);
         Game.TapText("Let’s go");
+        Game.Until(() => Game.Stage.Has("Season/Panel"));
+        Game.Settle();
+        Game.Stage.Drag("Season/Panel", new(0, -300));
         Game.Until(() => Game.Stage.HasText("0 of 30 keys"));
         Assert.NotEqual(season, Pass.CurrentRewardsPassDooberChallenge.Id);
     }

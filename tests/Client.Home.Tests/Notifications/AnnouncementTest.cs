@@ -33,8 +33,7 @@ public sealed class AnnouncementTest : IDisposable
         LookAtGames();
         _game.Until(() => _game.Stage.HasText(Report));
         // It is there for a few seconds.
-        _game.Stage.Run(1);
-        _game.Stage.Tap("LargePlace/Announcement");
+        _game.Tap("LargePlace/Announcement");
         _game.Until(() => _game.Stage.HasText("Inbox"));
 
         _game.Tap("Bar/Back");

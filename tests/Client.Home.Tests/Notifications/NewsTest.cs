@@ -35,7 +35,7 @@ public sealed class NewsTest : IDisposable
         WriteLater(static rows => rows["NewsPage"]![0]!.Remove());
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Stage.Run(2);
         Assert.False(_game.Stage.HasText("How you hear that it’s your turn"));
 
@@ -48,8 +48,7 @@ public sealed class NewsTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Stage.Run(1);
+        _game.UntilHome();
         _game.UntilCard(() => _game.Stage.HasText("How you hear that it’s your turn"));
         Assert.False(_game.Stage.HasText("Why BREAD can be 9 or 18"));
         var root = ModelRoot.Instance!;
@@ -69,8 +68,7 @@ public sealed class NewsTest : IDisposable
         WriteLater(static rows => rows["NewsPage"]!.First(static page => (string?)page["Id"] == "points")["Day"] = 0);
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && _game.Stage.HasText("New game"));
-        _game.Settle();
+        _game.UntilHome();
         ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("Where points come from"));
         var film = _game.Stage.Find("NewsFilm").Below<VideoPlayerControllerViewModel>().Single();

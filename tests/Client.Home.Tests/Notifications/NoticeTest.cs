@@ -39,8 +39,7 @@ public sealed class NoticeTest : IDisposable
     /// <summary>And goes back to the games, since the board shows by itself what happens there.</summary>
     private void Pass()
     {
-        _game.Stage.Run(2);
-        _game.Stage.Tap(text: "More");
+        _game.TapText("More");
         _game.Tap("Menu/Pass");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => !_game.Stage.Has("StandardDialog") && !_game.IsBusy);

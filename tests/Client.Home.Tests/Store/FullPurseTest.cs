@@ -20,7 +20,7 @@ public sealed class FullPurseTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var player = ModelRoot.Instance!.UserManager.CurrentUserId;
         _game
             .Backend.Do(call =>
@@ -31,7 +31,7 @@ public sealed class FullPurseTest : IDisposable
             .Finish();
 
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Tap("FriendsHomeTab");
         _game.Settle();
         _game.Tap("GamesHomeTab");

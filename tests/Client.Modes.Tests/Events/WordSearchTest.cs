@@ -27,7 +27,7 @@ public sealed class WordSearchTest : IDisposable
         Assert.True(ModelRoot.Instance!.WordSearchManager.BoardModel!.IsSolved);
         _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
         _game.Tap("GamesHomeTab");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
     }
 
     [Fact]

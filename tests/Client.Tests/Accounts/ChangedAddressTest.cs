@@ -19,14 +19,13 @@ public sealed partial class ChangedAddressTest : IDisposable
         LogIn("ann@example.com");
         var ann = Login.HqxId;
 
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Tap("Bar/Profile");
         _game.TapText("Edit");
         _game.Until(() => _game.Stage.Has("EditProfile/Save"));
-        _game.Stage.Run(1);
+        _game.Settle();
         _game.Stage.Drag("EditProfile/Panel", new(0, 500));
-        _game.Stage.Run(2);
-        _game.Stage.Tap("Address/Email");
+        _game.Tap("Address/Email");
         for (var i = 0; i < "ann@example.com".Length; i++)
             _game.Stage.Press(Key.Backspace);
         _game.Stage.Type("ann@new.example.com");

@@ -22,13 +22,13 @@ public sealed partial class OfflineLogoutTest : IDisposable
         _game.Until(() => _game.Stage.Has("Code"));
         _game.Stage.Run(0.5f);
         _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         // Otherwise the game may cover its settings before they are used.
         ModelRoot.Instance!.Plenk.Get<NetStatusBase>().StopPeriodicCheck();
         _game.Tap("Bar/Profile");
         _game.Tap("MyProfile/Settings");
         _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
-        _game.Stage.Run(0.5f);
+        _game.Settle();
         _game.Stage.Drag("SettingsScreen/Panel", new(0, 300));
         _game.Stage.Run(2);
 
@@ -38,7 +38,7 @@ public sealed partial class OfflineLogoutTest : IDisposable
             _game.Stage.Run(2);
             _game.TapText("Show me in the standings");
             _game.TapText("Take me out");
-            _game.Stage.Run(0.5f);
+            _game.Settle();
             _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
             _game.Stage.Run(2);
             _game.TapText("Log out");
@@ -50,7 +50,7 @@ public sealed partial class OfflineLogoutTest : IDisposable
             _game.TapText("OK");
         });
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
     }
 
     public void Dispose() => _game.Dispose();

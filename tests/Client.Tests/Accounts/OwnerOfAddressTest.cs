@@ -38,7 +38,8 @@ public sealed partial class OwnerOfAddressTest : IDisposable
             _game.Tap("StandardDialog/Primary");
         });
         _game.Until(() => Login.HqxId == ann && Login.IsLoggedIn.Value);
-        _game.Until(() => Users.CurrentUserProfile.Value?.HqxId == ann && _game.Stage.HasText("New game"));
+        _game.UntilHome();
+        _game.Until(() => Users.CurrentUserProfile.Value?.HqxId == ann);
     }
 
     public void Dispose() => _game.Dispose();
@@ -46,7 +47,8 @@ public sealed partial class OwnerOfAddressTest : IDisposable
     private void PlayAsGuest()
     {
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game") && Users.CurrentUserProfile.Value is not null);
+        _game.UntilHome();
+        _game.Until(static () => Users.CurrentUserProfile.Value is not null);
     }
 
     /// <param name="decide">What to do about the player who has the address.</param>

@@ -61,7 +61,7 @@ public sealed class LinksDoorTest : IDisposable
         using var expected = new RecordedLog();
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => Root.UserManager.CurrentUser is not null && _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var player = Root.UserManager.CurrentUserId;
         string[] opponents = [$"{player}", "77777777", "-1", "x", "", new('9', 100_000)];
         foreach (var opponent in opponents)

@@ -31,6 +31,7 @@ public sealed class ReferralsDoorTest : IDisposable
         // The part is kept, and so are the moves.
         _game.Open();
         _game.Until(() => Root?.UserManager.CurrentUser is not null && Root.ReferralManager.MovesLeft == 1);
+        _game.UntilHome();
         Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
         _game.Until(() => _game.Stage.HasText("One more move"));
         _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={sender}");

@@ -189,7 +189,7 @@ public sealed class StoreDoorsTest
         game.Open();
         game.Tap("Guest");
         game.Until(() => Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
-        game.Until(() => Root.UserManager.CurrentUser is not null && game.Stage.HasText("New game"));
+        game.UntilHome();
         return game;
     }
 

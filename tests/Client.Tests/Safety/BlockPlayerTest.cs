@@ -10,13 +10,17 @@ public sealed class BlockPlayerTest : IDisposable
         BlockOnBoard();
         _game.TapText("OK");
         _game.Until(() => _game.Stage.HasText("No games yet"));
-        _game.Stage.Run(1);
-        Assert.False(_game.Stage.HasText("Hoot"));
+        foreach (var tab in (string[])["Friends", "Games"])
+        {
+            _game.Tap($"{tab}HomeTab");
+            _game.Settle();
+            Assert.False(_game.Stage.HasText("Hoot"));
+        }
 
         _game.Tap("Bar/Profile");
         _game.Tap("MyProfile/Settings");
         _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
-        _game.Stage.Run(0.5f);
+        _game.Settle();
         _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
         _game.Stage.Run(2);
         _game.TapText("Blocked players");

@@ -26,7 +26,7 @@ public sealed class DeleteAccountTest : IDisposable
         _game.Tap("Bar/Profile");
         _game.Tap("MyProfile/Settings");
         _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
-        _game.Stage.Run(0.5f);
+        _game.Settle();
         _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
         _game.Stage.Run(2);
         _game.TapText("Delete my account");

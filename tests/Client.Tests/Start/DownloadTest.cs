@@ -30,7 +30,7 @@ public sealed class DownloadTest : IDisposable
         _season.IsBundleCut = true;
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var root = ModelRoot.Instance!;
         root.Get<DLCSystemCoordinator>().RegisterDLCSystem(new Season());
 
@@ -39,8 +39,7 @@ public sealed class DownloadTest : IDisposable
         _game.Until(() => _game.Stage.HasText("No connection"));
         Assert.False(isThere);
         _season.IsBundleCut = false;
-        _game.Stage.Run(0.5f);
-        _game.Stage.Tap(text: "Try again");
+        _game.TapText("Try again");
         _game.Until(() => isThere);
         var panel = Content.Load<SceneObject>("season/Panel");
         _game.Until(() => panel.IsDone);
@@ -50,7 +49,7 @@ public sealed class DownloadTest : IDisposable
         // The next start has it, whether there is a connection or not.
         _season.IsBundleCut = true;
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         panel = Content.Load<SceneObject>("season/Panel");
         _game.Until(() => panel.IsDone);
         Assert.NotNull(panel.Result);
@@ -65,7 +64,7 @@ public sealed class DownloadTest : IDisposable
         _season.IsMissing = true;
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var root = ModelRoot.Instance!;
         root.RegisterThemedSystem(new Theme(root.ThemedAssetService)).BackgroundRefreshBatch();
         _game.Stage.Run(1);
@@ -96,7 +95,7 @@ public sealed class DownloadTest : IDisposable
 
         void Load()
         {
-            _game.Until(() => _game.Stage.HasText("New game"));
+            _game.UntilHome();
             var root = ModelRoot.Instance!;
             var season = root.RegisterThemedSystem(new Theme(root.ThemedAssetService));
             season.BackgroundRefreshBatch();
@@ -124,7 +123,7 @@ public sealed class DownloadTest : IDisposable
         File.WriteAllBytes(rows, new byte[new FileInfo(rows).Length]);
 
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Until(HasPublishedRows);
     }
 

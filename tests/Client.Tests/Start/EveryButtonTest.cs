@@ -73,7 +73,7 @@ public sealed partial class EveryButtonTest : IDisposable
             _game.Until(() => _game.Stage.Has("Guest") || Root?.Find<UserManager>()?.CurrentUser is not null);
             if (_game.Stage.Has("Guest"))
                 _game.Tap("Guest");
-            _game.Until(() => Root?.Find<UserManager>()?.CurrentUser is not null && _game.Stage.HasText("New game"));
+            _game.UntilHome();
         }
         var root = Root!;
         root.DialogManager.ForceCloseAllDialogs();

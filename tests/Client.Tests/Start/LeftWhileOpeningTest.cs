@@ -14,8 +14,7 @@ public sealed class LeftWhileOpeningTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Settle();
+        _game.UntilHome();
         var root = ModelRoot.Instance!;
         var (navigation, dialogs) = (root.NavigationManager, root.DialogManager);
         foreach (var route in Enum.GetValues<NavigationRoute>().Where(IsDialogOfHome))

@@ -16,8 +16,7 @@ public sealed class LinksTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Settle();
+        _game.UntilHome();
         var root = ModelRoot.Instance!;
         (string Screen, NavigationRoute Route)[] links =
         [
@@ -45,8 +44,7 @@ public sealed class LinksTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
-        _game.Settle();
+        _game.UntilHome();
         var root = ModelRoot.Instance!;
         root.PersonalGoalsListUIManager.ShowPersonalGoals();
         _game.Tap("SeasonStart/Begin");

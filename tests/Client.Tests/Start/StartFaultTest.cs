@@ -34,7 +34,7 @@ public sealed class StartFaultTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Close();
         var files = Directory
             .EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories)
@@ -55,7 +55,7 @@ public sealed class StartFaultTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var player = ModelRoot.Instance!.LoginManager.HqxId;
         _game.Close();
         var held = Directory
@@ -71,7 +71,7 @@ public sealed class StartFaultTest : IDisposable
             Timeout.InfiniteTimeSpan
         );
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         Assert.Equal(player, ModelRoot.Instance!.LoginManager.HqxId);
     }
 
@@ -106,7 +106,7 @@ public sealed class StartFaultTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         _game.Close();
         var clock = new ManualTime();
         TimeUtil.Clock = clock;

@@ -18,10 +18,10 @@ public sealed class StartTest : IDisposable
         _game.Open();
         _game.Until(() => _game.Stage.HasText("Play as a guest"));
         _game.Stage.Tap(text: "Play as a guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
 
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
     }
 
     [Fact]
@@ -56,15 +56,14 @@ public sealed class StartTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         var updates = ModelRoot.Instance!.ForceUpdateManager;
 
         GameEventBus.Instance.Dispatch(ForceUpdateRequiredEvent.Instance);
         var link = updates.PrepareForDeepLinkExecution(new DeepLinkParameters());
         _game.Until(() => _game.Stage.HasText("There’s something new"));
         Assert.False(link.IsCompleted);
-        _game.Stage.Run(0.5f);
-        _game.Stage.Tap(text: "Not now");
+        _game.TapText("Not now");
         _game.Until(() => link.IsCompleted);
 
         updates.TryShowForceUpdateDialog();
@@ -124,8 +123,7 @@ public sealed class StartTest : IDisposable
         _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
-        _game.Stage.Run(2);
-        _game.Stage.Tap(text: "More");
+        _game.TapText("More");
         _game.Tap("Menu/Resign");
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("You resigned"));

@@ -16,7 +16,7 @@ public sealed class TellingTest : IDisposable
         TimeUtil.Clock = _time;
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.UntilHome();
         Log<TellingTest>.Warn("something odd");
 
         using var browser = new HttpClient();

@@ -140,6 +140,55 @@ public sealed class TestStageTest : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData("", "", true)]
+    [InlineData("""pos="900 0" """, "", false)]
+    [InlineData("", """<Group alpha="0"/>""", false)]
+    [InlineData("", """<Clip2D/><Picture touchable="false"/>""", true)]
+    [InlineData("""pos="0 150" """, "<Clip2D/>", false)]
+    public void A_text_is_there_when_it_can_be_read(string place, string parts, bool isRead)
+    {
+        _views.Template(
+            "Note",
+            $"""
+            <Template size="200 100">{parts}<Object name="Word" at="center" size="90 20" {place}><Label text="Hello"/></Object></Template>
+            """
+        );
+        _stage.Show("Note");
+        Assert.Equal(isRead, _stage.HasText("Hello"));
+    }
+
+    [Theory]
+    [InlineData("#FFFFFF", false)]
+    [InlineData("#FFFFFF80", true)]
+    public void Another_screen_hides_a_text_and_a_veil_does_not(string color, bool isRead)
+    {
+        _views.Template(
+            "Other",
+            $"""
+            <Template><Canvas sortingOrder="5"/><Object name="Ground" at="fill"><Picture color="{color}"/></Object></Template>
+            """
+        );
+        _stage.Show("Page");
+        _stage.Show("Other");
+        Assert.Equal(isRead, _stage.HasText("Let's go"));
+    }
+
+    [Fact]
+    public void Time_waits_for_what_lies_beyond_the_stage_and_a_tap_does_not()
+    {
+        _stage.Show("Page");
+        var (begin, asked) = (Clock.RealNow, 0);
+        _stage.IsHeld = static () => true;
+        _stage.Tap("Play");
+        Assert.Equal((begin, "Play.click1"), (Clock.RealNow, Handler.Told.Single()));
+
+        _stage.IsHeld = () => ++asked % 5 != 0;
+        _stage.Run(1);
+        Assert.Equal(1, Clock.RealNow - begin, tolerance: 0.001);
+        Assert.Equal(60 * 5, asked);
+    }
+
     [Fact]
     public void Errors_that_nobody_takes_fail_the_test()
     {

@@ -79,7 +79,7 @@ public sealed class FriendsTabTest : IDisposable
             _app.Run(0.05);
         }
         _app.Run(1);
-        Assert.True(_app.Stage.HasText("Your first heart!"));
+        Assert.Equal("Your first heart!", _app.Stage.Text("FavoritesFtue/Title"));
         _app.Run(1);
         var first = _app.Get<FriendsScreenManager>().Sections[0];
         Assert.Equal(

@@ -74,6 +74,7 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.Equal(["OK", "Now", "Last"], shown);
         // Later there is time for it.
         Tell(new PretranslatedInlineNotificationConfig { TitleText = "Later", Rank = BannerRank.Progress });
+        _app.Run(1);
         Assert.True(_app.Stage.HasText("Later"));
     }
 

@@ -105,7 +105,7 @@ public sealed class PageTest : IDisposable
         var compliance = _app.Get<ComplianceManager>();
         compliance.OpenPortalURL(_app.Get<LoginManager>().Pid);
         _app.Until(() => _app.Stage.HasText("Different words"));
-        Assert.True(_app.Stage.HasText(_app.Get<UserManager>().CurrentUser!.Name!));
+        _app.Until(() => _app.Stage.HasText(_app.Get<UserManager>().CurrentUser!.Name!));
     }
 
     [Fact]
