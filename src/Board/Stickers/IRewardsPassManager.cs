@@ -12,6 +12,9 @@ public interface IRewardsPassManager
     /// <summary>The player has bought the gold pass of this season.</summary>
     bool HasVipForCurrentSeason { get; }
 
+    /// <summary>Whether a season runs is known only then.</summary>
+    Task WhenSeasonKnown { get; }
+
     /// <summary>Passes are sold only as long as the player can use them; all else isn't the season's matter.</summary>
     bool IsForSale(string package);
 

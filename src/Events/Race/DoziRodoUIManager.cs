@@ -142,8 +142,7 @@ public sealed partial class DoziRodoUIManager
     }
 
     /// <returns>Ends when the player has seen what was in it.</returns>
-    public Task OpenBox() =>
-        _race.UnclaimedBox is { } box ? _rewards.ClaimMysteryBoxAndSurfaceRewards(box) : Task.CompletedTask;
+    public Task OpenBox() => _rewards.OpenWonBox(() => _race.UnclaimedBox);
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {

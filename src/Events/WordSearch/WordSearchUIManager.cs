@@ -184,6 +184,9 @@ public sealed partial class WordSearchUIManager
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
+        // Whoever starts the game by a link may be here before the puzzle.
+        if (!_wordSearch.IsWordSearchVisible)
+            await _wordSearch.FetchWordSearchPuzzle();
         if (_wordSearch.IsWordSearchVisible)
             await ShowWordSearchScreen();
     }

@@ -40,6 +40,9 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         Init(wordWheel, dialogs, navigation, links, boxes, rewards, store, scenes, notifications);
     }
 
+    /// <summary>The player has got what was in it.</summary>
+    public bool IsBoxOpen => _wordWheel is { IsBonus: true, IsOnItsWay: false } && FindBox() is null;
+
     /// <summary>What opens the next wheels: coins when there is no scene today.</summary>
     public WordWheelPuzzlePricingInfo? PuzzlePricingInfo =>
         _wordWheel.PuzzlePricingInfo is { PuzzlePaymentType: WordWheelPuzzlePaymentType.WatchToEarn }
@@ -50,9 +53,10 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     /// <summary>A box that waits is opened first, however long ago it was won.</summary>
     public async Task ShowWordWheelDialog(bool isEndOfPuzzle)
     {
-        await OpenBox();
-        _wordWheel.MarkSeen();
         var isOwnEnd = isEndOfPuzzle && _wordWheel.NumComplete == _wordWheel.GoalValue;
+        if (isOwnEnd || FindBox() is not null)
+            await OpenBox();
+        _wordWheel.MarkSeen();
         _dialogs.SpawnDialogByNameWithData(
             _wordWheel.IsBonus && !isOwnEnd ? "WordWheelBonusDialog" : "WordWheelDialog",
             bypassShowAnimation: false,
@@ -64,11 +68,9 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
 
     private async Task OpenBox()
     {
-        if (FindBox() is not { } box)
-            return;
         WordWheelUITaxonomy.TrackRewardDialogWithAction("view", Box);
-        await _rewards.ClaimMysteryBoxAndSurfaceRewards(
-            box,
+        await _rewards.OpenWonBox(
+            FindBox,
             new RewardsShow { OnContinue = static () => WordWheelUITaxonomy.TrackRewardDialogWithAction("click", Box) }
         );
     }

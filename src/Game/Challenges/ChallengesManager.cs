@@ -59,6 +59,9 @@ public sealed partial class ChallengesManager
     /// <summary>Whether the back end has told since the login which of them run. Before, one may only be missing.</summary>
     public IReadOnlyObservable<bool> AreClassicChallengesKnown => _areClassicChallengesKnown;
 
+    /// <summary>The same for those that each player has for himself, such as a season's.</summary>
+    public Task WhenPersonalChallengesKnown => _personal.WhenAnswered;
+
     public bool WeeklyChallengeOptedOut => Model.WeeklyChallengeOptedOut;
 
     /// <summary>Those that run now and may be shown.</summary>

@@ -32,6 +32,9 @@ public sealed record Errand(
     [JsonIgnore]
     public int Waiting { get; set; }
 
+    /// <summary>What whoever waits for this one hears, since a newer one has replaced it.</summary>
+    internal Task? NewerAnswer { get; set; }
+
     private string[] Subjects => Subject?.Split(',') ?? [];
 
     /// <summary>Whether this one says anew all that the other says.</summary>

@@ -47,6 +47,9 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     public bool HasSomethingToSend => Model.Errands.Count > 0;
 
+    /// <summary>Ends when nobody asks any more for what the player has done until now, whether it was answered or not.</summary>
+    public Task WhenAsked => Task.WhenAll(_underWay.Select(static one => one.End));
+
     /// <summary>
     /// For what follows on the device. It is called once for each deed, whether somebody waits for the answer or not, and
     /// what it changes is stored together with the end of the errand.
@@ -83,17 +86,26 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (request.Deed is null)
             return await _service.Send<T>(request, method);
         await WhenInitialized;
-        var errand = Errand.Of(request, method, TimeUtils.ServerUnix(), _protection);
         if (Find(request.Deed) is { } open)
-            errand = open;
-        else
-        {
-            Model.Errands.RemoveAll(errand.Replaces);
-            Model.Errands.Add(errand);
-        }
+            return await Deliver<T>(open, request.GoesInTurn);
+        var errand = Errand.Of(request, method, TimeUtils.ServerUnix(), _protection);
+        var replaced = Model.Errands.Where(errand.Replaces).ToList();
+        Model.Errands.RemoveAll(errand.Replaces);
+        Model.Errands.Add(errand);
+        var answer = Deliver<T>(errand, request.GoesInTurn);
+        replaced.ForEach(older => older.NewerAnswer = answer);
+        return await answer;
+    }
+
+    public Task SendNow() => _sending.Begin();
+
+    protected override Task DoLogin() => SendNow();
+
+    private async Task<ServiceClientResult<T>> Deliver<T>(Errand errand, bool goesInTurn)
+    {
         errand.Waiting++;
         using var player = _players.StartHandle(errand.Key, shouldTrackFreshness: false);
-        using var turn = request.GoesInTurn ? _turns.GetTaskSlot() : null;
+        using var turn = goesInTurn ? _turns.GetTaskSlot() : null;
         try
         {
             await SaveNow();
@@ -101,17 +113,13 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             SendNow().DoNotAwait(Log<Outbox>.Instance);
             if (turn is not null)
                 await turn.WhenReady();
-            return await Ask<T>(errand, player.LoggedOut);
+            return await Ask<T>(errand, player.LoggedOut) ?? await (Task<ServiceClientResult<T>>)errand.NewerAnswer!;
         }
         finally
         {
             errand.Waiting--;
         }
     }
-
-    public Task SendNow() => _sending.Begin();
-
-    protected override Task DoLogin() => SendNow();
 
     private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, string?, Task> look)
         where T : class =>
@@ -145,7 +153,8 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     private static bool IsForgotten(Errand errand) => errand.Time + Life < TimeUtils.ServerUnix();
 
-    private async Task<ServiceClientResult<T>> Ask<T>(Errand errand, CancellationToken loggedOut)
+    /// <returns>None when it needn't go out any more, as a newer one says it anew.</returns>
+    private async Task<ServiceClientResult<T>?> Ask<T>(Errand errand, CancellationToken loggedOut)
     {
         // The way to the back end tries for a while. What the player has chosen since mustn't overtake it.
         var earlier = Task.WhenAll(
@@ -158,7 +167,9 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             if (_followers.TryGetValue(errand.Kind, out var follower))
                 await follower.Manager.WhenInitialized;
             await earlier;
-            return loggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>() : await Send<T>(errand);
+            return loggedOut.IsCancellationRequested ? ServiceClientUtils.LoggedOut<T>()
+                : errand.NewerAnswer is not null ? null
+                : await Send<T>(errand);
         }
         finally
         {

@@ -51,7 +51,8 @@ public sealed partial class EconomyManager
     public int GetCoinCap() => CoinCap ?? int.MaxValue;
 
     /// <summary>Ends with the first attempt.</summary>
-    public Task FetchCurrentUserInventory() => _inventory.Begin();
+    /// <returns>Whether it has come.</returns>
+    public Task<bool> FetchCurrentUserInventory() => _inventory.Begin();
 
     public void FetchCurrentUserInventory(FetchInventoryReason reason)
     {

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
@@ -94,6 +95,13 @@ public sealed partial class DailyChallengeManager
     public DailyChallengeGameModel? NextGame => _games.FirstOrDefault();
 
     public IReadOnlyObservable<int> FreeBoardsRemaining => _freeBoardsRemaining;
+
+    /// <summary>Before, a board of today may only be missing.</summary>
+    public async Task WhenBoardsKnown()
+    {
+        await _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
+        await _fetching.WhenAnswered;
+    }
 
     /// <summary>There is no board to play now.</summary>
     public bool HasLimitReached => _games.Count == 0;

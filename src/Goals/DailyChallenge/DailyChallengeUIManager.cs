@@ -134,7 +134,7 @@ public sealed class DailyChallengeUIManager
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _challenge.WhenBoardsKnown());
         if (_challenge.IsEnabled)
             StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
     }
@@ -327,18 +327,11 @@ public sealed class DailyChallengeUIManager
         if (_isClaiming.Value)
             return;
         using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);
-        if (_challenge.GetDailyChallengeMysteryBox() is null)
-            await _economy.FetchCurrentUserInventory();
-        if (_challenge.GetDailyChallengeMysteryBox() is not { } box)
-        {
-            Log<DailyChallengeUIManager>.Error("There is no claimable available for the MB.");
-            return;
-        }
         DailyChallengeTaxonomy.TrackRewardView("viewed");
-        await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+        var isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
         // A box that couldn't be opened waits on the card.
-        if (_challenge.GetDailyChallengeMysteryBox() is null)
+        if (isOpen)
             await _dialogs.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>().UntilClosed();
         Leave();
     }

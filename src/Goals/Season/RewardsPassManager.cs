@@ -52,6 +52,8 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>Whether there is a season for this player.</summary>
     public bool HasActiveChallenge => IsEnabled && IsFeatureUnlocked() && CurrentRewardsPassDooberChallenge is not null;
 
+    public Task WhenSeasonKnown => _challenges.WhenPersonalChallengesKnown;
+
     /// <summary>Whether the player sees where seasons are, also while there is none.</summary>
     public bool HasPlace =>
         HasActiveChallenge

@@ -44,6 +44,9 @@ public sealed partial class SoloChallengeManager
     /// <summary>Also those that are still to come, by the ids of their challenges.</summary>
     public ObservableDictionary<int, SoloChallengeSequence> SoloChallengeSequences { get; } = [];
 
+    /// <summary>Before, a ladder may only be missing.</summary>
+    public Task WhenLaddersKnown => _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
+
     public IEnumerable<SoloChallengeSequence> UpcomingSoloChallenges =>
         SoloChallengeSequences.Values.Where(static sequence => sequence.SequenceChallengeModel.IsUpcoming);
 

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -17,7 +18,7 @@ public sealed partial class StoreManager
 {
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
-    private readonly IExvoManager _experiments;
+    private readonly ExvoManager _experiments;
     private readonly NavigationManager _navigation;
     private readonly AdsFreePackageManager _adsFree;
     private readonly OffersManager _offers;
@@ -54,7 +55,20 @@ public sealed partial class StoreManager
 
     /// <summary>Whether a link may sell it.</summary>
     public bool IsPackageInStore(PackageModel package) =>
-        StorePackages.Contains(package) && _season()?.IsForSale(package.PackageIdentifier) != false;
+        CanBeSold(package) && _season()?.IsForSale(package.PackageIdentifier) != false;
+
+    /// <summary>Ends when everything has come that decides whether a link may sell a package.</summary>
+    public async Task WhenKnown(string? packageId)
+    {
+        await Task.WhenAll(
+            _offers.WhenOffersKnown,
+            _experiments.WhenNetworkDataAvailable,
+            _economy.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync(),
+            _season()?.WhenSeasonKnown ?? Task.CompletedTask
+        );
+        if (_economy.GetPackageModel(packageId) is { IsIap: true } package)
+            await package.WhenLocalizedCost;
+    }
 
     public void OnEvent(PackagesUpdatedEvent eventData) => Update();
 
@@ -99,9 +113,11 @@ public sealed partial class StoreManager
 
     private void Update()
     {
-        StorePackages = [.. _economy.PackageMap.Values.Where(HasPrice).Where(IsPackageValidForStore)];
+        StorePackages = [.. _economy.PackageMap.Values.Where(CanBeSold)];
         GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
     }
+
+    private bool CanBeSold(PackageModel package) => HasPrice(package) && IsPackageValidForStore(package);
 
     /// <summary>What costs money can be bought once the device's store has named its price.</summary>
     private static bool HasPrice(PackageModel package) =>

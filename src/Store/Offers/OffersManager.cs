@@ -59,6 +59,14 @@ public sealed class OffersManager
 
     public Task WhenReady => WhenPriced();
 
+    /// <summary>Before, an offer may only be missing.</summary>
+    public Task WhenOffersKnown =>
+        Task.WhenAll(
+            WhenInitialized,
+            _features.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync(),
+            _economy.HasFetchedPackages.WhenValueIsTrueAsync()
+        );
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Offers);
 
     private bool IsFeatureEnabled =>
@@ -219,9 +227,7 @@ public sealed class OffersManager
 
     private async Task WhenPriced()
     {
-        await WhenInitialized;
-        await _features.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
-        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        await WhenOffersKnown;
         await Task.WhenAll(
             from offer in _offers.Values
             where offer.IsValidForFeatureCarousel

@@ -19,6 +19,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly RewardsManager _rewards;
     private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
+    private readonly Outbox _outbox;
     private readonly HashSet<string> _arrived = [];
     private readonly SequentialTaskCoordinator _turns = new(nameof(RewardsUIManager));
 
@@ -36,6 +37,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     )
     {
         (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
+        _outbox = outbox;
         outbox.ShowLate<PackageWish, GrantPackageResponse>(this, (wish, given) =>
             wish.IsShown ? ShowArrival(given.PackageProducts ?? []) : Task.CompletedTask
         );
@@ -117,7 +119,11 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         return opened.Task;
     }
 
-    protected override void DeInitializeInternal() => _player++;
+    protected override void DeInitializeInternal()
+    {
+        _player++;
+        _expected.Clear();
+    }
 
     /// <summary>For what came by itself: it shows as soon as nothing else is open.</summary>
     public Task ShowArrival(IReadOnlyList<PackageProductResponse> products) =>

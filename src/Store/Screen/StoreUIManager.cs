@@ -1,8 +1,12 @@
+using Brisko.Core.Tasks;
+
 namespace Lexaloo.Store;
 
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
 public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -125,24 +129,31 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     }
 
     /// <summary>Offers the package that a link names. The link has been followed then, whatever the player does.</summary>
-    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         _navigation.NavigateTo(NavigationRoute.Store);
+        // Whoever starts the game by a link is here before the answers that tell what is for sale.
+        var known = _store.WhenKnown(parameters.LxPackageID);
+        await Task.WhenAny(known, TaskUtil.Delay(Patience));
+        if (!known.IsCompleted)
+        {
+            _dialogs.SpawnFailureDialog(known);
+            return;
+        }
         if (parameters.LxPackageID == EnableBannerAdsForCoinsManager.PackageId)
         {
             _banners.ShowOfferDialog(
                 parameters.LxInboxMessageID is null ? EnableBannerAdsOfferSource.IAD : EnableBannerAdsOfferSource.Inbox
             );
-            return Task.CompletedTask;
+            return;
         }
         if (_economy.GetPackageModel(parameters.LxPackageID) is { } package && _store.IsPackageInStore(package))
         {
             PurchasePackage(package, "deeplink").DoNotAwait(Log<StoreUIManager>.Instance);
-            return Task.CompletedTask;
+            return;
         }
         Log<StoreUIManager>.Warn("A link leads to {0}, which nobody sells", parameters.LxPackageID);
         _dialogs.SpawnStandardDialog("DeepLinkPurchaseFailDialog");
-        return Task.CompletedTask;
     }
 
     /// <summary>All rows have as many packs as the last one, if that can be, so that all are equally wide.</summary>

@@ -54,6 +54,8 @@ public sealed class SceneForClueTest : IDisposable
                 ModelRoot.Instance?.AllManagersInitialized.Value == true && Root.GamesManager.ActiveGames.Any()
             );
             _game.Until(() => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups));
+            // Nobody enters a game before he sees his games.
+            _game.Tap("GamesHomeTab");
             _ = Root.GameUIManager.EnterGame(Root.GamesManager.ActiveGames.First(), "test", showChat: false);
             _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
             _game.Tap("WordClue");

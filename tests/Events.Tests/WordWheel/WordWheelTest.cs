@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
@@ -64,6 +65,43 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => fetch.IsCompleted);
         var won = _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]);
         Assert.Equal(boxes, won.Count());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_ninth_wheel_s_box_opens_by_itself_however_late_the_back_end_answers(bool isLost)
+    {
+        Begin();
+        Complete(8);
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        var dialogs = _app.Get<DialogManager>();
+        dialogs.SpawnDialogWithData<WordWheelScreenViewModel>(9);
+        _app.Run(1);
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => IsProgress(request) && !isLost ? answer.Task : Task.CompletedTask;
+        _app.Answers.Lost = request => IsProgress(request) && isLost ? Loss.Request : Loss.Nothing;
+        var screen = dialogs.DialogStack.GetDialog<WordWheelScreenViewModel>()!;
+        foreach (var word in Wheel.Puzzles[8].Board!.WordObjs)
+            screen.Play((string)word[0]!);
+        // The wheel is celebrated for less long.
+        _app.Run(3);
+        Assert.False(_app.Stage.HasText("All wheels complete!"));
+        answer.SetResult();
+        if (isLost)
+        {
+            _app.Until(() => _app.Stage.HasText("Your prize is waiting"));
+            _app.Stage.Tap(text: "OK");
+            _app.Until(() => _app.Stage.HasText("All wheels complete!"));
+            _app.Run(1);
+            _app.Answers.Lost = null;
+            _app.Stage.Tap("Close");
+            // It is sent again after a while.
+            _app.Run(30);
+        }
+        _app.Until(() => dialogs.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+
+        static bool IsProgress(QSRRequest request) => request.RequestId == "post_casual_games_record_progress";
     }
 
     [Fact]

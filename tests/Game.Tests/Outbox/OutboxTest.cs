@@ -149,24 +149,33 @@ public sealed class OutboxTest : IDisposable
     }
 
     [Fact]
-    public void What_the_player_chooses_never_overtakes_an_earlier_choice()
+    public void What_the_player_chooses_never_overtakes_an_earlier_choice_and_only_the_last_of_those_that_wait_is_sent()
     {
         var answer = new TaskCompletionSource();
-        _app.Answers.Answer("mute", static _ => (200, ""));
+        _app.Answers.Answer("mute", "1", "2", "3", "4");
         _app.Answers.Held = request => request.RequestId == "mute" ? answer.Task : Task.CompletedTask;
-        var choices = new[] { true, false }
-            .Select(isMuted =>
-                Outbox.Send<EmptyResponse>(
-                    new("mute", "test") { Deed = new Mute(1, isMuted), LatestOf = "1" },
+        var choices = new List<Task<ServiceClientResult<int>>>();
+        foreach (var isMuted in new[] { true, false, true, false })
+        {
+            choices.Add(
+                Outbox.Send<int>(
+                    new("mute", "test")
+                    {
+                        Deed = new Mute(1, isMuted),
+                        LatestOf = "1",
+                        Data = isMuted,
+                    },
                     WebMethod.Post
                 )
-            )
-            .ToList();
-        _app.Run(seconds: 1);
+            );
+            _app.Run(seconds: 1);
+        }
         Assert.Single(_app.Answers.Asked);
         answer.SetResult();
         _app.Until(() => choices.TrueForAll(static choice => choice.IsCompleted));
-        Assert.Equal((2, false), (_app.Answers.Asked.Count, Outbox.HasSomethingToSend));
+        Assert.Equal(["true", "false"], _app.Answers.Bodies("mute"));
+        Assert.Equal([1, 2, 2, 2], choices.Select(static choice => choice.Result.ResponseValue));
+        Assert.False(Outbox.HasSomethingToSend);
     }
 
     [Fact]

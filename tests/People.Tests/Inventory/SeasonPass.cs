@@ -14,6 +14,8 @@ internal sealed class SeasonPass : IRewardsPassManager
 
     public bool HasVipForCurrentSeason => false;
 
+    public Task WhenSeasonKnown => Task.CompletedTask;
+
     public bool IsForSale(string package) => true;
 
     public long TimeLeftInCurrentSeason => 3 * 24 * 60 * 60;

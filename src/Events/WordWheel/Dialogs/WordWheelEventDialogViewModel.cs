@@ -72,9 +72,8 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
 
     public int CoinCost => PuzzlePricingInfo?.CoinCost ?? 0;
 
-    /// <summary>Open when it was won.</summary>
     public IAssetRef<object>? BoxIcon =>
-        WordWheel.IsBonus
+        ModelRoot.WordWheelUIManager.IsBoxOpen
             ? ModelRoot.GetOpenIconOfBox(WordWheelUIManager.Box)
             : ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
 

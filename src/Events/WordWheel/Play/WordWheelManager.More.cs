@@ -33,6 +33,9 @@ public sealed partial class WordWheelManager
     /// <summary>The event's own wheels, without those that follow them.</summary>
     public int GoalValue => (int?)Event?.Progress?.FirstOrDefault()?.GoalValue ?? Puzzles.Count;
 
+    /// <summary>The back end doesn't know yet of all that was played.</summary>
+    public bool IsOnItsWay => _outbox.GetOpen<WheelProgress>().Any();
+
     /// <summary>The event's own wheels are complete.</summary>
     public bool IsBonus => NumComplete > 0 && NumComplete >= GoalValue;
 

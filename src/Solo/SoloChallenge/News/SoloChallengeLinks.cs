@@ -21,7 +21,7 @@ public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
+        await Task.WhenAll(WhenInitialized, _solo.WhenLaddersKnown);
         if (Find(parameters) is not { } sequence)
             return;
         if (parameters.LxAction != DeepLinkAction.Navigate && _solo.GetActiveGameForSequence(sequence) is { } game)

@@ -1,0 +1,69 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Store;
+
+// A box can be won before the back end has told of it.
+public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdatedEvent>
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    private readonly List<(Func<MysteryBoxModel?> Find, RewardsShow? Show)> _expected = [];
+
+    /// <summary>
+    /// Opens a box that the player has won. If it isn't there yet, he learns that it waits, and it opens by itself later.
+    /// </summary>
+    /// <param name="find">None as long as the back end hasn't told of it.</param>
+    /// <returns>Whether he has got what was in it.</returns>
+    public async Task<bool> OpenWonBox(Func<MysteryBoxModel?> find, RewardsShow? show = null)
+    {
+        var isAllTold = find() is not null || await AskWhatWaits().WrapWithLoadingPage(_dialogs);
+        if (find() is { } box)
+        {
+            await ClaimMysteryBoxAndSurfaceRewards(box, show);
+            return !_economy.ClaimableItemMap.ContainsKey(box.Id);
+        }
+        if (isAllTold)
+        {
+            Log<RewardsUIManager>.Warn("Another device has opened a box already.");
+            return false;
+        }
+        _expected.Add((find, show));
+        await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();
+        return false;
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        foreach (var box in _expected.FindAll(static one => one.Find() is not null))
+        {
+            _expected.Remove(box);
+            OpenLater(box.Find, box.Show).DoNotAwait(Log<RewardsUIManager>.Instance);
+        }
+    }
+
+    protected override void InitializeInternal() => Events.Add<InventoryUpdatedEvent>(this);
+
+    /// <returns>Whether the back end knows all that the player has done, and has told what he has won by it.</returns>
+    private async Task<bool> AskWhatWaits()
+    {
+        var answer = Ask();
+        await Task.WhenAny(answer, TaskUtil.Delay(Patience));
+        return answer.IsCompleted && await answer;
+
+        async Task<bool> Ask()
+        {
+            await _outbox.WhenAsked;
+            return await _economy.FetchCurrentUserInventory() && !_outbox.HasSomethingToSend;
+        }
+    }
+
+    private async Task OpenLater(Func<MysteryBoxModel?> find, RewardsShow? show)
+    {
+        var player = _player;
+        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        // The player may have opened it meanwhile.
+        if (player == _player && find() is { } box)
+            await ClaimMysteryBoxAndSurfaceRewards(box, show);
+    }
+}
