@@ -32,10 +32,13 @@ Action<SourceFolder, MadeFolder>[] makers =
     Licences.Make,
 ];
 
+// Makers that read the same file find the same mistake.
 var errors = makers
     .AsParallel()
     .WithExecutionMode(ParallelExecutionMode.ForceParallelism)
     .SelectMany(make => ContentException.Catch(() => make(source, made)))
+    .Select(error => $"{error}")
+    .Distinct()
     .ToList();
 foreach (var error in errors)
     Console.Error.WriteLine(error);

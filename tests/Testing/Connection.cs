@@ -5,9 +5,8 @@ namespace Lexaloo.Tests;
 /// <summary>Leads to the back end, and can be cut.</summary>
 public sealed class Connection(WebClientBase client) : WebClientBase
 {
-    private static readonly ChanceDelays? Delays = ChanceDelays.OfEnvironment();
-
     private readonly WebClientBase _client = client;
+    private readonly ChanceDelays? _delays = ChanceDelays.OfEnvironment();
     private int _onTheirWay;
 
     /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
@@ -33,10 +32,10 @@ public sealed class Connection(WebClientBase client) : WebClientBase
 
             async Task Deliver()
             {
-                if (Delays is not null)
-                    await Delays.Next();
                 try
                 {
+                    if (connection._delays is { } delays)
+                        await delays.Before(Method, Url);
                     // Whoever waits goes on in here, so the answer is with the app before the connection rests.
                     arrival.SetResult(await Exchange());
                 }
