@@ -10,7 +10,7 @@ namespace Lexaloo.Bench;
 /// <summary>How soon ads appear once they have loaded, and what the others cost.</summary>
 internal static class AdsBench
 {
-    private const int Shows = 21;
+    private static readonly int Shows = Measure.Times(21);
 
     public static void Run()
     {

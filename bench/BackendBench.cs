@@ -22,9 +22,9 @@ internal static class BackendBench
     private const int People = 2000;
     private const int Games = 1000;
     private const int GamesOfPlayer = 200;
-    private const int Starts = 9;
-    private const int Requests = 400;
-    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(20);
+    private static readonly int Starts = Measure.Times(9);
+    private static readonly int Requests = Measure.Times(400);
+    private static readonly TimeSpan Rest = Measure.Times(100) * TimeSpan.FromMilliseconds(100);
 
     private static readonly List<MoveData> Moves = [];
     private static readonly Dictionary<HqxId, string> Tokens = [];
@@ -47,7 +47,7 @@ internal static class BackendBench
             }
             Print("ready after its start (at most 400 ms)", ready);
             PrintMemory("when it is ready (at most 70)");
-            await Measure(finder.Address, players);
+            await MeasureRequests(finder.Address, players);
             await MeasureRest(folder);
         }
         finally
@@ -57,7 +57,7 @@ internal static class BackendBench
         }
     }
 
-    private static async Task Measure(BackendAddress address, HqxId[] players)
+    private static async Task MeasureRequests(BackendAddress address, HqxId[] players)
     {
         // Who has many games can't begin another one.
         var (ann, ben) = (players[3], players[4]);
@@ -201,7 +201,7 @@ internal static class BackendBench
         return (Watch.Elapsed - start).TotalNanoseconds;
     }
 
-    private static void Print(string name, List<double> times) => Bench.Measure.PrintMedian($"backend: {name}", times);
+    private static void Print(string name, List<double> times) => Measure.PrintMedian($"backend: {name}", times);
 
     private static void End()
     {

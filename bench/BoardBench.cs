@@ -13,10 +13,10 @@ namespace Lexaloo.Bench;
 internal static class BoardBench
 {
     private const int Moves = 40;
-    private const int Games = 100;
-    private const int CarriedFrames = 5000;
-    private const int Openings = 15;
-    private const int Zooms = 50;
+    private static readonly int Games = Measure.Times(100);
+    private static readonly int CarriedFrames = Measure.Times(5000);
+    private static readonly int Openings = Measure.Times(15);
+    private static readonly int Zooms = Measure.Times(50);
     private const int ZoomFrames = 15;
 
     public static void Run()

@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -21,8 +20,6 @@ internal static class ClubsBench
 
     public static void Run()
     {
-        // Only the results are of interest here.
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         var clock = new ManualClock();
         using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();
@@ -60,6 +57,8 @@ internal static class ClubsBench
             Frame(draws: true);
         var list = panel.Find("MembersPage")!.Get<LiteScrollRect>()!;
         ListBench.MeasureFlings("clubs: members", list, Frame);
+        // Else what explains the first trophies would show them too.
+        root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         // The first one also compiles what a published game brings compiled.
         MeasureFlight("for the first time");
         MeasureFlight("once more");
@@ -71,17 +70,14 @@ internal static class ClubsBench
                 TrophySourcesType.TrophySourceOneWord,
                 10
             );
-            var dialogs = root.DialogManager.DialogStack;
-            // The first trophies are explained afterwards, until somebody taps.
-            while (!flight.IsCompleted && dialogs.GetDialog<GuildsTrophyMomentFtueViewModel>() is null)
+            // The new standings come after it, and move the members below.
+            while (!flight.IsCompleted)
             {
                 var time = Measure.Once(() => Frame(draws: true));
-                if (dialogs.GetDialog<TrophyWalletHudViewModel>() is not null)
+                if (root.DialogManager.DialogStack.GetDialog<TrophyWalletHudViewModel>() is not null)
                     times.Add(time);
             }
-            root.DialogManager.ForceCloseAllDialogs();
-            // The new standings come after it, and move the members below.
-            Wait(flight);
+            flight.GetAwaiter().GetResult();
             for (var i = 0; i < 60; i++)
                 Frame(draws: true);
             // While pictures load nothing moves, and a frame takes no time.

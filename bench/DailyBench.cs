@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Brisko.Core.QLogger;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Client.Gallery;
@@ -17,8 +16,6 @@ internal static class DailyBench
 
     public static void Run()
     {
-        // Only the results are of interest here.
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         var day = GameDay.Of(DateTimeOffset.UnixEpoch.AddDays(20_000));
         foreach (var language in (LocaleCode[])[LocaleCode.EN, LocaleCode.DE, LocaleCode.PT])
         {

@@ -9,7 +9,7 @@ namespace Lexaloo.Bench;
 /// <summary>How fast a dialog opens, and what a thousand of them leave behind.</summary>
 internal static class DialogsBench
 {
-    private const int Shows = 1000;
+    private static readonly int Shows = Measure.Times(1000);
 
     public static void Run()
     {

@@ -9,7 +9,7 @@ namespace Lexaloo.Bench;
 /// <summary>Fetches from a server of its own process to an empty folder, with one thread as the app does.</summary>
 public static class DownloadBench
 {
-    private const int Rounds = 21;
+    private static readonly int Rounds = Measure.Times(21);
 
     public static async Task Run()
     {

@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
@@ -18,8 +17,6 @@ internal sealed class DrawnApp : IDisposable
 
     public DrawnApp(string sample)
     {
-        // Only the results are of interest here.
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         Stage = new Stage(_clock, new Host(DrawnScreen.Device));
         _app = new SampleApp(clock: _time);
         _screen = new DrawnScreen(Stage);
@@ -76,7 +73,7 @@ internal sealed class DrawnApp : IDisposable
     public void PrintFrames(string what, double seconds, Action<int>? before = null)
     {
         Until(() => !_app.IsBusy);
-        var times = new double[(int)(seconds * 60)];
+        var times = new double[Measure.Times((int)(seconds * 60))];
         for (var frame = 0; frame < times.Length; frame++)
         {
             before?.Invoke(frame);

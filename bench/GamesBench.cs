@@ -21,7 +21,7 @@ internal static class GamesBench
 {
     private const int Games = 200;
     private const int Moves = 40;
-    private const int Rounds = 15;
+    private static readonly int Rounds = Measure.Times(15);
 
     private static readonly HqxId Opponent = new(1001);
 
@@ -31,7 +31,7 @@ internal static class GamesBench
         try
         {
             using var app = new TestApp(static table => table.AddAllBelowFeatures());
-            Measure(app, folder.FullName);
+            MeasureGames(app, folder.FullName);
         }
         finally
         {
@@ -39,7 +39,7 @@ internal static class GamesBench
         }
     }
 
-    private static void Measure(TestApp app, string folder)
+    private static void MeasureGames(TestApp app, string folder)
     {
         app.Wait(
             LocDictionaryCache.Prefetch(
@@ -55,6 +55,7 @@ internal static class GamesBench
         LocalStorageService.Instance = new LocalStorageService(new ModelFiles(folder));
         app.Until(() => LocalStorageService.Instance.IsInitialized.Value);
         LocalStorageService.Instance.Hydrate("UserManager", app.Get<UserManager>().Model);
+        LocalStorageService.Instance.Hydrate("PresenceManager", app.Get<PresenceManager>().Model);
         var backEnd = new StandIn(MakeGames(app.Get<UserManager>().CurrentUserId));
         var games = new GamesManager(
             backEnd,
@@ -117,7 +118,7 @@ internal static class GamesBench
     private static void Print(string name, Func<TimeSpan> measure)
     {
         var times = Enumerable.Range(0, Rounds).Select(_ => measure().TotalNanoseconds).Order().ToArray();
-        Bench.Measure.Print($"games: {name} ({times[0] / 1e6:0.0} to {times[^1] / 1e6:0.0} ms)", times[Rounds / 2], 0);
+        Measure.Print($"games: {name} ({times[0] / 1e6:0.0} to {times[^1] / 1e6:0.0} ms)", times[Rounds / 2], 0);
     }
 
     private static TimeSpan LongestFrame(TestApp app, Task task)

@@ -1,13 +1,14 @@
-using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Goals;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Tests;
 using Lexaloo.Tests.Board;
 
 namespace Lexaloo.Bench;
@@ -15,7 +16,7 @@ namespace Lexaloo.Bench;
 /// <summary>How soon they answer, and what each is worth to players of 15 points a move, over 1,000 games.</summary>
 internal static class HelpersBench
 {
-    private const int Games = 1000;
+    private static readonly int Games = Measure.Times(1000);
     private const int UsualScore = 15;
     private const int FramesOfLights = 60;
 
@@ -38,8 +39,6 @@ internal static class HelpersBench
 
     public static void Run()
     {
-        // Only the results are of interest here.
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         // A letter that the bag doesn't hold gives a blank.
         TimeTurns("a turn", "FRIENDS" + "RAINOUT");
         TimeTurns("a turn with two blanks", "ZZZEART" + "RAINOUT");
@@ -54,7 +53,9 @@ internal static class HelpersBench
 
     private static void TimeTurns(string name, string letters)
     {
-        using var board = new PlayedBoard(letters, device: DrawnScreen.Device);
+        using var board = new PlayedBoard(letters, device: DrawnScreen.Device, features: static table =>
+            table.AddFeaturesBeside<PersonalGoalListHeaderViewModel>()
+        );
         using var screen = new DrawnScreen(board.Stage.Stage);
         board.GetHelpers();
         board.Stage.Stage.Drawing += () => screen.Draw();

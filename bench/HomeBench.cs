@@ -14,7 +14,7 @@ namespace Lexaloo.Bench;
 internal static class HomeBench
 {
     private const int Games = 500;
-    private const int Slides = 40;
+    private static readonly int Slides = Measure.Times(40);
 
     public static void Run()
     {

@@ -14,7 +14,7 @@ namespace Lexaloo.Bench;
 public static class HubletBench
 {
     private const int Messages = 10_000;
-    private const int Runs = 15;
+    private static readonly int Runs = Measure.Times(15);
 
     public static void Run()
     {

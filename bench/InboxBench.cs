@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Events;
@@ -13,12 +12,10 @@ namespace Lexaloo.Bench;
 internal static class InboxBench
 {
     private const int Messages = 200;
-    private const int Times = 20;
+    private static readonly int Times = Measure.Times(20);
 
     public static void Run()
     {
-        // Only the results are of interest here.
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         var clock = new ManualClock();
         using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();

@@ -31,8 +31,7 @@ internal static class LadderBench
                 () => game.Has("StartOfGame")
             );
         }
-        using var board = new DrawnApp("LadderSamples/BetterWord");
-        board.Root.GameboardManager.GameboardState!.PlayStagedMove();
+        using var board = new DrawnApp("LadderSamples/Flight");
         board.Until(static () => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Thinking);
         board.PrintFrames("ladder: while the opponent thinks", seconds: 2);
     }

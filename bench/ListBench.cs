@@ -8,7 +8,7 @@ namespace Lexaloo.Bench;
 /// <summary>The gallery's thousand games at 1080 x 1920: flings without and with drawing, and single rows.</summary>
 internal static class ListBench
 {
-    private const int Frames = 3000;
+    private static readonly int Frames = Measure.Times(3000);
 
     public static void Run()
     {

@@ -8,22 +8,28 @@ public static class Measure
     private const int Samples = 31;
     private static readonly TimeSpan SampleTime = TimeSpan.FromMilliseconds(10);
 
+    /// <summary>Everything is done once then, since only whether it still works is of interest.</summary>
+    public static bool IsTrial { get; set; }
+
+    /// <returns>How often to do what is usually done so many times.</returns>
+    public static int Times(int usual) => IsTrial ? 1 : usual;
+
     /// <returns>The median time of one call, in nanoseconds.</returns>
     public static double Case(string name, Action action)
     {
-        var calls = CallsPerSample(action);
-        var times = new double[Samples];
+        var calls = IsTrial ? 1 : CallsPerSample(action);
+        var times = new double[Times(Samples)];
         var allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
-        for (var sample = 0; sample < Samples; sample++)
+        for (var sample = 0; sample < times.Length; sample++)
         {
             var start = Stopwatch.GetTimestamp();
             for (var call = 0; call < calls; call++)
                 action();
             times[sample] = Stopwatch.GetElapsedTime(start).TotalNanoseconds / calls;
         }
-        var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / ((double)calls * Samples);
+        var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / ((double)calls * times.Length);
         Array.Sort(times);
-        var median = times[Samples / 2];
+        var median = times[times.Length / 2];
         Print(name, median, allocated);
         return median;
     }

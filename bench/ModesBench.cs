@@ -45,8 +45,7 @@ internal static class ModesBench
         app.Rest();
         app.PrintFrames($"{name}: while it is played", seconds: 10, frame => use(app, frame));
         app.PrintRest(name);
-        app.Stage.Keys.Press(new(Key.Back));
-        app.Stage.Keys.Release(Key.Back);
+        dialogs.ForceCloseAllDialogs();
         app.Until(() => !dialogs.HasDialogs);
         var frames = 0;
         app.PrintTime(

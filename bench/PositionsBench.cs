@@ -10,7 +10,7 @@ namespace Lexaloo.Bench;
 /// <summary>Checks and times the move generator on a file of positions of the classic English board.</summary>
 public static class PositionsBench
 {
-    private const int Rounds = 25;
+    private static readonly int Rounds = Measure.Times(25);
 
     public static void Run(string[] files)
     {

@@ -11,8 +11,8 @@ namespace Lexaloo.Bench;
 /// <summary>A box opens at 1080 x 1920, a thousand times.</summary>
 internal static class PrizesBench
 {
-    private const int Drawn = 8;
-    private const int Shows = 1000;
+    private static readonly int Drawn = Measure.Times(8);
+    private static readonly int Shows = Measure.Times(1000);
     private const float FrameSeconds = 1 / 60f;
 
     public static void Run()

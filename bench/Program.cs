@@ -1,8 +1,14 @@
 using System.Globalization;
+using Brisko.Core.QLogger;
 using Lexaloo.Bench;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+// Only the results are of interest here, and what fails beside them.
+var problems = new Problems();
+Config.RegisterAppender(nameof(problems), problems);
+Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [nameof(problems)])]);
 
 // A name runs its cases; what follows a name up to the next one is handed to it.
 var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
@@ -61,10 +67,14 @@ if (args.Length == 0)
     Console.WriteLine("dotnet run -c Release --project bench -- NAME…   with NAME one of:");
     foreach (var name in groups.Keys)
         Console.WriteLine($"  {name}");
+    Console.WriteLine("With --once they do everything once, to see that they still work; without a name all of them.");
     return 0;
 }
 
-for (var i = 0; i < args.Length; )
+if (args is ["--once"])
+    return Trial.Run([.. groups.Keys]);
+Measure.IsTrial = args[0] == "--once";
+for (var i = Measure.IsTrial ? 1 : 0; i < args.Length; )
 {
     if (!groups.TryGetValue(args[i], out var run))
     {
@@ -75,4 +85,4 @@ for (var i = 0; i < args.Length; )
     run(rest);
     i += 1 + rest.Length;
 }
-return 0;
+return problems.Any ? 1 : 0;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 
 namespace Lexaloo.Bench;
@@ -8,8 +7,6 @@ public static class ProtoDbBench
 {
     public static void Run()
     {
-        // Each load logs a line, which a game does once.
-        Config.Current = new Config([]);
         var serializer = new ProtoDatabaseSerializer(ProtoDatabaseSerializer.KitRecordTypes);
         var path = Path.GetTempFileName();
         try

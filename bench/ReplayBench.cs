@@ -11,7 +11,7 @@ namespace Lexaloo.Bench;
 public static class ReplayBench
 {
     private const int Moves = 40;
-    private const int WarmUp = 5000;
+    private static readonly int WarmUp = Measure.Times(5000);
 
     public static void Run()
     {

@@ -1,7 +1,6 @@
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Platform;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Tests.Services;
@@ -15,14 +14,13 @@ namespace Lexaloo.Bench;
 /// </summary>
 public static class RequestBench
 {
-    private const int WarmUp = 2000;
-    private const int Requests = 5000;
+    private static readonly int WarmUp = Measure.Times(2000);
+    private static readonly int Requests = Measure.Times(5000);
 
     public static async Task Run()
     {
         await using var server = await LoopbackServer.Start(http => http.Response.WriteAsync("""{"games":[]}"""));
         var address = server.Address;
-        Config.Current = new Config([]);
 
         var mainThread = new BusyDispatcher();
         using var webClient = new EngineWebClient(new NetSettings(), mainThread);

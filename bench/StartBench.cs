@@ -6,7 +6,7 @@ namespace Lexaloo.Bench;
 /// <summary>How long after its start the client shows its first frame, and home to somebody who has played before.</summary>
 internal static class StartBench
 {
-    private const int Starts = 5;
+    private static readonly int Starts = Measure.Times(5);
 
     private const string FirstStart = """
         start

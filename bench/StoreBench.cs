@@ -13,7 +13,7 @@ namespace Lexaloo.Bench;
 /// <summary>The wallet and the store of a new player.</summary>
 internal static class StoreBench
 {
-    private const int Frames = 2000;
+    private static readonly int Frames = Measure.Times(2000);
 
     public static void Run()
     {

@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Client.Gallery;
@@ -15,13 +14,11 @@ namespace Lexaloo.Bench;
 /// <summary>Tile styles at 1080 x 1920, seven moving tiles, and how soon something of a collection is unlocked.</summary>
 internal static class TileStylesBench
 {
-    private const int Times = 31;
-    private const int Frames = 2000;
+    private static readonly int Times = Measure.Times(31);
+    private static readonly int Frames = Measure.Times(2000);
 
     public static void Run()
     {
-        // Only the results are of interest here.
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         using (var sample = Begin(out var screen, "ProfileSamples/TileStyles"))
         using (screen)
             Print("list of all opened", () =>
@@ -112,9 +109,9 @@ internal static class TileStylesBench
         return sample;
     }
 
-    private static void Print(string what, Func<double> measure, int times = Times)
+    private static void Print(string what, Func<double> measure, int? times = null)
     {
-        double[] all = [.. Enumerable.Range(0, times).Select(_ => measure())];
+        double[] all = [.. Enumerable.Range(0, times ?? Times).Select(_ => measure())];
         Measure.PrintMedian($"styles: {what}", all);
         Measure.PrintShare($"styles: {what}, the slowest but 1 in 20", all, 0.95);
     }

@@ -14,6 +14,7 @@ namespace Lexaloo.Bench;
 internal static class TrackBench
 {
     private const int LeftFromLastRun = 10_000;
+    private static readonly TimeSpan Watched = Measure.Times(80) * TimeSpan.FromMilliseconds(100);
 
     public static async Task Run()
     {
@@ -83,7 +84,7 @@ internal static class TrackBench
         {
             var frames = new List<double>();
             var begin = Stopwatch.GetTimestamp();
-            while (Stopwatch.GetElapsedTime(begin) < TimeSpan.FromSeconds(8))
+            while (Stopwatch.GetElapsedTime(begin) < Watched)
             {
                 var frame = Stopwatch.GetTimestamp();
                 mainThread.RunAll();

@@ -98,9 +98,9 @@ internal sealed partial class WeekBench
     {
         if (!JoinsIn(day))
             return;
-        await Ask("user_puzzles/fetch");
+        await Send("user_puzzles/fetch");
         _time.Advance(TimeSpan.FromMinutes(1));
-        await Ask("user_puzzles/complete?spent_time=60");
+        await Send("user_puzzles/complete?spent_time=60");
         _backend.Do(call =>
         {
             var rules = Trophies.RulesOf(call);
@@ -108,10 +108,11 @@ internal sealed partial class WeekBench
             if (_player.DaysBetween == 1)
                 BackendClubs.AddTrophies(call, _seat.Player, $"scene {day}", rules.Scene);
         });
-
-        Task Ask(string path) =>
-            _phone.Await(_phone.Client.RequestString($"hqx/{path}", WebMethod.Post, (string?)null));
     }
+
+    /// <summary>For what isn't answered with JSON.</summary>
+    private Task Send(string path) =>
+        _phone.Await(_phone.Client.RequestString($"hqx/{path}", WebMethod.Post, (string?)null));
 
     private void PrintTrophies()
     {

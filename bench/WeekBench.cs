@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.Net;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
@@ -43,7 +42,7 @@ internal sealed partial class WeekBench : IDisposable
         ),
         ("goals, by the free pass", "season", null),
         ("match of the day", "match of the day", static (week, _) => week.MeetMatch()),
-        ("race", "race", static (week, _) => week._phone.Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { })),
+        ("race", "race", static (week, _) => week.Send("dozi_rodo/start")),
         ("super score", "super score", static (week, _) => week.PlaySuperScore()),
         ("solo ladders", "solo", static (week, day) => week.PlaySolo(day)),
         ("tower", "tower", static (week, day) => week.JoinsIn(day) ? week.Climb() : Task.CompletedTask),
@@ -72,8 +71,7 @@ internal sealed partial class WeekBench : IDisposable
 
     public static async Task Run()
     {
-        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
-        foreach (var player in Players)
+        foreach (var player in Players.Take(Measure.Times(Players.Length)))
         {
             using var week = new WeekBench(player);
             await week.Play();
@@ -233,7 +231,7 @@ internal sealed partial class WeekBench : IDisposable
             );
     }
 
-    private Task TakeGift() => _phone.Ask(WebMethod.Post, "hqx/daily_login_calendar_rewards");
+    private Task TakeGift() => _phone.Ask(WebMethod.Post, "hqx/daily_login_calendar_rewards", new { });
 
     private async Task PlayBoards()
     {
