@@ -42,7 +42,8 @@ internal static class WordWheelSamples
         while (wheel.FirstPlayable is { } puzzle)
             foreach (var word in puzzle.Board!.WordObjs)
                 wheel.Play(puzzle, (string)word[0]!);
-        await root.WordWheelUIManager.ShowWordWheelDialog(isEndOfPuzzle: true);
+        // The flow would open the box before.
+        root.DialogManager.SpawnDialogByNameWithData("WordWheelDialog", bypassShowAnimation: false, true);
     }
 
     [Sample]
