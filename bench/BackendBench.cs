@@ -14,8 +14,7 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Bench;
 
 /// <summary>
-/// The local back end as players have it, a process of its own with 2,000 players and 1,000 games of 40 moves. The client must
-/// have been built for release.
+/// The local back end as players have it, a process of its own with 2,000 players and 1,000 games of 40 moves.
 /// </summary>
 internal static class BackendBench
 {
