@@ -21,8 +21,8 @@ internal static class BackendBench
     private const int People = 2000;
     private const int Games = 1000;
     private const int GamesOfPlayer = 200;
-    private static readonly int Starts = Measure.Times(9);
-    private static readonly int Requests = Measure.Times(400);
+    private static readonly int Starts = Measure.Times(5);
+    private static readonly int Requests = Measure.Times(200);
     private static readonly TimeSpan Rest = Measure.Times(100) * TimeSpan.FromMilliseconds(100);
 
     private static readonly List<MoveData> Moves = [];
