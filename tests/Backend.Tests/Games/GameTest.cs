@@ -270,6 +270,38 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_both_want_a_rematch_sit_down_at_one_board()
+    {
+        var last = await Open(_ben.Player);
+        var first = await Rematch(_bensPhone, _ann.Player);
+        Assert.Equal(first, await Rematch(_annsPhone, _ben.Player));
+        Assert.Equal(_ben.Player, (await _ann.Fetch(first)).CreatedByUserId);
+
+        await _ann.Send(
+            new()
+            {
+                GameId = first,
+                UserId = _ann.Player,
+                FromX = BoardConstants.MetaMoveResign,
+            }
+        );
+        var second = await Rematch(_annsPhone, _ben.Player);
+        Assert.NotEqual(first, second);
+        Assert.Equal(second, await Rematch(_bensPhone, _ann.Player));
+
+        async Task<long> Rematch(Phone phone, HqxId opponent)
+        {
+            var request = new
+            {
+                create_type = "Rematch",
+                opponent_id = opponent.Value,
+                previous_game_id = last,
+            };
+            return (long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+        }
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_pass_resigns_once()
     {
         var game = await Open(_ben.Player);
