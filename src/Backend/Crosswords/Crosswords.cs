@@ -153,6 +153,7 @@ internal sealed class Crosswords : IBackendFeature
             select 1 from ledger
             where player = {call.Player.Value} and count < 0 and source like '%_powerup %'
                 and time >= {GameDay.Of(day).ToUnixTimeSeconds()}
+                and time < {GameDay.Of(day).AddDays(1).ToUnixTimeSeconds()}
             """
         )
             is not null;

@@ -87,6 +87,21 @@ public sealed class InTimeTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task Help_for_the_next_crossword_takes_no_badge_from_one_that_was_solved_before()
+    {
+        await Say(WebMethod.Post, "user_puzzles/fetch");
+        _time.Advance(TimeSpan.FromDays(1));
+        await _phone.Return();
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "test"));
+        Assert.Equal(
+            200,
+            await Say(WebMethod.Post, "coin_products/purchase_and_use?product_identifier=letter_reveal_powerup")
+        );
+        await Say(WebMethod.Post, "user_puzzles/complete?puzzle_id=20260313&spent_time=60");
+        _backend.Do(call => Assert.NotNull(Badges.TimeOf(call, _ann, Badges.CrosswordWithoutHelp)));
+    }
+
+    [Fact]
     public async Task The_gold_pass_belongs_to_the_season_in_which_it_was_ordered()
     {
         var end = Seasons.StartOf(_time.GetUtcNow()) + Seasons.Length;
