@@ -120,7 +120,9 @@ public sealed class UnfairRequestTest
                     ann POST hqx/user_puzzles/complete?spent_time=60 => 409
                     wait 00:00:55
                     ann POST hqx/user_puzzles/complete?spent_time=60 => 200
-                    ann PUT hqx/word_search?puzzle_id=first_0 => 200
+                    ann PUT hqx/word_search?puzzle_id=first_0&time=1 => 200
+                    ann GET hqx/word_search => 200
+                    ann PUT hqx/word_search?puzzle_id=first_1 => 400
                     """
             },
             {
