@@ -247,14 +247,12 @@ public sealed partial class WordWheelManager
             foreach (var puzzle in told.Puzzles)
             {
                 // A newer game may have another wheel in its place.
-                var here = known
-                    .Puzzles.Find(one =>
-                        one.Number == puzzle.Number
-                        && one.Board!.WordObjs.SequenceEqual<JToken>(puzzle.Board!.WordObjs, JToken.EqualityComparer)
-                    )
-                    ?.Moves;
-                if (here?.Count > (puzzle.Moves?.Count ?? 0))
-                    puzzle.Moves = here;
+                var here = known.Puzzles.Find(one =>
+                    one.Number == puzzle.Number
+                    && one.Board!.WordObjs.SequenceEqual<JToken>(puzzle.Board!.WordObjs, JToken.EqualityComparer)
+                );
+                if (here?.Moves?.Count > (puzzle.Moves?.Count ?? 0))
+                    (puzzle.Moves, puzzle.SolvedAt) = (here.Moves, here.SolvedAt);
             }
             // An older answer doesn't know the last ones.
             told.Puzzles.AddRange(known.Puzzles.Skip(told.Puzzles.Count));
@@ -304,9 +302,12 @@ public sealed partial class WordWheelManager
 
     private void CommitChange(WordWheelPuzzleData puzzle)
     {
+        var isComplete = IsComplete(puzzle);
+        if (isComplete)
+            puzzle.SolvedAt = TimeUtils.ServerUnix();
         // A word that was found stays found, even if the game ends with it.
         SaveNow().DoNotAwait(Log<WordWheelManager>.Instance);
-        if (IsComplete(puzzle))
+        if (isComplete)
         {
             WordWheelUITaxonomy.TrackPuzzleComplete(puzzle);
             CountBonusPuzzles();
