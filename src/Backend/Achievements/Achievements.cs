@@ -235,7 +235,7 @@ internal sealed class Achievements : IBackendFeature
             CumulativeScore = now,
             CumulativeTargetScore = one.Tiers[tier],
         };
-        call.Last(() => call.Push([player], "hqx|ach_tier_prog_notif", news));
+        call.Last(player, () => call.Push([player], "hqx|ach_tier_prog_notif", news));
     }
 
     private static void Complete(Call call, HqxId player, Achievement one, int tier)
@@ -264,6 +264,6 @@ internal sealed class Achievements : IBackendFeature
             Rewards = new AchievementRewards { ClaimableIds = [id] },
             TargetScore = one.Tiers[tier],
         };
-        call.Last(() => call.Push([player], "hqx|achievement_tier_completion", news));
+        call.Last(player, () => call.Push([player], "hqx|achievement_tier_completion", news));
     }
 }
