@@ -100,7 +100,9 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     public void CheckForAnyDialogModal() =>
         _isAnyDialogModal.Value = AllDialogs.Any(dialog => dialog.IsAlive() && dialog.Modal);
 
-    public bool OnBackButton()
+    /// <summary>Does what the back key does to the top dialog.</summary>
+    /// <returns>False when that is left to others.</returns>
+    public bool Dismiss()
     {
         if (FirstDialog() is not { } dialog)
             return false;
@@ -145,6 +147,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             return;
         }
         _topDialog.Value = top;
+        if (top is { IsEmbedded: false, DialogState.Value: DialogLifecycle.Pending })
+            _lastSurprise = Clock.RealNow;
         Appear(top);
     }
 
