@@ -22,10 +22,13 @@ public partial class SamplesTest
         using var sample = new SampleStage(Phone, "de");
         sample.Show(address);
         Check(sample.Stage);
-        // It becomes a tablet.
-        Display.SetSize(1280, 800, fullScreen: false);
-        sample.Settle();
-        Check(sample.Stage);
+        // It becomes a tablet, and a phone again.
+        foreach (var (width, height) in new[] { (1280, 800), (Phone.Width, Phone.Height) })
+        {
+            Display.SetSize(width, height, fullScreen: false);
+            sample.Settle();
+            Check(sample.Stage);
+        }
     }
 
     private static void Check(TestStage stage)
