@@ -89,6 +89,8 @@ internal sealed class Achievements : IBackendFeature
                 [
                     .. from one in All(call)
                     where asked.Length == 0 || asked.Contains($"{one.Id}")
+                    // What somebody has begun in another language stays his.
+                    where scores.GetValueOrDefault(one.Id) > 0 || AchievementFacts.IsPossible(call, one.Counts)
                     select new AchievementProgressResponse
                     {
                         Id = one.Id,

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
@@ -8,6 +7,7 @@ using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -401,10 +401,10 @@ public sealed class GameTest : IAsyncLifetime
         _time.Advance(TimeSpan.FromHours(hours));
         await _ann.Fetch(game);
         _time.Advance(TimeSpan.FromSeconds(10));
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         GameResponse answered;
         do answered = await _ann.Fetch(game);
-        while (answered.MovesCount < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1));
+        while (answered.MovesCount < 2 && !patience.IsOver());
         Assert.Equal(Hoot, answered.Moves![1].UserId);
         Seat.Replay(answered, _ann.Player);
     }
@@ -420,9 +420,9 @@ public sealed class GameTest : IAsyncLifetime
         await ann.Send(await ann.Think(game));
         backend.Kill();
         _time.Advance(TimeSpan.Zero);
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         var moves = 1;
-        while (moves < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1))
+        while (moves < 2 && !patience.IsOver())
             backend.Do(call => moves = call.Feature<GameStore>().Find(call, game)!.Moves.Count);
         Assert.Equal(2, moves);
     }
