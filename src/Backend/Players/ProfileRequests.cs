@@ -11,6 +11,9 @@ internal sealed class ProfileRequests : IBackendFeature
     private const int LongestName = 24;
     private const int LongestText = 100;
 
+    /// <summary>With what nobody sees, which is taken out of it.</summary>
+    private const int LongestSent = 1000;
+
     private static readonly HashSet<string> Plain =
     [
         "first_name",
@@ -27,7 +30,7 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private const string NoFrame = "profile_frame_none";
 
-    public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change);
+    public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change, longTexts: true);
 
     public static Location? LocationOf(Profile profile) =>
         profile is { City: null, State: null, Zip: null, CountryCode: null }
@@ -53,7 +56,7 @@ internal sealed class ProfileRequests : IBackendFeature
         foreach (var (key, value) in changes)
         {
             if (Plain.Contains(key))
-                profile[key] = value is JValue { Value: string text } ? VisibleText.Clean(text) : value;
+                profile[key] = value is JValue { Value: string text } ? Clean(text) : value;
             else if (ChangeOther(call, profile, key, value) is { } refusal)
                 return refusal;
         }
@@ -65,6 +68,11 @@ internal sealed class ProfileRequests : IBackendFeature
         all.Image = Photos.AddressOf(call, all.Image);
         return Reply.With(new NetworkAccountUpdateProfileResponse { Profile = all });
     }
+
+    private static string Clean(string text) =>
+        text.Length <= LongestSent
+            ? VisibleText.Clean(text)
+            : throw new BadHttpRequestException("A text of the profile is too long.");
 
     private static Reply? ChangeOther(Call call, JObject profile, string key, JToken? value)
     {
