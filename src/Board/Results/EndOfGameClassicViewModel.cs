@@ -11,6 +11,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     private GameSimulation? _simulation;
     private HighestScoringWordInfo _best;
     private GamePlayerStats _stats;
+    private bool _isReplaced;
 
     [Set]
     public EndOfGameDialogTweenController? TweenController { get; set; }
@@ -183,9 +184,33 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
                 GameOverReason == GameOverReason.TheyResigned ? OpponentScore : LocalPlayerScore
             );
         base.InitializeInternal(parent, data);
+        Events.Add<GamesUpdatedEvent>(FollowGame);
+        FollowGame();
         ModelRoot
             .Find<ISoundSystem>()
             ?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost", delay: SoundDelay);
+    }
+
+    /// <summary>The other one gave up first, which only the back end knew.</summary>
+    private void FollowGame()
+    {
+        if (
+            _isReplaced
+            || GameOverReason != GameOverReason.YouResigned
+            || Game is not { IsOutOfSync: false, IsGameOver: true, IsLastMoveByLocalPlayer: false } game
+        )
+            return;
+        _isReplaced = true;
+        ShowAnew(game).DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+    }
+
+    private async Task ShowAnew(GameModel game)
+    {
+        var simulation = await ModelRoot.GameboardManager.PreloadGame(game, showErrorDialogs: false);
+        if (simulation is null || !this.IsAlive())
+            return;
+        Close();
+        ModelRoot.GameUIManager.OpenEndOfGame(simulation);
     }
 
     private EndOfGameResult CompareScores() =>

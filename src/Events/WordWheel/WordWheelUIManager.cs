@@ -138,6 +138,9 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             verdict = await _wordWheel.Unlock(price.PackageModel!).WrapWithLoadingPage(_dialogs);
         else
             return false;
+        // Another device may have spent the coins.
+        if (verdict == Verdict.Refused && !CanPay(price.PackageModel!.CoinCost))
+            return false;
         _dialogs.SpawnVerdictDialog(verdict);
         return verdict == Verdict.Taken;
     }
