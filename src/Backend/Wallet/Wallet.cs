@@ -256,7 +256,7 @@ public sealed partial class Wallet : IBackendFeature
             _changed = (call, []);
         if (!_changed.Players.Add(player))
             return;
-        call.Last(() =>
+        call.Last(player, () =>
         {
             call.Data.Run(
                 $"""
