@@ -185,7 +185,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                 return true;
             if (UnaskedDialog is not null)
                 Look(when, most: 1);
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
             return false;
         });
@@ -210,7 +210,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                     _problems.Add($"{when}: {dialog.Name} says once more \"{text}\"");
                 _game.Until(() =>
                 {
-                    _game.Stage.Press(Key.Back);
+                    _game.Back();
                     _game.Stage.Run(0.5f);
                     return UnaskedDialog != dialog;
                 });
@@ -248,7 +248,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     {
         while (HasHint)
         {
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
         }
     }

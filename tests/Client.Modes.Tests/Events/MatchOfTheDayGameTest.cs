@@ -38,7 +38,7 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             _game.Tap("SeasonEnd/Screen/Panel/Ok");
             _game.Until(() => Root.DialogManager.HasDialogs && !_game.Stage.Has("SeasonEnd"));
             _game.Settle();
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Until(() => !Root.DialogManager.HasDialogs);
         }
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
