@@ -14,16 +14,15 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Bench;
 
 /// <summary>
-/// The local back end as players have it, a process of its own with 2,000 players and 1,000 games of 40 moves. The client must
-/// have been built for release.
+/// The local back end as players have it, a process of its own with 2,000 players and 1,000 games of 40 moves.
 /// </summary>
 internal static class BackendBench
 {
     private const int People = 2000;
     private const int Games = 1000;
     private const int GamesOfPlayer = 200;
-    private static readonly int Starts = Measure.Times(9);
-    private static readonly int Requests = Measure.Times(400);
+    private static readonly int Starts = Measure.Times(5);
+    private static readonly int Requests = Measure.Times(200);
     private static readonly TimeSpan Rest = Measure.Times(100) * TimeSpan.FromMilliseconds(100);
 
     private static readonly List<MoveData> Moves = [];

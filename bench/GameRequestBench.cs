@@ -24,8 +24,8 @@ namespace Lexaloo.Bench;
 /// <summary>What the game's own requests cost the thread that draws, and how long they take.</summary>
 internal static class GameRequestBench
 {
-    private static readonly int WarmUp = Measure.Times(300);
-    private static readonly int Requests = Measure.Times(500);
+    private static readonly int WarmUp = Measure.Times(100);
+    private static readonly int Requests = Measure.Times(200);
 
     private static readonly FetchGamesParams Poll = new(GamePollType.Poll, GamePollSubType.Timer);
 

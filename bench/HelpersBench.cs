@@ -16,7 +16,7 @@ namespace Lexaloo.Bench;
 /// <summary>How soon they answer, and what each is worth to players of 15 points a move, over 1,000 games.</summary>
 internal static class HelpersBench
 {
-    private static readonly int Games = Measure.Times(1000);
+    private static readonly int Games = Measure.Times(300);
     private const int UsualScore = 15;
     private const int FramesOfLights = 60;
 

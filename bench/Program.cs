@@ -60,6 +60,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["track"] = _ => TrackBench.Run().GetAwaiter().GetResult(),
     ["tweens"] = _ => TweenBench.Run(),
     ["week"] = _ => WeekBench.Run().GetAwaiter().GetResult(),
+    ["years"] = _ => YearsBench.Run(),
 };
 
 if (args.Length == 0)

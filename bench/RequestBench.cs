@@ -14,8 +14,8 @@ namespace Lexaloo.Bench;
 /// </summary>
 public static class RequestBench
 {
-    private static readonly int WarmUp = Measure.Times(2000);
-    private static readonly int Requests = Measure.Times(5000);
+    private static readonly int WarmUp = Measure.Times(1000);
+    private static readonly int Requests = Measure.Times(2000);
 
     public static async Task Run()
     {

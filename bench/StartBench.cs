@@ -8,25 +8,31 @@ internal static class StartBench
 {
     private static readonly int Starts = Measure.Times(5);
 
-    private const string FirstStart = """
+    /// <summary>Three games begin.</summary>
+    public const string FirstStart = """
         start
         until "Play as a guest"
         tap text "Play as a guest"
-        until "New game"
+        until "Let’s play"
+        run 1
+        tap text "Let’s play"
+        until "You begin. Cover the star."
         run 3
         """;
 
-    private const string LaterStart = """
+    /// <summary>Until one's games are in sight. The same texts stand on other tabs too.</summary>
+    public const string LaterStart = """
         start
-        until "New game"
+        until GamesPanel/List/GameCell
         """;
 
+    /// <summary>Built like the benchmarks.</summary>
     public static readonly string Client = Path.Combine(
         Repository.Root,
         "artifacts",
         "bin",
         "Client",
-        "release",
+        Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)),
         OperatingSystem.IsWindows() ? "Client.exe" : "Client"
     );
 
@@ -46,16 +52,21 @@ internal static class StartBench
     }
 
     /// <summary>As fast as the machine can: the logo doesn't wait for its time.</summary>
-    private static double Play(string script, string folder)
+    public static double Play(string script, string folder)
     {
         var file = Path.Combine(folder, "script.txt");
         File.WriteAllText(file, script);
         var began = Stopwatch.GetTimestamp();
-        using var client = Process.Start(Client, ["--script", file, "--data", folder]);
+        var start = new ProcessStartInfo(Client, ["--script", file, "--data", folder])
+        {
+            RedirectStandardOutput = true,
+        };
+        using var client = Process.Start(start)!;
+        var log = client.StandardOutput.ReadToEnd();
         client.WaitForExit();
         return client.ExitCode == 0
             ? Stopwatch.GetElapsedTime(began).TotalNanoseconds
-            : throw new InvalidOperationException("Home doesn't stand.");
+            : throw new InvalidOperationException($"Home doesn't stand.\n{log}");
     }
 
     private static double Start()

@@ -10,7 +10,9 @@ internal static class Trial
     /// <returns>The exit code.</returns>
     public static int Run(IReadOnlyCollection<string> names)
     {
-        var failed = names.AsParallel().WithDegreeOfParallelism(Environment.ProcessorCount).Where(Fails).ToArray();
+        // Some start the game, which isn't to run out of time.
+        var some = Math.Max(1, Environment.ProcessorCount / 2);
+        var failed = names.AsParallel().WithDegreeOfParallelism(some).Where(Fails).ToArray();
         if (failed.Length > 0)
             Console.Error.WriteLine($"Benchmarks that fail: {string.Join(", ", failed.Order())}");
         return failed.Length > 0 ? 1 : 0;

@@ -12,6 +12,7 @@ public sealed class LocalBackend : IDisposable
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
     private readonly DiskRoom _room;
+    private readonly Doorkeeper _doorkeeper = new();
     private readonly WebServer _server;
 
     private LocalBackend(BackendOptions options)
@@ -173,7 +174,7 @@ public sealed class LocalBackend : IDisposable
         try
         {
             (call, reply) = Doorkeeper.LetsIn(http.Request)
-                ? Answer(http.Request, await Doorkeeper.ReadBody(http.Request))
+                ? await _doorkeeper.Read(http.Request, body => Answer(http.Request, body))
                 : (null, Reply.Refuse(StatusCodes.Status403Forbidden));
         }
         catch (BadHttpRequestException e)
@@ -213,7 +214,7 @@ public sealed class LocalBackend : IDisposable
             _strangers.Add(request.Method, request.Path);
             return (null, Reply.Refuse(StatusCodes.Status404NotFound));
         }
-        var question = new Question(route.Values(path), request.Query, request.Headers, body);
+        var question = new Question(route.Values(path), request.Query, request.Headers, body, route.LongestText);
         question.ReadAhead();
         RunDue();
         while (true)

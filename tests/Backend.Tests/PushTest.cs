@@ -83,6 +83,35 @@ public sealed class PushTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Only_who_plays_with_somebody_puts_notices_on_his_screen()
+    {
+        using var bens = new Ear(_backend.LinePort);
+        await bens.LogIn(_bensPhone);
+        await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=en");
+        var (_, own) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = 1001 });
+        await Write((long)own.id);
+        await Write(1_000_000);
+        var (_, game) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
+        await Write((long)game.id);
+        string line;
+        do line = (await bens.Hear())!;
+        while (!line.StartsWith("ipub type:hqx|push ", StringComparison.Ordinal));
+        Assert.Contains($"{game.id}", line);
+
+        Task Write(long about) =>
+            _annsPhone.Ask(
+                WebMethod.Post,
+                "conversation/message",
+                new
+                {
+                    id = "2000100:2000101",
+                    text = "Hi",
+                    meta = new { LXGameID = about },
+                }
+            );
+    }
+
+    [Fact]
     public async Task Who_leaves_a_note_again_without_an_answer_is_told_of_it_once()
     {
         using var line = new Ear(_backend.LinePort);

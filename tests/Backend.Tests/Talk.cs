@@ -16,7 +16,8 @@ namespace Lexaloo.Tests;
 /// wait 00:10:00
 /// </code>
 /// Whoever is named plays from then on, with 100 coins and an address as ann@example.com. "guests" are many, and a stranger
-/// has no account. What begins with $ is known: the players, their accounts ("$anns"), a long text, the last code that came
+/// has no account. What begins with $ is known: the players, their accounts ("$anns"), a long text ("$text") and one without end ("$long"), a list of many records as a store
+/// would pack it ("$many"), the last code that came
 /// by e-mail, and another number each time. Behind the status stand a name for one of the answer's values, its greatest
 /// length, what is in it, and what isn't.
 /// </summary>
@@ -34,6 +35,10 @@ internal sealed partial class Talk : IDisposable
     private readonly Dictionary<string, string> _known = new()
     {
         ["long"] = new string('x', 1_000_000),
+        ["text"] = new string('x', 20_000),
+        ["many"] = Convert.ToBase64String(
+            Encoding.UTF8.GetBytes($"[{string.Join(',', Enumerable.Repeat("{}", 4000))}]")
+        ),
         ["number"] = "",
         ["code"] = "",
     };

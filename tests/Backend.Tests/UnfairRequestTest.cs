@@ -27,19 +27,30 @@ public sealed class UnfairRequestTest
                 "Long names don't fill the memory",
                 """
                     ann POST track/events {"batches":[{"records":[{"qtrackEvent":"$long"},{"eventName":{}}]}]} => 200
-                    ann POST hqx/metricfire {"metrics":[["$long"]]} => 200
+                    ann POST hqx/metricfire {"metrics":[["$text"]]} => 200
                     ann POST log/v1/app/7/perf/sn/1/client/1/metrics {"data":[{"category":"$long","frameTime":"$long"},{"frameTime":["$long"]}]} => 200
-                    ann POST adEngine/report {"events":[{"type":"$long"}]} => 200
+                    ann POST adEngine/report {"events":[{"type":"$text"}]} => 200
                     ann GET _local/status => 200 <50000
+                    """
+            },
+            {
+                "Texts without end keep nobody waiting",
+                """
+                    ann POST hqx/moves {"move":{"from_x":101,"text":"$long"}} => 413
+                    ann POST hqx/inventory_items/claim {"claimable_ids":"$long"} => 413
+                    ann POST hqx/guild {"name":"Bees","description":"$long"} => 413
+                    ann POST hqx/abuse_reports {"categories":{"$long":""}} => 413
+                    ann PUT networkaccount/profiles {"profile":{"first_name":"$long"}} => 400
+                    ann POST hqx/risk/validate_products {"msg":"$many"} => 413
                     """
             },
             {
                 "Nobody finds long texts in his list of games",
                 """
-                    ann POST hqx/games {"opponent_id":$ben,"create_type":"$long"} => 400
-                    ann POST hqx/games {"opponent_id":$ben,"game":{"game_data":{"practice_partner_autostart_content_identifier":"$long"}}} => 400
+                    ann POST hqx/games {"opponent_id":$ben,"create_type":"$text"} => 400
+                    ann POST hqx/games {"opponent_id":$ben,"game":{"game_data":{"practice_partner_autostart_content_identifier":"$text"}}} => 400
                     ann POST hqx/games {"opponent_id":$ben} => 200 game=id
-                    ann POST hqx/moves {"move":{"game_id":$game,"user_id":$ann,"move_index":0,"from_x":99,"text":"$long","words":"$long"}} => 200
+                    ann POST hqx/moves {"move":{"game_id":$game,"user_id":$ann,"move_index":0,"from_x":99,"text":"$text","words":"$text"}} => 200
                     ben GET hqx/games => 200 <10000
                     """
             },
@@ -105,8 +116,8 @@ public sealed class UnfairRequestTest
             {
                 "Others get only languages that there are",
                 """
-                    ann PUT hqx/update {"locale":"$long"} => 400
-                    ann PUT hqx/update {"enabled_locales":["gb","en","$long","gb"]} => 200
+                    ann PUT hqx/update {"locale":"$text"} => 400
+                    ann PUT hqx/update {"enabled_locales":["gb","en","$text","gb"]} => 200
                     ben GET hqx/users/matching_hqxids?hqx_ids=$ann => 200 <5000 ~"enabled_locales":["gb","en"]
                     """
             },
@@ -120,7 +131,9 @@ public sealed class UnfairRequestTest
                     ann POST hqx/user_puzzles/complete?spent_time=60 => 409
                     wait 00:00:55
                     ann POST hqx/user_puzzles/complete?spent_time=60 => 200
-                    ann PUT hqx/word_search?puzzle_id=first_0 => 200
+                    ann PUT hqx/word_search?puzzle_id=first_0&time=1 => 200
+                    ann GET hqx/word_search => 200
+                    ann PUT hqx/word_search?puzzle_id=first_1 => 400
                     """
             },
             {
@@ -160,15 +173,15 @@ public sealed class UnfairRequestTest
                     stranger 30x POST irvo/v3/app/7/auth_code/request {"login":{"id":"a$number@example.com"}} => 200
                     stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"a$number@example.com"}} => 400
                     stranger POST irvo/v3/app/7/auth_code/request {"login":{"id":"ann@example.com"}} => 200
-                    ann POST hqx/moves {"move":{"game_id":"$long"}} => 400
+                    ann POST hqx/moves {"move":{"game_id":"$text"}} => 400
                     ben GET hqx/games => 200
-                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"email":"$long"} => 422
-                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"$long"} => 422
+                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"email":"$text"} => 422
+                    ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"$text"} => 422
                     ann POST hqx/abuse_reports {"reported_vrid":$bens,"categories":{"1":""},"service":"guilds"} => 200
-                    ann POST device_store/purchases {"request_id":"$long","product_id":"lxo_vip_pass"} => 400
-                    ann POST iap/v3/transactions/initialize {"request_id":"$long","product_id":"lxo_vip_pass"} => 400
-                    ann POST iap/v3/transactions/initialize {"request_id":"one","product_id":"lxo_vip_pass","custom_attributes":{"one":"$long"}} => 400
-                    ann PUT hqx/update {"referral_tier":"$long"} => 400
+                    ann POST device_store/purchases {"request_id":"$text","product_id":"lxo_vip_pass"} => 400
+                    ann POST iap/v3/transactions/initialize {"request_id":"$text","product_id":"lxo_vip_pass"} => 400
+                    ann POST iap/v3/transactions/initialize {"request_id":"one","product_id":"lxo_vip_pass","custom_attributes":{"one":"$text"}} => 400
+                    ann PUT hqx/update {"referral_tier":"$text"} => 400
                     """
             },
             {

@@ -29,9 +29,7 @@ internal static class PuzzlePrizes
 
     /// <summary>The same day brings the same once.</summary>
     public static MultipleRewardsData? GiveForStars(Call call, PlayedPuzzle puzzle) =>
-        puzzle is { WasMember: true, Stars: > 0 }
-            ? Give(call, PackageFor(puzzle.Stars), $"daily puzzle {puzzle.Day:yyyyMMdd}")
-            : null;
+        puzzle is { WasMember: true, Stars: > 0 } ? Give(call, PackageFor(puzzle.Stars), "", puzzle.Day) : null;
 
     /// <summary>Whoever has played before he came into a club brings something along, whichever way he came. Founders don't.</summary>
     public static void GiveForFirstClub(Call call, ClubJoined joined)
@@ -61,17 +59,32 @@ internal static class PuzzlePrizes
             WeeklyStreakMilestones = isMember ? [.. OfWeek] : [],
             WeeklyStreakRewards =
                 gives && isMember && OfWeek.Contains(week)
-                    ? Give(call, $"daily_puzzle_week_{week}", $"daily puzzle week {today:yyyyMMdd}")
+                    ? Give(call, $"daily_puzzle_week_{week}", "week ", today)
                     : null,
             LongTermStreakRewards =
                 gives && isMember && OfStreak.Contains(streak)
-                    ? Give(call, $"daily_puzzle_streak_{streak}", $"daily puzzle streak {today:yyyyMMdd}")
+                    ? Give(call, $"daily_puzzle_streak_{streak}", "streak ", today)
                     : null,
         };
     }
 
     private static string PackageFor(int stars) => $"daily_puzzle_stars_{stars}";
 
-    private static MultipleRewardsData Give(Call call, string package, string source) =>
-        new() { PackageProducts = [.. call.Feature<Wallet>().Give(call, call.Player, package, source).Products] };
+    /// <param name="what">Of the day's prizes.</param>
+    private static MultipleRewardsData Give(Call call, string package, string what, DateTimeOffset day) =>
+        new()
+        {
+            PackageProducts =
+            [
+                .. call.Feature<Wallet>()
+                    .Give(
+                        call,
+                        call.Player,
+                        package,
+                        $"daily puzzle {what}{day:yyyyMMdd}",
+                        InTime.MomentOf(call, day.AddDays(1))
+                    )
+                    .Products,
+            ],
+        };
 }

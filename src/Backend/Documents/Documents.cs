@@ -34,7 +34,7 @@ internal sealed class Documents : IBackendFeature
     {
         const string path = "storage/v1/app/{app}/privateBlob/{name}/user/{user}";
         routes.Plain.Get(path, Show);
-        routes.Plain.Put(path, Save);
+        routes.Plain.Put(path, Save, longTexts: true);
     }
 
     private static Reply Show(Call call)

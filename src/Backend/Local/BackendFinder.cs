@@ -16,8 +16,15 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(25);
     private static readonly TimeSpan LaunchPause = TimeSpan.FromMilliseconds(500);
 
+    /// <summary>One that says nothing for longer has got stuck.</summary>
+    private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(5);
+
     private readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };
     private Process? _process;
+
+    // The one that this client has started last, and when.
+    private Process? _launched;
+    private long _launchTime;
 
     public BackendAddress Address { get; } = BackendAddress.ForClient(folder);
 
@@ -32,7 +39,7 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
 
     /// <summary>
     /// Looks for the back end, and starts it when it isn't there. What hinders it may pass, so it is tried for ten
-    /// seconds.
+    /// seconds. Who looks again after that finds the one that was started.
     /// </summary>
     /// <param name="isFirst">
     /// A client that starts wants one in any case. Later, one that somebody has stopped is left alone.
@@ -41,12 +48,13 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     {
         var start = time.GetTimestamp();
         var launched = TimeSpan.MinValue;
-        Process? process = null;
+        // One that was started before may still be getting ready.
+        var process = _launched is { HasExited: false } ? _launched : null;
         var problem = BackendProblem.Silent;
         // Windows takes two seconds to say that nobody listens.
         if (isFirst && !BackendProcess.Runs(folder))
         {
-            _process = process = launch();
+            process = Launch();
             launched = TimeSpan.Zero;
         }
         while (time.GetElapsedTime(start) is var elapsed && elapsed < Patience)
@@ -64,12 +72,23 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
             {
                 if (process != null && Enum.IsDefined((BackendProblem)process.ExitCode) && process.ExitCode != 0)
                     problem = (BackendProblem)process.ExitCode;
-                _process = process = launch();
+                process = Launch();
                 launched = elapsed;
             }
             await Task.Delay(Pause, time, stop);
         }
-        return problem;
+        return
+            problem == BackendProblem.Silent
+            && process is { HasExited: false }
+            && time.GetElapsedTime(_launchTime) < LongestStart
+            ? BackendProblem.GettingReady
+            : problem;
+    }
+
+    private Process? Launch()
+    {
+        _launchTime = time.GetTimestamp();
+        return _process = _launched = launch();
     }
 
     /// <summary>Ends with the back end that was found last. Without one it never does.</summary>

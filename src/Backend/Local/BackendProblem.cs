@@ -22,4 +22,7 @@ public enum BackendProblem
 
     /// <summary>Somebody has stopped it, and it stays off until it is started by hand.</summary>
     Stopped = 24,
+
+    /// <summary>It has begun. After years there is much to look through, which takes long on a slow disk.</summary>
+    GettingReady = 25,
 }

@@ -118,7 +118,11 @@ internal sealed class Pushes : IBackendFeature
         if (news.Members.Count != 2 || news.Message.Meta?.GameId is not { } game)
             return;
         var reader = news.Members.First(member => member != call.Player);
-        if (!Conversations.Ignores(call, reader, call.Player))
+        // Who writes may name any game, and have strangers told as often as he likes.
+        if (
+            !news.Members.Except(GameStore.PlayersOf(call, game)).Any()
+            && !Conversations.Ignores(call, reader, call.Player)
+        )
             Push(call, reader, "chat_send", game, call.Player, "push_wrote", null);
     }
 

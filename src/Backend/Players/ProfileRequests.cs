@@ -7,8 +7,12 @@ namespace Lexaloo.Backend;
 /// <summary>The network account: name, picture and whatever else players tell of themselves.</summary>
 internal sealed class ProfileRequests : IBackendFeature
 {
+    private const int ShortestName = 5;
     private const int LongestName = 24;
     private const int LongestText = 100;
+
+    /// <summary>With what nobody sees, which is taken out of it.</summary>
+    private const int LongestSent = 1000;
 
     private static readonly HashSet<string> Plain =
     [
@@ -26,7 +30,7 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private const string NoFrame = "profile_frame_none";
 
-    public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change);
+    public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change, longTexts: true);
 
     public static Location? LocationOf(Profile profile) =>
         profile is { City: null, State: null, Zip: null, CountryCode: null }
@@ -52,7 +56,7 @@ internal sealed class ProfileRequests : IBackendFeature
         foreach (var (key, value) in changes)
         {
             if (Plain.Contains(key))
-                profile[key] = value is JValue { Value: string text } ? VisibleText.Clean(text) : value;
+                profile[key] = value is JValue { Value: string text } ? Clean(text) : value;
             else if (ChangeOther(call, profile, key, value) is { } refusal)
                 return refusal;
         }
@@ -64,6 +68,11 @@ internal sealed class ProfileRequests : IBackendFeature
         all.Image = Photos.AddressOf(call, all.Image);
         return Reply.With(new NetworkAccountUpdateProfileResponse { Profile = all });
     }
+
+    private static string Clean(string text) =>
+        text.Length <= LongestSent
+            ? VisibleText.Clean(text)
+            : throw new BadHttpRequestException("A text of the profile is too long.");
 
     private static Reply? ChangeOther(Call call, JObject profile, string key, JToken? value)
     {
@@ -86,9 +95,10 @@ internal sealed class ProfileRequests : IBackendFeature
         }
     }
 
-    private static Reply? Rename(Call call, string name)
+    private static Reply? Rename(Call call, string wish)
     {
-        if (name.Length is < 5 or > LongestName || name != name.Trim() || name != VisibleText.Clean(name))
+        var name = VisibleText.Clean(wish);
+        if (VisibleText.LengthOf(name) < ShortestName || !VisibleText.Fits(name, LongestName))
             return Reply.Refuse(422);
         // By this word the client knows that it isn't free.
         if (PlayerNames.IsTaken(call, name, except: call.Player))
@@ -117,8 +127,8 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private static bool IsFair(Profile profile) =>
         profile.Age is null or (>= 0 and <= 130)
-        && (profile.FirstName?.Length ?? 0) <= LongestName
-        && (profile.LastName?.Length ?? 0) <= LongestName
+        && VisibleText.Fits(profile.FirstName ?? "", LongestName)
+        && VisibleText.Fits(profile.LastName ?? "", LongestName)
         && new[]
         {
             profile.Gender,

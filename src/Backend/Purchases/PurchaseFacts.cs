@@ -1,4 +1,3 @@
-using System.Text;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
@@ -51,7 +50,7 @@ internal sealed class PurchaseFacts : IBackendFeature
     {
         try
         {
-            return message == null ? null : JObject.Parse(Encoding.UTF8.GetString(Convert.FromBase64String(message)));
+            return message == null ? null : BackendJson.ReadSent(Convert.FromBase64String(message)) as JObject;
         }
         catch (Exception e) when (e is FormatException or JsonException)
         {

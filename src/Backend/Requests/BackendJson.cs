@@ -41,9 +41,9 @@ internal static class BackendJson
     /// <summary>Reads what somebody has sent.</summary>
     /// <exception cref="BadHttpRequestException">There is more in it than any client sends.</exception>
     /// <inheritdoc cref="Read{T}(byte[])"/>
-    public static JToken? ReadSent(byte[] json)
+    public static JToken? ReadSent(byte[] json, int longestText = SentJsonReader.LongestText)
     {
-        using var reader = new SentJsonReader(new StreamReader(new MemoryStream(json), Encoding.UTF8));
+        using var reader = new SentJsonReader(new StreamReader(new MemoryStream(json), Encoding.UTF8), longestText);
         return Serializer.Deserialize<JToken>(reader);
     }
 }

@@ -10,10 +10,11 @@ public sealed class Question(
     IReadOnlyDictionary<string, string> path,
     IQueryCollection query,
     IHeaderDictionary headers,
-    byte[] body
+    byte[] body,
+    int longestText = SentJsonReader.LongestText
 )
 {
-    private readonly Lazy<JToken?> _json = new(() => Sent(() => BackendJson.ReadSent(body)));
+    private readonly Lazy<JToken?> _json = new(() => Sent(() => BackendJson.ReadSent(body, longestText)));
 
     /// <summary>Without a request, only with something to read.</summary>
     internal static Question Of(byte[] body) =>

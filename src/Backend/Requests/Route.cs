@@ -1,6 +1,7 @@
 namespace Lexaloo.Backend;
 
-internal sealed record Route(string Verb, string[] Words, Func<Call, Reply> Answer, bool IsOpen)
+/// <param name="LongestText">In the body of a question.</param>
+internal sealed record Route(string Verb, string[] Words, Func<Call, Reply> Answer, bool IsOpen, int LongestText)
 {
     private readonly bool _takesRest = Words[^1].StartsWith("{**", StringComparison.Ordinal);
 

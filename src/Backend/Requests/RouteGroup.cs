@@ -21,11 +21,14 @@ public sealed class RouteGroup
     /// <param name="open">Whether somebody may ask who isn't logged in.</param>
     public void Get(string path, Func<Call, Reply> answer, bool open = false) => Add("GET", path, answer, open);
 
+    /// <param name="longTexts">Whether a single text may fill the whole body, as a picture does.</param>
     /// <inheritdoc cref="Get"/>
-    public void Post(string path, Func<Call, Reply> answer, bool open = false) => Add("POST", path, answer, open);
+    public void Post(string path, Func<Call, Reply> answer, bool open = false, bool longTexts = false) =>
+        Add("POST", path, answer, open, longTexts);
 
-    /// <inheritdoc cref="Get"/>
-    public void Put(string path, Func<Call, Reply> answer, bool open = false) => Add("PUT", path, answer, open);
+    /// <inheritdoc cref="Post"/>
+    public void Put(string path, Func<Call, Reply> answer, bool open = false, bool longTexts = false) =>
+        Add("PUT", path, answer, open, longTexts);
 
     /// <inheritdoc cref="Get"/>
     public void Patch(string path, Func<Call, Reply> answer, bool open = false) => Add("PATCH", path, answer, open);
@@ -33,13 +36,14 @@ public sealed class RouteGroup
     /// <inheritdoc cref="Get"/>
     public void Delete(string path, Func<Call, Reply> answer, bool open = false) => Add("DELETE", path, answer, open);
 
-    private void Add(string verb, string path, Func<Call, Reply> answer, bool open) =>
+    private void Add(string verb, string path, Func<Call, Reply> answer, bool open, bool longTexts = false) =>
         _routes.Add(
             new Route(
                 verb,
                 (_start + path).Split('/'),
                 call => _form((open ? null : _refuse(call)) ?? answer(call)),
-                open
+                open,
+                longTexts ? Doorkeeper.LongestBody : SentJsonReader.LongestText
             )
         );
 }

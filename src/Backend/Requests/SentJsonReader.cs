@@ -4,8 +4,12 @@ using Newtonsoft.Json;
 namespace Lexaloo.Backend;
 
 /// <summary>Reads no more than any client sends: a few packed bytes may hold millions of values.</summary>
-internal sealed class SentJsonReader(TextReader text) : JsonTextReader(text)
+/// <param name="longestText">Of those in it, and of its names.</param>
+internal sealed class SentJsonReader(TextReader text, int longestText) : JsonTextReader(text)
 {
+    /// <summary>For what is read value by value. Documents, pictures and logs are longer.</summary>
+    public const int LongestText = 20_000;
+
     private const int MostValues = 50_000;
 
     /// <summary>A client's log sends so many entries at once.</summary>
@@ -19,6 +23,8 @@ internal sealed class SentJsonReader(TextReader text) : JsonTextReader(text)
     {
         if (!base.Read())
             return false;
+        if (Value is string { Length: var length } && length > longestText)
+            throw TooMuch();
         switch (TokenType)
         {
             case JsonToken.PropertyName or JsonToken.Comment:
@@ -37,9 +43,12 @@ internal sealed class SentJsonReader(TextReader text) : JsonTextReader(text)
     {
         var length = _lengths.Pop() + 1;
         if (++_values > MostValues || length > LongestList)
-            throw new BadHttpRequestException("There is too much in the body.", StatusCodes.Status413PayloadTooLarge);
+            throw TooMuch();
         _lengths.Push(length);
         if (TokenType is JsonToken.StartArray or JsonToken.StartObject)
             _lengths.Push(0);
     }
+
+    private static BadHttpRequestException TooMuch() =>
+        new("There is too much in the body.", StatusCodes.Status413PayloadTooLarge);
 }

@@ -12,7 +12,7 @@ internal sealed class Reports : IBackendFeature
     private const int LongestText = 2000;
     private const int Categories = 9;
 
-    /// <summary>By one player about another within a day.</summary>
+    /// <summary>About one player within a day, by all together.</summary>
     private const int MostInDay = 10;
 
     public IReadOnlyList<string> Schema =>
@@ -68,15 +68,15 @@ internal sealed class Reports : IBackendFeature
         var categories = report.Categories?.Keys.Intersect(CategoriesOf(call).Keys).Order().ToList() ?? [];
         if (
             categories.Count == 0
-            || new[] { report.Reason, report.Email, report.Service }.Any(static text => text?.Length > LongestText)
+            || new[] { report.Reason, report.Email, report.Service }.Any(static text =>
+                !VisibleText.Fits(text ?? "", LongestText)
+            )
             || call.Feature<Players>().Find(call, reported) is not { } player
         )
             return Reply.Refuse(422);
         if (CountToday(call, reported) >= MostInDay)
-            return Reply.Refuse(409, new { reason = "The player has reported this one often enough today." });
-        call.Data.Run(
-            $"insert or ignore into report_pictures select name, content from photos where player = {reported.Value}"
-        );
+            return Reply.Refuse(409, new { reason = "This player has been reported often enough today." });
+        KeepPicture(call, reported);
         var evidence = report.Service switch
         {
             "conversation" => FindMessage(call, report, reported),
@@ -99,11 +99,26 @@ internal sealed class Reports : IBackendFeature
         return Reply.Done;
     }
 
+    /// <summary>Only the latest of each player: with new ones he could fill the disk.</summary>
+    private static void KeepPicture(Call call, HqxId reported)
+    {
+        if (
+            call.Data.Run(
+                $"insert or ignore into report_pictures select name, content from photos where player = {reported.Value}"
+            ) > 0
+        )
+            call.Data.Run(
+                $"""
+                delete from report_pictures where name in (select picture from reports where reported = {reported.Value})
+                """
+            );
+    }
+
     private static long CountToday(Call call, HqxId reported) =>
         call.Data.Number(
             $"""
-            select count(*) from reports where reporter = {call.Player.Value} and reported = {reported.Value}
-                and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
+            select count(*) from reports
+            where reported = {reported.Value} and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
             """
         ) ?? 0;
 

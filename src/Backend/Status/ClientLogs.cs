@@ -12,8 +12,12 @@ internal sealed class ClientLogs : IBackendFeature
 
     public void Map(Routes routes)
     {
-        routes.Plain.Post("log/v1/app/{app}/levels", call => Take(call, Count));
-        routes.Plain.Post("log/v1/app/{app}/perf/sn/{sn}/client/{client}/metrics", call => Take(call, Measure));
+        routes.Plain.Post("log/v1/app/{app}/levels", call => Take(call, Count), longTexts: true);
+        routes.Plain.Post(
+            "log/v1/app/{app}/perf/sn/{sn}/client/{client}/metrics",
+            call => Take(call, Measure),
+            longTexts: true
+        );
         routes.Status("What clients log", _ => List(_lines));
         routes.Status("What clients measured last", _ => List(_measured));
     }

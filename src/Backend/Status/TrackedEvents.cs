@@ -13,7 +13,7 @@ internal sealed class TrackedEvents : IBackendFeature
 
     public void Map(Routes routes)
     {
-        routes.Plain.Post("track/events", Count);
+        routes.Plain.Post("track/events", Count, longTexts: true);
         routes.Hqx.Post("metricfire", CountMetrics);
         routes.Status("What clients tell", _ => _tally.List());
     }

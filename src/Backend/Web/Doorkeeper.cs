@@ -3,10 +3,17 @@ using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Keeps out web pages, which a browser on this machine would let ask too, and bodies without end.</summary>
-internal static class Doorkeeper
+/// <summary>
+/// Keeps out web pages, which a browser on this machine would let ask too, and bodies without end. Only a few large ones
+/// are in memory at once: anybody may begin some hundreds.
+/// </summary>
+internal sealed class Doorkeeper
 {
     public const int LongestBody = 4 * 1024 * 1024;
+    public const int LongestSmallBody = 64 * 1024;
+    public const int MostLargeBodies = 8;
+
+    private readonly SemaphoreSlim _room = new(MostLargeBodies);
 
     public static bool LetsIn(HttpRequest request) =>
         request.Host.Host is "127.0.0.1" or "localhost"
@@ -14,26 +21,50 @@ internal static class Doorkeeper
         && !request.Headers.ContainsKey("Origin")
         && (!request.Headers.TryGetValue("Sec-Fetch-Site", out var site) || site == "none");
 
+    /// <param name="answer">Gets the body, unpacked when all of it has come.</param>
     /// <exception cref="BadHttpRequestException">It is too long, or badly packed.</exception>
-    public static async Task<byte[]> ReadBody(HttpRequest request)
+    public async Task<T> Read<T>(HttpRequest request, Func<byte[], T> answer)
     {
-        var isPacked = request.Headers.ContentEncoding == "gzip";
-        await using var source = isPacked ? new GZipStream(request.Body, CompressionMode.Decompress) : request.Body;
-        using var body = new MemoryStream();
-        var buffer = new byte[16 * 1024];
+        var isLarge = false;
         try
         {
+            var body = await ReadAll(request.Body);
+            return answer(request.Headers.ContentEncoding == "gzip" ? await Unpack(body) : body);
+        }
+        finally
+        {
+            if (isLarge)
+                _room.Release();
+        }
+
+        async Task<byte[]> Unpack(byte[] packed)
+        {
+            try
+            {
+                return await ReadAll(new GZipStream(new MemoryStream(packed), CompressionMode.Decompress));
+            }
+            catch (InvalidDataException e)
+            {
+                throw new BadHttpRequestException("The body can't be unpacked.", e);
+            }
+        }
+
+        async Task<byte[]> ReadAll(Stream source)
+        {
+            using var body = new MemoryStream();
+            var buffer = new byte[16 * 1024];
             while (await source.ReadAsync(buffer) is var count and > 0)
             {
                 if (body.Length + count > LongestBody)
                     throw new BadHttpRequestException("The body is too long.", StatusCodes.Status413PayloadTooLarge);
+                if (!isLarge && body.Length + count > LongestSmallBody)
+                {
+                    await _room.WaitAsync();
+                    isLarge = true;
+                }
                 body.Write(buffer, 0, count);
             }
+            return body.ToArray();
         }
-        catch (InvalidDataException e)
-        {
-            throw new BadHttpRequestException("The body can't be unpacked.", e);
-        }
-        return body.ToArray();
     }
 }

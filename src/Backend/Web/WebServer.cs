@@ -23,6 +23,12 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
         _answer = answer;
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxRequestBodySize = Doorkeeper.LongestBody;
+        // On this machine all of a body comes at once. Who holds it back gives others the room.
+        options.Limits.MaxRequestBufferSize = Doorkeeper.LongestSmallBody;
+        options.Limits.MinRequestBodyDataRate = new MinDataRate(
+            Doorkeeper.LongestBody / 10.0,
+            TimeSpan.FromSeconds(10)
+        );
         options.Listen(IPAddress.Loopback, port, requests => _requests = requests);
         options.Listen(IPAddress.Loopback, linePort, lines =>
         {

@@ -8,6 +8,9 @@ internal static class BackendProblems
 {
     public static readonly LocKey FolderClosed = LocStartup.Key("BackendFolderClosed");
 
+    /// <summary>No problem yet, but the player should know why it takes so long.</summary>
+    public static readonly LocKey GettingReady = LocStartup.Key("BackendGettingReady");
+
     private static readonly LocKey Silent = LocStartup.Key("BackendSilent");
     private static readonly LocKey OtherBuild = LocStartup.Key("BackendOtherBuild");
     private static readonly LocKey NewerData = LocStartup.Key("BackendNewerData");

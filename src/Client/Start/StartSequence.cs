@@ -13,6 +13,7 @@ using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Loading;
@@ -348,12 +349,20 @@ internal sealed class StartSequence : IDisposable
         await AtMost(Patience, isOnline);
         if (isOnline.IsCompleted)
             return;
-        using var reason = new DataFlowAction(
-            () => _screen.Show(_place.Backend.Problem.Value.ToStartProblem()),
-            invokeNow: true,
-            _place.Backend.Problem
-        );
+        using var reason = new DataFlowAction(SayWhatIsMissing, invokeNow: true, _place.Backend.Problem);
         await isOnline;
         _screen.Show(null);
+    }
+
+    private void SayWhatIsMissing()
+    {
+        var problem = _place.Backend.Problem.Value;
+        if (problem == BackendProblem.GettingReady)
+        {
+            _screen.Show(null);
+            _screen.UpdateProgress(BackendProblems.GettingReady, _stepsDone / Steps);
+        }
+        else
+            _screen.Show(problem.ToStartProblem());
     }
 }

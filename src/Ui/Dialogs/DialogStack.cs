@@ -132,6 +132,9 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             place++;
         AllDialogs.Insert(place, dialog);
         UpdateStack();
+        // What belongs to a screen appears on it, whatever lies over both.
+        if (dialog.IsEmbedded && dialog != _topDialog.Value)
+            Appear(dialog);
     }
 
     private void ShowTopDialog()
@@ -143,18 +146,23 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             _isStable.Value = AllDialogs.All(static dialog => dialog.IsStable);
             return;
         }
-        _isStable.Value = false;
         _topDialog.Value = top;
         if (top is { IsEmbedded: false, DialogState.Value: DialogLifecycle.Pending })
             _lastSurprise = Clock.RealNow;
-        top.DialogState.Value = DialogLifecycle.AnimatingIn;
-        top.Show(() =>
+        Appear(top);
+    }
+
+    private void Appear(DialogBase dialog)
+    {
+        _isStable.Value = false;
+        dialog.DialogState.Value = DialogLifecycle.AnimatingIn;
+        dialog.Show(() =>
         {
-            if (top == _topDialog.Value)
+            if (dialog == _topDialog.Value || dialog.IsEmbedded)
                 UpdateStack();
             // Also when another one covers it already: somebody may wait for it.
-            if (top.DialogState.Value == DialogLifecycle.AnimatingIn)
-                top.DialogState.Value = DialogLifecycle.Active;
+            if (dialog.DialogState.Value == DialogLifecycle.AnimatingIn)
+                dialog.DialogState.Value = DialogLifecycle.Active;
         });
     }
 

@@ -30,23 +30,26 @@ public sealed class ReportTest : IDisposable
     }
 
     [Fact]
-    public async Task A_picture_is_kept_once_and_nobody_reports_another_all_day()
+    public async Task Of_somebody_who_is_reported_all_day_only_the_latest_picture_is_kept()
     {
         await _ann.Play();
         await _ben.Play();
-        _backend.Do(static call =>
-            call.Data.Run($"insert into photos values ('face', 1101, 'image/png', {new byte[9]})")
-        );
+        using var cat = new Phone(_backend);
+        await cat.Play();
         for (var report = 0; report < 10; report++)
-            Assert.Equal(200, await Report(new() { ["1"] = "Insults" }));
-        Assert.Equal(409, await Report(new() { ["1"] = "Insults" }));
-        var kept = _backend
-            .Do(static _ => { })
-            .Data.All(
-                $"select name, count(*) from report_pictures join reports on name = picture group by name",
-                static row => (row[0], row[1])
-            );
-        Assert.Equal([("face", 10L)], kept);
+        {
+            // He changes it now and then.
+            _backend.Do(call =>
+            {
+                call.Data.Run($"delete from photos");
+                call.Data.Run($"insert into photos values ({$"face {report / 4}"}, 1101, 'image/png', {new byte[9]})");
+            });
+            Assert.Equal(200, await Report(new() { ["1"] = "Insults" }, report % 2 == 0 ? _ann : cat));
+        }
+        Assert.Equal(409, await Report(new() { ["1"] = "Insults" }, cat));
+        var data = _backend.Do(static _ => { }).Data;
+        Assert.Equal(["face 2"], data.All($"select name from report_pictures", static row => row[0]));
+        Assert.Equal(2, data.Number($"select count(*) from reports where picture = 'face 2'"));
     }
 
     public void Dispose()
@@ -56,9 +59,9 @@ public sealed class ReportTest : IDisposable
         _backend.Dispose();
     }
 
-    private async Task<int> Report(Dictionary<string, string> categories) =>
+    private async Task<int> Report(Dictionary<string, string> categories, Phone? reporter = null) =>
         (
-            await _ann.Ask(
+            await (reporter ?? _ann).Ask(
                 WebMethod.Post,
                 "hqx/abuse_reports",
                 new

@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Tests.Services;
 using Microsoft.AspNetCore.Http;
@@ -99,6 +101,19 @@ public sealed class StartFaultTest : IDisposable
                 clock.Advance(TimeSpan.FromSeconds(0.02));
                 return condition();
             });
+    }
+
+    [Fact]
+    public void A_back_end_that_takes_long_to_begin_is_no_problem()
+    {
+        _game.Finder = new BackendFinder(
+            Path.Combine(_game.Folder, "backend"),
+            Process.GetCurrentProcess,
+            TimeProvider.System
+        );
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("One moment: sorting all your games"));
+        Assert.False(_game.Stage.HasText("No connection"));
     }
 
     [Fact]

@@ -1,0 +1,67 @@
+using System.IO.Compression;
+using Lexaloo.Backend;
+using Microsoft.AspNetCore.Http;
+
+namespace Lexaloo.Tests;
+
+public sealed class DoorkeeperTest
+{
+    private readonly Doorkeeper _doorkeeper = new();
+
+    [Fact]
+    public void Nothing_is_unpacked_before_all_of_it_has_come()
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            gzip.Write(new byte[Doorkeeper.LongestBody]);
+        var body = new SlowBody(packed.ToArray());
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var reading = Read(body, "gzip");
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, Doorkeeper.LongestBody / 4);
+        Assert.Equal((true, false), (body.IsTaken, reading.IsCompleted));
+    }
+
+    [Fact]
+    public async Task Of_large_bodies_only_a_few_are_taken_at_once()
+    {
+        var large = Enumerable.Range(0, Doorkeeper.MostLargeBodies + 1).Select(_ => new SlowBody(new byte[1_000_000]));
+        var bodies = large.ToList();
+        var readings = bodies.ConvertAll(body => Read(body));
+        Assert.Equal(Doorkeeper.MostLargeBodies, bodies.Count(static body => body.IsTaken));
+
+        var small = new SlowBody(new byte[1000]);
+        small.End();
+        Assert.Equal(1000, await Read(small));
+
+        bodies.ForEach(static body => body.End());
+        Assert.All(await Task.WhenAll(readings), static length => Assert.Equal(1_000_000, length));
+    }
+
+    /// <returns>How long the body was.</returns>
+    private Task<int> Read(Stream body, string packing = "")
+    {
+        var http = new DefaultHttpContext { Request = { Body = body } };
+        http.Request.Headers.ContentEncoding = packing;
+        return _doorkeeper.Read(http.Request, static whole => whole.Length);
+    }
+
+    /// <summary>Comes at once, but for its end.</summary>
+    private sealed class SlowBody(byte[] content) : MemoryStream(content)
+    {
+        private readonly TaskCompletionSource _end = new();
+
+        public bool IsTaken => Position == Length;
+
+        public void End() => _end.SetResult();
+
+        public override async ValueTask<int> ReadAsync(
+            Memory<byte> buffer,
+            CancellationToken cancellationToken = default
+        )
+        {
+            if (IsTaken)
+                await _end.Task;
+            return Read(buffer.Span);
+        }
+    }
+}
