@@ -124,7 +124,7 @@ internal static class PrizeDeeds
         game.Settle();
         while (Root.DialogManager.HasDialogs)
         {
-            game.Stage.Press(Key.Back);
+            game.Back();
             game.Settle();
         }
         game.Tap("GamesHomeTab");
