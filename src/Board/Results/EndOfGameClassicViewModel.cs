@@ -36,13 +36,22 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             _ => EndOfGameResult.Win,
         };
 
+    /// <summary>Whether somebody has won. An invitation that nobody took up isn't a victory.</summary>
+    public bool WasPlayed => Game is not { WasPlayed: false };
+
+    public bool IsVictory => WasPlayed && GameOverResult == EndOfGameResult.Win;
+
+    public string TitlePackage => WasPlayed ? "Gameboard" : LocMain.Package;
+
     public string TitleKey =>
-        GameOverResult switch
-        {
-            EndOfGameResult.Win => "gb_you_won",
-            EndOfGameResult.Lose => "gb_you_lost",
-            _ => "gb_tie",
-        };
+        Game is { WasPlayed: false } game
+            ? GameListUIUtils.GetResultKey(game)
+            : GameOverResult switch
+            {
+                EndOfGameResult.Win => "gb_you_won",
+                EndOfGameResult.Lose => "gb_you_lost",
+                _ => "gb_tie",
+            };
 
     public GameSimulation? Simulation => _simulation;
     public long? GameId => Game?.Id;

@@ -117,14 +117,15 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         _dialogs.SpawnVerdictDialog(await _wordWheel.Hint(puzzle).WrapWithLoadingPage(_dialogs));
     }
 
-    /// <summary>Opens wheels before their time, if the player still wants them when he has read what they cost.</summary>
+    /// <summary>Opens wheels before their time. Before coins go for them, the player is asked once more.</summary>
     /// <returns>Whether there is something to play now.</returns>
     public async Task<bool> UnlockPuzzlesFlow(WordWheelPuzzlePricingInfo price)
     {
-        if (!await _dialogs.Ask<WordWheelEventCoinSinkViewModel>(price))
+        var isFilm = price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn;
+        if (!isFilm && !await _dialogs.Ask<WordWheelEventCoinSinkViewModel>(price))
             return false;
         Verdict verdict;
-        if (price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn)
+        if (isFilm)
         {
             if (
                 !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.CasualGameEvent, shouldShowRewardDialog: false)
