@@ -187,7 +187,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                 return true;
             if (UnaskedDialog is not null)
                 Look(when, most: 1);
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
             return false;
         });
@@ -212,7 +212,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                     _problems.Add($"{when}: {dialog.Name} says once more \"{text}\"");
                 _game.Until(() =>
                 {
-                    _game.Stage.Press(Key.Back);
+                    _game.Back();
                     _game.Stage.Run(0.5f);
                     return UnaskedDialog != dialog;
                 });
@@ -250,7 +250,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     {
         while (HasHint)
         {
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
         }
     }
