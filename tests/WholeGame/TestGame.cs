@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Numerics;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
@@ -12,6 +13,7 @@ using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -317,12 +319,26 @@ public sealed class TestGame : IDisposable
     public void ForgetTap() => _tapAgain = null;
 
     /// <summary>Like <see cref="Tap"/>, and once more on the same place. The back end answers at once meanwhile.</summary>
-    public void DoubleTap(string name, int milliseconds)
+    public void DoubleTap(string name, int milliseconds) => TapOn(name, new(0.5f), 2, milliseconds);
+
+    /// <inheritdoc cref="TestStage.TapOn"/>
+    public void TapOn(string name, Vector2 place, int count, int milliseconds)
     {
         Until(() => Stage.Has(name));
         Settle();
         Until(() => Stage.CanTap(name));
-        Stage.DoubleTap(name, () => Stage.Frame(milliseconds * 60 / 1000));
+        // The finger is down for a frame of each.
+        Stage.TapOn(name, place, count, () => Stage.Frame(milliseconds * 60 / 1000 - 2));
+    }
+
+    /// <summary>Presses the back key, once whatever has just come could be read.</summary>
+    public void Back() => Press(Key.Back);
+
+    /// <inheritdoc cref="Back"/>
+    public void Press(Key key)
+    {
+        Until(static () => ModelRoot.Instance?.DialogManager.DialogStack.TakesKeys != false);
+        Stage.Press(key);
     }
 
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>

@@ -18,12 +18,10 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     public bool CostsCoins => DesperateBuyCost > 0;
 
-    /// <summary>Otherwise it isn't what the player is advised to do.</summary>
-    public bool IsWorthIt => CoinsAtStake >= DesperateBuyCost;
-
-    public string QuestionKey => CostsCoins ? "tower_bust_body" : "tower_bust_free_body";
-
-    public string AcceptKey => CostsCoins ? "tower_rescue_paid" : "tower_rescue_free";
+    public string QuestionKey =>
+        !CostsCoins ? "tower_bust_free_body"
+        : CoinsAtStake < DesperateBuyCost ? "tower_bust_dear_body"
+        : "tower_bust_body";
 
     public bool ButtonsEnabled => !_isBusy;
 
@@ -43,15 +41,19 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
 
+    /// <summary>Coins go only after a question, for the price grows with each floor.</summary>
     public void OnAcceptPressed()
     {
-        var cost = DesperateBuyCost;
-        if (!_isBusy && (Tower.IsOnItsWay || ModelRoot.DedidAdozavUIManager.CanPay(cost)))
-            Ask(Tower.DesperateBuy, screen =>
-            {
-                DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);
-                screen.OnRescued();
-            });
+        if (_isBusy || !Tower.IsOnItsWay && !ModelRoot.DedidAdozavUIManager.CanPay(DesperateBuyCost))
+            return;
+        if (Tower.IsOnItsWay || !CostsCoins)
+            GoOn();
+        else
+            _question = ModelRoot.DialogManager.SpawnStandardDialog(
+                "TowerPayDialog",
+                GoOn,
+                texts: [("desperateBuyCost", DesperateBuyCost)]
+            );
     }
 
     public void OnDeclinePressed()
@@ -61,8 +63,8 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
         DedidAdozavTaxonomy.TrackPlayerIsAskedWhetherToGiveUp();
         _question = ModelRoot.DialogManager.SpawnStandardDialog(
             "DedidAdozavDesperateBuyConfirmationDialog",
-            static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false),
-            GiveUp
+            GiveUp,
+            static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false)
         );
     }
 
@@ -95,6 +97,16 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     {
         _question?.Close();
         base.OnDestroyed();
+    }
+
+    private void GoOn()
+    {
+        var cost = DesperateBuyCost;
+        Ask(Tower.DesperateBuy, screen =>
+        {
+            DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);
+            screen.OnRescued();
+        });
     }
 
     private void GiveUp()

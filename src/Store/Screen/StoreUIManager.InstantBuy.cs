@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Store;
 
 // What is bought for coins by one tap, in a dialog that says what it is for.
@@ -21,6 +23,7 @@ public sealed partial class StoreUIManager
             _dialogs.GetStandardDialogDataForProtoId(dialogCmsKey) with
             {
                 PrimaryCtaText = "store_instant_buy_cta",
+                PrimaryPurpose = ButtonPurpose.Pays,
                 LocReplacements = new Dictionary<string, object?> { ["coinCost"] = package.CoinCost },
                 PrimaryCta = () =>
                     PurchaseInstantBuyPackage(package, context, purchaseCompletedCallback)
@@ -45,7 +48,8 @@ public sealed partial class StoreUIManager
         if (_economy.CoinBalance < package.CoinCost)
             return;
         var purchase = await _economy.PurchasePackage(package);
-        _dialogs.SpawnVerdictDialog(purchase.Verdict);
+        if (purchase.Verdict != Verdict.Refused || CanPay(package.CoinCost, context))
+            _dialogs.SpawnVerdictDialog(purchase.Verdict);
         purchaseCompletedCallback(purchase.IsSuccessful);
     }
 }

@@ -100,12 +100,18 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     public void CheckForAnyDialogModal() =>
         _isAnyDialogModal.Value = AllDialogs.Any(dialog => dialog.IsAlive() && dialog.Modal);
 
-    public bool OnBackButton()
+    /// <summary>Does what the back key does to the top dialog.</summary>
+    /// <returns>False when that is left to others.</returns>
+    public bool Dismiss()
     {
         if (FirstDialog() is not { } dialog)
             return false;
+        dialog.IsDismissed = true;
         if (dialog.Object.Get<IBackButtonHandler>()?.OnBackButton() == true)
+        {
+            dialog.IsDismissed = dialog.DialogState.Value >= DialogLifecycle.AnimatingOut;
             return true;
+        }
         if (dialog.IsEmbedded)
             return false;
         PopDialog(dialog);
@@ -145,6 +151,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             return;
         }
         _topDialog.Value = top;
+        if (top is { IsEmbedded: false, DialogState.Value: DialogLifecycle.Pending })
+            _lastSurprise = Clock.RealNow;
         Appear(top);
     }
 

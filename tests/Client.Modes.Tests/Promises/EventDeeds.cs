@@ -19,7 +19,7 @@ internal static class EventDeeds
         new(
             "a paid climb in the tower",
             PrepareClimb,
-            Deeds.Tap("TowerEntry/Play"),
+            Deeds.Tap("TowerEntry/Pay"),
             (Belonging.Coins, -20),
             (Belonging.Climbs, 1)
         )
@@ -38,7 +38,7 @@ internal static class EventDeeds
         new(
             "a rescue in the tower",
             MeetGhost,
-            Deeds.Tap("TowerRescue/Pay"),
+            Deeds.Tap("StandardDialog/Primary"),
             (Belonging.Coins, -45),
             (Belonging.Climbs, 1)
         )
@@ -82,7 +82,7 @@ internal static class EventDeeds
         );
         SeeTower(game);
         game.Tap("TowerEventCard_01");
-        game.Until(() => game.Stage.Has("TowerEntry/Play"));
+        game.Until(() => game.Stage.Has("TowerEntry/Pay"));
     }
 
     private static void EnterTower(TestGame game)
@@ -97,7 +97,8 @@ internal static class EventDeeds
     {
         ComeToThirdFloor(game, state: 1);
         game.Tap("TowerEventCard_01");
-        game.Until(() => game.Stage.Has("TowerRescue/Pay"));
+        game.Tap("TowerRescue/Pay");
+        game.Until(() => game.Stage.Has("StandardDialog/Primary"));
     }
 
     private static void WinInTower(TestGame game)
