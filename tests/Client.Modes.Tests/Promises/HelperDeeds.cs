@@ -51,11 +51,14 @@ internal static class HelperDeeds
         ),
         new(
             "a better word",
-            SwapAndReadAboutBetterWords,
-            Deeds.Tap("Cta"),
+            SwapBeforeBetterWord,
+            Deeds.Tap("HindSightButton"),
             (Belonging.Hindsights, -1),
             (Belonging.BetterWords, 1)
-        ),
+        )
+        {
+            AddsUp = true,
+        },
         new("a word meter", WantMeter, Deeds.Tap("Buy"), (Belonging.Coins, -15), (Belonging.Meters, 1))
         {
             Life = TimeSpan.FromHours(2),
@@ -95,14 +98,13 @@ internal static class HelperDeeds
         game.Until(() => game.Stage.Has("Cta"));
     }
 
-    private static void SwapAndReadAboutBetterWords(TestGame game)
+    private static void SwapBeforeBetterWord(TestGame game)
     {
         PeopleDeeds.BeginWithBen(game);
         game.Tap("Tools/Swap");
         game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
         game.Tap("SwapChosen");
-        game.Tap("HindSightButton");
-        game.Until(() => game.Stage.Has("Cta"));
+        game.Until(() => game.Stage.CanTap("HindSightButton"));
     }
 
     private static void ComeToClueWithoutAny(TestGame game)
