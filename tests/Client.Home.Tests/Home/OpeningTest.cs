@@ -53,11 +53,16 @@ public sealed class OpeningTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
+        // The gift would come at once, and only then.
+        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
         _game.UntilHome();
         _game.AddEarlierMoves(moves, points: 14, "OX");
         var player = Root.UserManager.CurrentUserId;
         _game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        MilestoneFeatureNames[] known = [MilestoneFeatureNames.RewardsPass, MilestoneFeatureNames.DailyLoginCalendarV2];
+        foreach (var feature in known)
+            Root.FeatureProgressionManager.OverrideUnlockFeature(feature);
+        _game.Until(() => Array.TrueForAll(known, Root.FeatureProgressionManager.IsFeatureUnlocked));
         _game.Until(static () => Root.RewardsPassManager is { HasActiveChallenge: true, Claimables.Count: 3 });
         Root.SeasonNewsUIManager.MarkSeasonStarted();
         _game.Until(static () => !Root.RemoteStorageManager.HasSomethingToSend);

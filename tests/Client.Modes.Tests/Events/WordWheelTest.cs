@@ -72,6 +72,12 @@ public sealed class WordWheelTest : IDisposable
         _game.Tap("Close");
         _game.TapText("Word wheel");
         _game.Until(() => _game.Stage.HasText("More wheels"));
+        _game.Tap("Close");
+
+        // Three more come for nothing.
+        _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
+        _game.Until(static () => Wheel.FirstPlayable is not null);
+        _game.Until(() => _game.Stage.HasText("0 of 3"));
     }
 
     [Fact]
