@@ -6,6 +6,9 @@ namespace Lexaloo.Client;
 /// <summary>Keeps where the player had the window, for the next start.</summary>
 internal sealed class WindowMemory(string folder)
 {
+    /// <summary>No system opens a larger window.</summary>
+    private const int Largest = 16_384;
+
     private readonly string _file = Path.Combine(folder, "window");
 
     /// <returns>None when nothing was kept that can be read.</returns>
@@ -18,7 +21,10 @@ internal sealed class WindowMemory(string folder)
                 .Select(static text =>
                     int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : (int?)null
                 );
-            return numbers.ToArray() is [{ } x, { } y, { } width, { } height] ? new(x, y, width, height) : null;
+            return
+                numbers.ToArray() is [int x, int y, > 0 and <= Largest and int width, > 0 and <= Largest and int height]
+                ? new(x, y, width, height)
+                : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

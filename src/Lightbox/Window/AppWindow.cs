@@ -28,7 +28,7 @@ public sealed unsafe class AppWindow : IDisposable
     private SKRectI _caret;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
-    /// <param name="former">Where the player had it, which it takes again if that lies on a screen.</param>
+    /// <param name="former">How large the player had it, and where, if that still lies on a screen.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
     public AppWindow(string title, int width, int height, bool useGl = false, WindowPlace? former = null)
     {
@@ -46,19 +46,15 @@ public sealed unsafe class AppWindow : IDisposable
             flags |= SDL_WindowFlags.SDL_WINDOW_OPENGL;
         // On some systems a window is measured in pixels, however small they are.
         var scale = Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
-        _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags);
+        var (wide, high) = former is var (_, _, formerWidth, formerHeight)
+            ? (formerWidth, formerHeight)
+            : ((int)(width * scale), (int)(height * scale));
+        _window = SDL_CreateWindow(title, wide, high, flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}", HostLack.Display);
+        FitOnScreen();
         if (former is { } place && FindScreens().Any(place.LiesIn))
-        {
-            SDL_SetWindowSize(_window, place.Width, place.Height);
             SDL_SetWindowPosition(_window, place.X, place.Y);
-            SDL_SyncWindow(_window);
-        }
-        else
-        {
-            FitOnScreen();
-        }
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();

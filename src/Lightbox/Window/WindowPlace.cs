@@ -4,9 +4,7 @@ namespace Lightbox;
 public readonly record struct WindowPlace(int X, int Y, int Width, int Height)
 {
     public bool LiesIn(WindowPlace screen) =>
-        Width > 0
-        && Height > 0
-        && X >= screen.X
+        X >= screen.X
         && Y >= screen.Y
         && (long)X + Width <= (long)screen.X + screen.Width
         && (long)Y + Height <= (long)screen.Y + screen.Height;

@@ -26,6 +26,8 @@ public sealed class WindowMemoryTest : IDisposable
     [InlineData("1 2 3")]
     [InlineData("1 2 wide high")]
     [InlineData("1 2 3 99999999999")]
+    [InlineData("1 2 0 900")]
+    [InlineData("1 2 900 99999")]
     public void A_spoiled_file_is_none(string text)
     {
         File.WriteAllText(Path.Combine(_folder, "window"), text);
@@ -38,7 +40,6 @@ public sealed class WindowMemoryTest : IDisposable
     [InlineData(1900, 100, 450, 860, false)]
     [InlineData(2800, 100, 450, 860, false)]
     [InlineData(2000, 200, 450, 860, false)]
-    [InlineData(2000, 100, 0, 0, false)]
     public void A_window_lies_on_a_screen_with_all_that_it_shows(int x, int y, int width, int height, bool fits) =>
         Assert.Equal(fits, new WindowPlace(x, y, width, height).LiesIn(Screen));
 }
