@@ -91,7 +91,7 @@ internal sealed class PastYears : IDisposable
         );
         data.Run(
             $"""
-            insert into seats select player, game - {numbers}, seat from seats
+            insert into seats select player, game - {numbers}, seat, ended - {seconds} from seats
             where game > {after.Game} and game - {numbers} in (select id from games)
             """
         );
