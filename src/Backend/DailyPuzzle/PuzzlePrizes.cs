@@ -61,13 +61,36 @@ internal static class PuzzlePrizes
             WeeklyStreakMilestones = isMember ? [.. OfWeek] : [],
             WeeklyStreakRewards =
                 gives && isMember && OfWeek.Contains(week)
-                    ? Give(call, $"daily_puzzle_week_{week}", $"daily puzzle week {today:yyyyMMdd}")
+                    ? GiveOnce(call, $"daily_puzzle_week_{week}", "daily puzzle week", today, other =>
+                        GameDay.WeekOf(other) == GameDay.WeekOf(today)
+                    )
                     : null,
             LongTermStreakRewards =
                 gives && isMember && OfStreak.Contains(streak)
-                    ? Give(call, $"daily_puzzle_streak_{streak}", $"daily puzzle streak {today:yyyyMMdd}")
+                    ? GiveOnce(call, $"daily_puzzle_streak_{streak}", "daily puzzle streak", today, other =>
+                        (other - today).Duration() < TimeSpan.FromDays(streak)
+                    )
                     : null,
         };
+    }
+
+    /// <summary>Puzzles that are solved late can bring a streak to the same length on several days.</summary>
+    /// <param name="isSame">Whether a prize that another day has brought was for this streak.</param>
+    private static MultipleRewardsData? GiveOnce(
+        Call call,
+        string package,
+        string what,
+        DateTimeOffset day,
+        Predicate<DateTimeOffset> isSame
+    )
+    {
+        var given = call.Data.All(
+            $"select source from gifts where player = {call.Player.Value} and package = {package}",
+            static row => GameDay.Of(DateOnly.ParseExact(row.GetString(0)[^8..], "yyyyMMdd"))
+        );
+        return given.Exists(other => other != day && isSame(other))
+            ? null
+            : Give(call, package, $"{what} {day:yyyyMMdd}");
     }
 
     private static string PackageFor(int stars) => $"daily_puzzle_stars_{stars}";
