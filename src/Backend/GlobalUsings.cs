@@ -1,2 +1,3 @@
 global using Brisko.Core.Util;
 global using Lexaloo.Common.Identifiers;
+global using Lexaloo.Common.Text;

@@ -133,6 +133,14 @@ internal static class BoardSamples
     public static void Invitation(ModelRoot root) => root.GameUIManager.OpenStartOfGame(NewGame(isInvited: true));
 
     [Sample]
+    public static void InvitationInOtherLanguage(ModelRoot root)
+    {
+        var game = NewGame(isInvited: true, nameof(GameCreateType.AutostartFriends));
+        game.GameData.GameLang = new(LocaleCode.PT);
+        root.GameUIManager.OpenStartOfGame(game);
+    }
+
+    [Sample]
     public static void OldFriend(ModelRoot root)
     {
         var game = NewGame(isInvited: false, nameof(GameCreateType.AutostartFriends));

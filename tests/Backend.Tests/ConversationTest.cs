@@ -83,9 +83,17 @@ public sealed class ConversationTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task As_many_families_as_letters_fit_in_a_message()
+    {
+        var families = string.Concat(Enumerable.Repeat("👨‍👩‍👧‍👦", 500));
+        Assert.Equal(families, (await Ann(_ann.Message(Talk, families, "", Marked("a")))).Messages![1].Text);
+    }
+
+    [Fact]
     public async Task A_message_that_can_never_be_taken_is_refused_for_good()
     {
         Assert.Equal(400, await Refused(_ann.Message(Talk, new string('a', 501), "", Marked("a"))));
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "a" + new string('\u0301', 20_000), "", Marked("a"))));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "", "", Marked("a"))));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "a", "", Marked(new string('a', 5000)))));
     }

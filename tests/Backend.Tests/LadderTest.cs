@@ -148,6 +148,7 @@ public sealed class LadderTest : OnePlayerTest
     public async Task With_the_event_games_and_runs_end_and_the_next_one_begins_anew()
     {
         await Ask(WebMethod.Post, "start_run");
+        await Pick(0);
         long game = (await Open(0)).Answer.id;
         _time.Advance(TimeSpan.FromDays(7));
         await _phone.Return();
@@ -186,7 +187,7 @@ public sealed class LadderTest : OnePlayerTest
     [Theory]
     [InlineData(false, 7)]
     [InlineData(true, 14)]
-    public async Task A_run_in_which_nothing_was_played_costs_nothing(bool hasGame, int days)
+    public async Task A_run_in_which_nothing_was_played_costs_nothing(bool hasPower, int days)
     {
         var coins = CountCoins();
         for (var run = 0; run < 3; run++)
@@ -196,8 +197,10 @@ public sealed class LadderTest : OnePlayerTest
         }
         await Ask(WebMethod.Post, "start_run");
         Assert.Equal(coins - 20, CountCoins());
-        if (hasGame)
-            await Open(0);
+        await Open(0);
+        // With it moves may still arrive.
+        if (hasPower)
+            await Pick(0);
         _time.Advance(TimeSpan.FromDays(days));
         await _phone.Return();
         Assert.Equal(coins, CountCoins());

@@ -144,6 +144,32 @@ public sealed class LeaderboardTest : IAsyncLifetime
             (bool)(await _ben.Ask(WebMethod.Get, "hqx/games")).Answer.user.leaderboard_show_user;
     }
 
+    [Fact]
+    public async Task Who_leaves_the_standings_still_gets_what_he_had_won_before_and_nothing_more()
+    {
+        for (var week = 0; week < 3; week++)
+        {
+            await PlayRound();
+            // The second week still runs when he leaves.
+            if (week == 1)
+                await _ben.Ask(WebMethod.Delete, "hqx/leaderboard/remove_from_board?opt_user_out=true");
+            _time.Advance(TimeSpan.FromDays(7));
+            await _ann.Return();
+            await _ben.Return();
+        }
+        Assert.Equal("mystery_box_week_bronze", (string)(await Claim(_ben)).Answer.reward_package);
+        Assert.Equal(412, (await Claim(_ben, onlyNew: true)).Status);
+        Assert.Null(await Show(_ann, _bensId, "?period_offset=1"));
+        _backend.Do(call =>
+            Assert.Equal(
+                1,
+                call.Data.Number(
+                    $"select count(*) from gifts where player = {_bensId} and source like 'prize weekly_points %'"
+                )
+            )
+        );
+    }
+
     public ValueTask DisposeAsync()
     {
         _ann.Dispose();

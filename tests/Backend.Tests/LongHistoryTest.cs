@@ -48,8 +48,9 @@ public sealed class LongHistoryTest : IDisposable
                 """
                 drop trigger end_of_game;
                 drop index seats_by_end;
+                drop index games_by_rematch;
                 alter table seats drop column ended;
-                update steps set done = 2 where feature = 'GameStore';
+                update steps set done = 3 where feature = 'GameStore';
                 drop view new_guests;
                 drop trigger add_play;
                 drop view play_facts;

@@ -1,4 +1,5 @@
 using Brisko.Core.Net;
+using Lightbox;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -44,7 +45,9 @@ public sealed class RaceTest : TwoPlayersTest
         var race = await Start(0);
         var lost = 0;
         // They play their games on another thread.
-        Assert.True(SpinWait.SpinUntil(HaveSteps, TimeSpan.FromSeconds(30)));
+        var patience = new Patience();
+        SpinWait.SpinUntil(() => HaveSteps() || patience.IsOver());
+        Assert.True(HaveSteps());
         // Races that nobody wins end with the event.
         for (var hours = 0; hours < 60; hours += 4)
         {

@@ -58,14 +58,21 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("Save");
         _game.Until(() => _game.Stage.HasText("A name needs three letters at least."));
         _game.Tap("Name/Input");
-        _game.Stage.Type("Anteaters");
+        // Nobody would see these letters.
+        _game.Stage.Type("\u3164\u3164\u3164\u3164");
         _game.Tap("Save");
-        _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.Has("ClubFounded/Ok"));
+        _game.Until(() => _game.Stage.HasText("Some characters in this name can’t be used."));
+        _game.Tap("Name/Input");
+        for (var letter = 0; letter < 4; letter++)
+            _game.Stage.Press(Key.Backspace);
+        _game.Stage.Type("Anteaters ‼️");
+        _game.Tap("Save");
+        _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters ‼️" } && _game.Stage.Has("ClubFounded/Ok"));
         _game.Until(() => _game.Stage.HasText("Be kind, win or lose"));
         _game.Tap("ClubFounded/Ok");
         _game.Settle();
         Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
-        Assert.True(_game.Stage.HasText("Anteaters"));
+        Assert.True(_game.Stage.HasText("Anteaters ‼️"));
     }
 
     [Fact]

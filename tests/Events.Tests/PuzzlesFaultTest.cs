@@ -177,7 +177,7 @@ public sealed class PuzzlesFaultTest : TwoDevicesTest
         var shown = call.Data.Number($"select sum(hints) from word_wheels") ?? 0;
         var free = call.Data.Number($"select count(*) from word_wheel_events where flags & 4") ?? 0;
         var paid = call.Data.Number($"select count(*) from ledger where source like 'word wheel hint%'") ?? 0;
-        Assert.Equal(free + paid, shown + Wheels.Model.HintsLeft);
+        Assert.Equal(free + paid, shown + Wheels.HintsLeft);
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"{Devices.Line.Faults} faults, {Crosswords.PuzzlesCompleted} crosswords, {paid} paid hints"
         );

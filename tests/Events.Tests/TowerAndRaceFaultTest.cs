@@ -197,6 +197,9 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
                 break;
             case DoziRodoStartRaceBannerDialogViewModel:
                 break;
+            case StandardDialogViewModel { PrimaryPurpose: ButtonPurpose.Loses } question:
+                question.PrimaryButtonClicked();
+                break;
             case StandardDialogViewModel question:
                 question.SecondaryButtonClicked();
                 break;

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Numerics;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
@@ -32,6 +33,7 @@ public sealed class TestGame : IDisposable
     private readonly Outside? _outside;
     private readonly ManualTime? _frames;
     private TimeSpan _passed;
+    private Func<bool>? _tapAgain;
 
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
@@ -306,15 +308,26 @@ public sealed class TestGame : IDisposable
             Settle();
             Until(() => Stage.CanTap(name));
         } while (!Stage.Tap(name));
+        _tapAgain = () => Stage.CanTap(name) && Stage.Tap(name);
     }
 
+    /// <returns>Whether what was tapped last is still there, and was tapped once more.</returns>
+    public bool TapAgain() => _tapAgain?.Invoke() == true;
+
+    /// <summary>The next one is the first that can be done again.</summary>
+    public void ForgetTap() => _tapAgain = null;
+
     /// <summary>Like <see cref="Tap"/>, and once more on the same place. The back end answers at once meanwhile.</summary>
-    public void DoubleTap(string name, int milliseconds)
+    public void DoubleTap(string name, int milliseconds) => TapOn(name, new(0.5f), 2, milliseconds);
+
+    /// <inheritdoc cref="TestStage.TapOn"/>
+    public void TapOn(string name, Vector2 place, int count, int milliseconds)
     {
         Until(() => Stage.Has(name));
         Settle();
         Until(() => Stage.CanTap(name));
-        Stage.DoubleTap(name, () => Stage.Frame(milliseconds * 60 / 1000));
+        // The finger is down for a frame of each.
+        Stage.TapOn(name, place, count, () => Stage.Frame(milliseconds * 60 / 1000 - 2));
     }
 
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
@@ -337,6 +350,7 @@ public sealed class TestGame : IDisposable
             Settle();
             Until(() => Stage.CanTapText(text));
         } while (!Stage.Tap(text: text));
+        _tapAgain = () => Stage.CanTapText(text) && Stage.Tap(text: text);
     }
 
     /// <summary>What comes late moves what is there already, and a finger would miss it.</summary>

@@ -49,6 +49,7 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             RewardIconAddress = item.Product.RewardIcon,
             BundledContentIconAddress = item.Product.BundleIcon,
             InventoryHUDIconAddress = item.Product.BarIcon,
+            Switch = item.Product.Switch,
         };
 
     public void Add(Product product, Place place)

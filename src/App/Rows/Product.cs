@@ -12,6 +12,10 @@ internal sealed class Product
     /// <summary>The feature through which it is earned or sold, as "achievements".</summary>
     public string? Source { get; set; }
 
+    /// <summary>Without it nobody can win the product, and so nobody is asked to.</summary>
+    [Switch]
+    public string? Switch { get; set; }
+
     /// <summary>Nobody sees a product without one.</summary>
     [Address(AddressKind.Picture)]
     public string? Icon { get; set; }

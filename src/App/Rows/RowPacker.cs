@@ -164,6 +164,7 @@ internal sealed class RowPacker
                 $"there is no {type.Name} with the id {text}",
             BackendRowIdAttribute { Row: var type } when !_backendRows.ContainsKey((type, text)) =>
                 $"there is no {type.Name} {text}",
+            SwitchAttribute when !HasVariable(text) => $"there is no variable {text}",
             PackageIdAttribute when !_economy.HasPackage(text) => $"there is no package {text}",
             ClassNameAttribute when !content.HasClass(text) => $"there is no class {text}",
             // What lies on the back end isn't here.
@@ -183,6 +184,10 @@ internal sealed class RowPacker
 
     public bool IsRow(string id, Type type) =>
         _records.TryGetValue(id, out var item) && type.IsInstanceOfType(item.Record);
+
+    private bool HasVariable(string text) =>
+        text.Split('.') is [var experiment, var variable]
+        && _experiments.GetValueOrDefault(experiment)?.ContainsKey(variable) is true;
 
     private static bool IsKey(TextKeyAttribute key, object owner) =>
         key.When is null || ValueOf(key.When, owner) is true;

@@ -38,6 +38,17 @@ internal static class AchievementFacts
         [AchievementFact.GamesWithFriends] = (call, player) => OpponentsOf(call, player).Count(),
     };
 
+    /// <summary>The switches of what not everybody has.</summary>
+    private static readonly Dictionary<AchievementFact, string> Features = new()
+    {
+        [AchievementFact.Crosswords] = "lxo3_crosswords.enabled",
+        [AchievementFact.DailyGoals] = "lxo3_personal_goal_list.enabled",
+    };
+
+    /// <summary>Whether the player can do it at all.</summary>
+    public static bool IsPossible(Call call, AchievementFact fact) =>
+        !Features.TryGetValue(fact, out var feature) || Settings.IsOn(call, feature);
+
     public static bool IsOfGames(AchievementFact fact) =>
         fact
             is AchievementFact.Wins

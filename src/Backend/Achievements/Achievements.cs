@@ -89,6 +89,8 @@ internal sealed class Achievements : IBackendFeature
                 [
                     .. from one in All(call)
                     where asked.Length == 0 || asked.Contains($"{one.Id}")
+                    // What somebody has begun in another language stays his.
+                    where scores.GetValueOrDefault(one.Id) > 0 || AchievementFacts.IsPossible(call, one.Counts)
                     select new AchievementProgressResponse
                     {
                         Id = one.Id,
@@ -233,7 +235,7 @@ internal sealed class Achievements : IBackendFeature
             CumulativeScore = now,
             CumulativeTargetScore = one.Tiers[tier],
         };
-        call.Last(() => call.Push([player], "hqx|ach_tier_prog_notif", news));
+        call.Last(player, () => call.Push([player], "hqx|ach_tier_prog_notif", news));
     }
 
     private static void Complete(Call call, HqxId player, Achievement one, int tier)
@@ -262,6 +264,6 @@ internal sealed class Achievements : IBackendFeature
             Rewards = new AchievementRewards { ClaimableIds = [id] },
             TargetScore = one.Tiers[tier],
         };
-        call.Last(() => call.Push([player], "hqx|achievement_tier_completion", news));
+        call.Last(player, () => call.Push([player], "hqx|achievement_tier_completion", news));
     }
 }

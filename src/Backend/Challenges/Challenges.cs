@@ -80,7 +80,7 @@ internal sealed class Challenges : IBackendFeature
             Challenge = challenge,
             Award = isOver && challenge.Badge is { } badge ? new ChallengeAward { Badges = [badge] } : null,
         };
-        call.Last(() =>
+        call.Last(player, () =>
         {
             call.Push([player], "hqx|challenge-progress", news);
             foreach (var goal in reached)

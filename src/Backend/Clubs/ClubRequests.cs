@@ -53,7 +53,7 @@ internal sealed partial class ClubRequests : IBackendFeature
     private static Reply Found(Call call)
     {
         var wish = call.Question.Read<CreateGuildRequest>();
-        var name = (wish.Name ?? "").Trim();
+        var name = VisibleText.Clean(wish.Name ?? "");
         var looks = new GuildAttributesData
         {
             Description = VisibleText.Clean(wish.Description ?? ""),
@@ -61,10 +61,8 @@ internal sealed partial class ClubRequests : IBackendFeature
         };
         if (Clubs.FindOf(call, call.Player) is not null)
             return Refuse("PLAYER_IN_ANOTHER_GUILD");
-        if (name.Length is < ShortestName or > LongestName)
+        if (VisibleText.LengthOf(name) < ShortestName || !VisibleText.Fits(name, LongestName))
             return Refuse("INVALID_PARAMETERS", "name is too short or too long");
-        if (name != VisibleText.Clean(name))
-            return Refuse("INVALID_PARAMETERS", "name contains what nobody sees");
         if (call.Feature<BadWords>().AreIn(call, name))
             return Refuse("INVALID_PARAMETERS", "name contains a profanity word");
         if (FindFault(call, looks, wish.Meta, wish.ExtendedAttributes) is { } fault)
@@ -107,7 +105,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         GuildMetaData? meta,
         GuildExtendedAttributesData? more
     ) =>
-        looks?.Description is { Length: > LongestDescription } ? "description is too long"
+        !VisibleText.Fits(looks?.Description ?? "", LongestDescription) ? "description is too long"
         : looks?.Description is { } text && call.Feature<BadWords>().AreIn(call, text)
             ? "description contains a profanity word"
         : looks is not { InviteStatus.IsValid: true } ? "inviteStatus"

@@ -217,16 +217,18 @@ internal sealed class Clubs : IBackendFeature
     }
 
     /// <summary>What a player wins for his club, if he has one; more while it is boosted. Each source counts once for him.</summary>
-    public static void AddTrophies(Call call, HqxId player, string source, int count)
+    /// <param name="earned">When, if that isn't now. His goals go by it, and the league by when they come.</param>
+    public static void AddTrophies(Call call, HqxId player, string source, int count, DateTimeOffset? earned = null)
     {
+        var time = earned ?? call.Now;
         if (
             FindOf(call, player) is not { } club
-            || !Trophies.Add(call, player, source, count * ClubBoosts.FactorOf(call, club.Id))
+            || !Trophies.Add(call, player, source, count * ClubBoosts.FactorOf(call, club.Id), time)
         )
             return;
         if (Leagues.Find(call, club.Id) is { } standing)
             Trophies.Tell(call, standing.Board);
-        call.Tell(new TrophiesWon(player));
+        call.Tell(new TrophiesWon(player, time));
     }
 
     public static void Close(Call call, Club club)

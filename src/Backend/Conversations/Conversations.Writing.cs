@@ -87,7 +87,11 @@ internal sealed partial class Conversations
                 GuildId = sent.Meta?.GuildId,
             },
         };
-        if (sent.Text is not { Length: > 0 and <= LongestText } text || Write(message.Meta).Length > LongestMeta)
+        if (
+            sent.Text is not { Length: > 0 } text
+            || !VisibleText.Fits(text, LongestText)
+            || Write(message.Meta).Length > LongestMeta
+        )
             return Refuse(400, "invalidMessage", "The message is empty or too long.");
         if (!TypesOfPlayers.Contains(message.Meta.Type.Value))
             return Refuse(400, "invalidMessage", "Only the game itself writes such messages.");

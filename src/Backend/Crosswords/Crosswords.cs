@@ -95,11 +95,12 @@ internal sealed class Crosswords : IBackendFeature
         )
             return Reply.Refuse(409);
         call.Data.Run($"insert into crosswords_solved values ({call.Player.Value}, {IdOf(day)}, {time})");
+        var earned = InTime.MomentOf(call, GameDay.Of(day).AddDays(1));
         var won = TrophiesAt(call, CountSolved(call));
         if (won > 0)
-            Clubs.AddTrophies(call, call.Player, $"crossword {IdOf(day)}", won);
+            Clubs.AddTrophies(call, call.Player, $"crossword {IdOf(day)}", won, earned);
         call.Tell(new Achieved(call.Player, AchievementFact.Crosswords));
-        call.Tell(new PuzzleSolved(call.Player));
+        call.Tell(new PuzzleSolved(call.Player, earned));
         if (!HasBoughtHelp(call, day))
             Badges.Award(call, call.Player, Badges.CrosswordWithoutHelp);
         return Answer(call);
@@ -152,6 +153,7 @@ internal sealed class Crosswords : IBackendFeature
             select 1 from ledger
             where player = {call.Player.Value} and count < 0 and source like '%_powerup %'
                 and time >= {GameDay.Of(day).ToUnixTimeSeconds()}
+                and time < {GameDay.Of(day).AddDays(1).ToUnixTimeSeconds()}
             """
         )
             is not null;

@@ -79,7 +79,7 @@ internal sealed class DailyPuzzle : IBackendFeature
         puzzle = Play(call, puzzle, word);
         PuzzleBook.Keep(call, call.Player, puzzle);
         if (puzzle.State == GuildsDailyPuzzleGameState.Win)
-            call.Tell(new PuzzleSolved(call.Player));
+            call.Tell(new PuzzleSolved(call.Player, InTime.MomentOf(call, puzzle.Day.AddDays(1))));
         return Reply.With(Answer(call, puzzle, withBoard: false));
     }
 
@@ -92,7 +92,7 @@ internal sealed class DailyPuzzle : IBackendFeature
         return played with
         {
             State = isWon ? GuildsDailyPuzzleGameState.Win : GuildsDailyPuzzleGameState.Loss,
-            Finished = Math.Min(call.Unix, puzzle.Day.AddDays(1).ToUnixTimeSeconds() - 1),
+            Finished = InTime.MomentOf(call, puzzle.Day.AddDays(1)).ToUnixTimeSeconds(),
             WasMember = Clubs.FindOf(call, call.Player) is not null,
         };
     }

@@ -29,9 +29,7 @@ internal static class PuzzlePrizes
 
     /// <summary>The same day brings the same once.</summary>
     public static MultipleRewardsData? GiveForStars(Call call, PlayedPuzzle puzzle) =>
-        puzzle is { WasMember: true, Stars: > 0 }
-            ? Give(call, PackageFor(puzzle.Stars), $"daily puzzle {puzzle.Day:yyyyMMdd}")
-            : null;
+        puzzle is { WasMember: true, Stars: > 0 } ? Give(call, PackageFor(puzzle.Stars), "", puzzle.Day) : null;
 
     /// <summary>Whoever has played before he came into a club brings something along, whichever way he came. Founders don't.</summary>
     public static void GiveForFirstClub(Call call, ClubJoined joined)
@@ -61,13 +59,13 @@ internal static class PuzzlePrizes
             WeeklyStreakMilestones = isMember ? [.. OfWeek] : [],
             WeeklyStreakRewards =
                 gives && isMember && OfWeek.Contains(week)
-                    ? GiveOnce(call, $"daily_puzzle_week_{week}", "daily puzzle week", today, other =>
+                    ? GiveOnce(call, $"daily_puzzle_week_{week}", "week ", today, other =>
                         GameDay.WeekOf(other) == GameDay.WeekOf(today)
                     )
                     : null,
             LongTermStreakRewards =
                 gives && isMember && OfStreak.Contains(streak)
-                    ? GiveOnce(call, $"daily_puzzle_streak_{streak}", "daily puzzle streak", today, other =>
+                    ? GiveOnce(call, $"daily_puzzle_streak_{streak}", "streak ", today, other =>
                         (other - today).Duration() < TimeSpan.FromDays(streak)
                     )
                     : null,
@@ -85,16 +83,32 @@ internal static class PuzzlePrizes
     )
     {
         var given = call.Data.All(
-            $"select source from gifts where player = {call.Player.Value} and package = {package}",
+            $"""
+            select source from gifts
+            where player = {call.Player.Value} and package = {package} and source like {$"daily puzzle {what}%"}
+            """,
             static row => GameDay.Of(DateOnly.ParseExact(row.GetString(0)[^8..], "yyyyMMdd"))
         );
-        return given.Exists(other => other != day && isSame(other))
-            ? null
-            : Give(call, package, $"{what} {day:yyyyMMdd}");
+        return given.Exists(other => other != day && isSame(other)) ? null : Give(call, package, what, day);
     }
 
     private static string PackageFor(int stars) => $"daily_puzzle_stars_{stars}";
 
-    private static MultipleRewardsData Give(Call call, string package, string source) =>
-        new() { PackageProducts = [.. call.Feature<Wallet>().Give(call, call.Player, package, source).Products] };
+    /// <param name="what">Of the day's prizes.</param>
+    private static MultipleRewardsData Give(Call call, string package, string what, DateTimeOffset day) =>
+        new()
+        {
+            PackageProducts =
+            [
+                .. call.Feature<Wallet>()
+                    .Give(
+                        call,
+                        call.Player,
+                        package,
+                        $"daily puzzle {what}{day:yyyyMMdd}",
+                        InTime.MomentOf(call, day.AddDays(1))
+                    )
+                    .Products,
+            ],
+        };
 }

@@ -28,6 +28,17 @@ internal sealed class GameBook : IBackendFeature
         game = null;
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
             return Reply.Refuse(404, new { reason = "There is no such player." });
+        var store = call.Feature<GameStore>();
+        // Both want to go on, and sit down at one board.
+        if (
+            request.PreviousGameId is { } previous
+            && !Blocks.AreApart(call, player, opponent)
+            && store.FindRematch(call, previous, by: opponent, with: player) is { } rematch
+        )
+        {
+            game = rematch;
+            return null;
+        }
         if (HasTooManyGames(call, player))
             return Reply.Refuse(412, new { reason = "The player has too many games." });
         if (HasTooManyGames(call, opponent))
@@ -51,12 +62,12 @@ internal sealed class GameBook : IBackendFeature
             && FavourableHand.Find(call, players, player, data) is var (better, word)
         )
             (seed, data.StartingTileRackWord) = (better, word);
-        else if (Partners.Has(opponent) && call.Feature<GameStore>().KindOf(createType, data) is ClassicGame)
+        else if (Partners.Has(opponent) && store.KindOf(createType, data) is ClassicGame)
             seed = FavourableHand.FindForBeginner(call, players, data, seed);
-        game = call.Feature<GameStore>().Add(call, createType, players, seed, data);
+        game = store.Add(call, createType, players, seed, data, request.PreviousGameId);
         if ((game.Kind.Begin(call, game, sent) ?? call.Tell(new GameCreated(game))) is { } refusal)
             return refusal;
-        call.Feature<GameStore>().Save(call, game);
+        store.Save(call, game);
         AwaitExpiry(call, game);
         PushElsewhere(call, [opponent], NewsOfGames);
         return null;

@@ -49,11 +49,13 @@ internal sealed class GameStore : IBackendFeature
                 insert into numbers values (0);
                 """,
             "alter table games add rested_until integer not null default 0",
+            "alter table games add rematch_of integer",
                 // After years almost all games are over, and nobody wants to look through them for those that run.
                 $"""
                 alter table seats add ended integer not null default {Never};
                 update seats set ended = last_action from games where id = game and is_over;
                 create index seats_by_end on seats (player, ended);
+                create index games_by_rematch on games (rematch_of) where rematch_of is not null;
                 create trigger end_of_game after update of is_over on games when new.is_over begin
                     update seats set ended = new.last_action where game = new.id;
                 end;
@@ -115,6 +117,20 @@ internal sealed class GameStore : IBackendFeature
             """
         ) != null;
 
+    /// <summary>The running game in which somebody wants to go on with another after their last one.</summary>
+    /// <returns>Null when he hasn't begun any.</returns>
+    public StoredGame? FindRematch(Call call, long previous, HqxId by, HqxId with) =>
+        call.Data.Number(
+            $"""
+            select id from games join seats as ones on ones.game = id join seats as others on others.game = id
+            where rematch_of = {previous} and not is_over
+                and ones.player = {by.Value} and ones.seat = 0 and others.player = {with.Value}
+            """
+        )
+            is { } id
+            ? Find(call, id)
+            : null;
+
     /// <summary>
     /// The running games that a player has begun or taken up. Those into which other people have invited him aren't among
     /// them, or anybody could keep him from playing.
@@ -136,12 +152,24 @@ internal sealed class GameStore : IBackendFeature
         ];
 
     /// <summary>Keeps a new game.</summary>
-    public StoredGame Add(Call call, string createType, IReadOnlyList<HqxId> players, long seed, GameDataModel data)
+    /// <param name="previous">The one after which the players go on with it.</param>
+    public StoredGame Add(
+        Call call,
+        string createType,
+        IReadOnlyList<HqxId> players,
+        long seed,
+        GameDataModel data,
+        long? previous = null
+    )
     {
         var id = call.Data.Insert(
             $"""
-            insert into games (create_type, seed, data, created, last_action, changed)
-            values ({createType}, {seed}, {BackendJson.Write(data)}, {call.Unix}, {call.Unix}, {NextNumber(call)})
+            insert into games (create_type, seed, data, created, last_action, changed, rematch_of)
+            values (
+                {createType}, {seed}, {BackendJson.Write(data)}, {call.Unix}, {call.Unix}, {NextNumber(
+                call
+            )}, {previous}
+            )
             """
         );
         for (var seat = 0; seat < players.Count; seat++)

@@ -6,7 +6,7 @@ namespace Lexaloo.Backend;
 /// <summary>Something to be done some times, for keys.</summary>
 /// <param name="Subtype">Of which letter, of how many points: what it means, <see cref="GoalFacts"/> says.</param>
 /// <param name="InClub">What members of a club do instead.</param>
-/// <param name="Otherwise">What those do who can't reach it any more.</param>
+/// <param name="Otherwise">What those do who can't reach it.</param>
 internal sealed record Goal(
     ChallengeGoalType Type,
     string? Subtype,
@@ -18,7 +18,7 @@ internal sealed record Goal(
 {
     /// <summary>
     /// Reads a list of goals as it is written in rows: "Points*200 PlayVowels*9 PlaySpecificLetters:S*3". Behind a | stands
-    /// what it is for members of a club, behind a / for those who can't reach it any more.
+    /// what it is for members of a club, behind a / for those who can't reach it.
     /// </summary>
     /// <param name="keys">One number for each goal.</param>
     /// <exception cref="FormatException">They aren't written so.</exception>

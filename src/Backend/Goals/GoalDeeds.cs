@@ -92,9 +92,9 @@ internal sealed class GoalDeeds : IBackendFeature
 
     private static void Note(Call call, PuzzleSolved news)
     {
-        Add(call, news.Player, ChallengeGoalType.CasualGames, news.Count);
+        Add(call, news.Player, ChallengeGoalType.CasualGames, news.Count, news.Time);
         if (news.IsWordSearch)
-            Add(call, news.Player, ChallengeGoalType.WordSearchGamesComplete);
+            Add(call, news.Player, ChallengeGoalType.WordSearchGamesComplete, time: news.Time);
     }
 
     private static void Note(Call call, ItemClaimed news)

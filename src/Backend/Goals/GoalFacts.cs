@@ -52,6 +52,18 @@ internal sealed class GoalFacts(Call call, HqxId player, DateTimeOffset since, D
         [ChallengeGoalType.UseMultipleConsumable] = (facts, _) => facts.CountHelpers(null),
     };
 
+    /// <summary>The switches of what not everybody has.</summary>
+    private static readonly Dictionary<ChallengeGoalType, string> Features = new()
+    {
+        [ChallengeGoalType.CasualGames] = "lxo3_word_wheel.enabled",
+        [ChallengeGoalType.ClubCollectXTrophiesGoal] = "lxo3_guilds.enabled",
+        [ChallengeGoalType.ClubMatesMove] = "lxo3_guilds.enabled",
+        [ChallengeGoalType.DailyBoardGoal] = "lxo3_daily_challenge.feature_enabled",
+        [ChallengeGoalType.SoloSeriesMasteryStarsGoal] = "lxo3_solo_series_behavior.solo_series_enabled",
+        [ChallengeGoalType.SoloSeriesTierCompletion] = "lxo3_solo_series_behavior.solo_series_enabled",
+        [ChallengeGoalType.SoloSeriesTierUnlockGoal] = "lxo3_solo_series_behavior.solo_series_enabled",
+    };
+
     private readonly Lazy<List<PlayerRecord.Play>> _plays = new(() =>
         PlayFacts.PlaysOf(call, player, since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds())
     );
@@ -59,10 +71,16 @@ internal sealed class GoalFacts(Call call, HqxId player, DateTimeOffset since, D
     public static bool Knows(ChallengeGoalType type) =>
         OfPlay.ContainsKey(type) || OfFeatures.ContainsKey(type) || GoalDeeds.Kinds.Contains(type);
 
-    /// <summary>Whether there was enough to do for it when the time began. What is done since then takes nothing away.</summary>
+    /// <summary>
+    /// Whether the player has what it asks for, and there was enough to do when the time began. What is done since then takes
+    /// nothing away.
+    /// </summary>
     public bool IsInReach(Goal goal) =>
-        goal.Type != ChallengeGoalType.SoloSeriesTierUnlockGoal
-        || SoloChallenges.CountUnbeaten(call, player, since, until) >= goal.Target;
+        (!Features.TryGetValue(goal.Type, out var feature) || HasWordSearchesFor(goal) || Settings.IsOn(call, feature))
+        && (
+            goal.Type != ChallengeGoalType.SoloSeriesTierUnlockGoal
+            || SoloChallenges.CountUnbeaten(call, player, since, until) >= goal.Target
+        );
 
     public int Count(Goal goal) =>
         since > call.Now ? 0
@@ -76,6 +94,10 @@ internal sealed class GoalFacts(Call call, HqxId player, DateTimeOffset since, D
         var laid = since > call.Now ? [] : _plays.Value.SelectMany(static play => play.Letters).ToList();
         return string.Concat(word.Select(letter => laid.Remove(letter) ? letter : Missing));
     }
+
+    /// <summary>Each day brings one, also without any other puzzle.</summary>
+    private bool HasWordSearchesFor(Goal goal) =>
+        goal.Type == ChallengeGoalType.CasualGames && goal.Target <= (until - since).TotalDays;
 
     private int Ask(Func<Call, HqxId, long, long, int> feature) =>
         feature(call, player, since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds());

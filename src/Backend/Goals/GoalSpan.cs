@@ -32,7 +32,8 @@ internal sealed class GoalSpan(
     {
         for (var start = beginningOf(since); start <= until; start += rhythm)
             if (start + span > since && goalsOf(call, start) is { Count: > 0 } goals)
-                yield return Make(call, player, start, goals);
+                if (Make(call, player, start, goals) is { Progress.Count: > 0 } challenge)
+                    yield return challenge;
     }
 
     public ChallengeResponse? Current(Call call, HqxId player) =>
@@ -52,21 +53,21 @@ internal sealed class GoalSpan(
             Badge = badge is { } id ? Badges.Find(call, id) : null,
             Progress =
             [
-                .. goals.Select(
-                    (goal, index) =>
-                        ToProgress(
-                            isInClub && goal.InClub is { } theirs ? theirs
-                                : goal.Otherwise is { } other && !facts.IsInReach(goal) ? other
-                                : goal,
-                            index,
-                            facts
-                        )
-                ),
+                .. from one in goals.Index()
+                let goal = Choose(one.Item, isInClub, facts)
+                where goal is not null
+                select ToProgress(goal, one.Index, facts),
             ],
         };
         complete?.Invoke(call, player, challenge);
         return challenge;
     }
+
+    /// <returns>None when the player can't reach it, and has nothing to do instead.</returns>
+    private static Goal? Choose(Goal goal, bool isInClub, GoalFacts facts) =>
+        isInClub && goal.InClub is { } theirs && facts.IsInReach(theirs) ? theirs
+        : facts.IsInReach(goal) ? goal
+        : goal.Otherwise;
 
     private static ChallengeProgress ToProgress(Goal goal, int index, GoalFacts facts)
     {

@@ -87,11 +87,11 @@ internal sealed class PersonalGoals : IBackendFeature
     {
         routes.ChallengeKinds.AddRange(_spans);
         routes.On<MoveStored>((call, news) => Progress(call, news.Player));
-        routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player));
-        routes.On<TrophiesWon>((call, news) => Progress(call, news.Player));
+        routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player, news.Time));
+        routes.On<TrophiesWon>((call, news) => Progress(call, news.Player, news.Time));
         routes.On<GameCreated>((call, news) => Progress(call, news.Game.Players[0]));
         routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player, news.Day));
-        routes.On<PuzzleSolved>((call, news) => Progress(call, news.Player));
+        routes.On<PuzzleSolved>((call, news) => Progress(call, news.Player, news.Time));
         routes.On<ItemClaimed>(
             (call, news) =>
             {

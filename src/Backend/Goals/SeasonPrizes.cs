@@ -193,6 +193,8 @@ internal sealed class SeasonPrizes : IBackendFeature
         )
             call.Feature<Wallet>().AddTime(call, news.Player, Quiet, end - call.Now, news.Source);
         call.Feature<Seasons>().Tell(call, news.Player, season);
-        call.Feature<PersonalGoals>().Progress(call, news.Player);
+        // It may have been ordered days ago, and each of them has its golden goal.
+        for (var day = GameDay.Of(news.Earned ?? call.Now); day <= call.Now; day = day.AddDays(1))
+            call.Feature<PersonalGoals>().Progress(call, news.Player, day);
     }
 }

@@ -102,8 +102,15 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
                 0
             );
 
-    public static bool HasMoves(Call call, long game) =>
-        call.Data.Number($"select 1 from moves where game = {game} limit 1") != null;
+    /// <summary>The player has to pick one before he can play on.</summary>
+    public static bool IsWaitingForPower(Call call, LadderRun run) =>
+        run is { IsOver: false, Last: { Chosen: "", Game: var game } } && !HasMoves(call, game);
+
+    /// <returns>In coins, what the player has paid for a run and gets back if the event ends now.</returns>
+    public static int CountCoinsBack(Call call, LadderRun run) =>
+        run.Levels.Count == 1 && IsWaitingForPower(call, run)
+            ? call.Feature<Wallet>().PriceOf(call, run.Player, PriceSourceOf(run.Id))
+            : 0;
 
     /// <returns>Those that were won in the event, opened or not.</returns>
     public static IEnumerable<string> BoxesOf(Call call, HqxId player, int running) =>
@@ -321,6 +328,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
 
     /// <summary>
     /// The way up ends with the event. Its last game waits on for what the player did in time, and counts with its score.
+    /// Without a power there was no move that could arrive.
     /// </summary>
     private void EndWithEvent(Call call)
     {
@@ -330,7 +338,11 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (!call.IsTimeFor(EndTask, end))
             return;
         var game = call.Feature<GameStore>().Find(call, run.Last.Game);
-        if (game is { IsOver: false } && !call.IsTimeFor(EndTask, InTime.LastArrival(end)))
+        if (
+            game is { IsOver: false }
+            && !IsWaitingForPower(call, run)
+            && !call.IsTimeFor(EndTask, InTime.LastArrival(end))
+        )
         {
             KeepReached(call, run, game);
             return;
@@ -346,6 +358,9 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (LadderRun.Find(call, run.Id) is { IsOver: false })
             Close(call, run.Id);
     }
+
+    private static bool HasMoves(Call call, long game) =>
+        call.Data.Number($"select 1 from moves where game = {game} limit 1") != null;
 
     /// <summary>Nobody waits for a box that he has won already.</summary>
     private static void KeepReached(Call call, LadderRun run, StoredGame game)

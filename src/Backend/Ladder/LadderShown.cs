@@ -134,11 +134,12 @@ internal static class LadderShown
     {
         var rules = Rules(call);
         var language = call.Feature<Players>().LanguageOf(call, player);
-        var offered = run is { IsOver: false, Last: { Chosen: "" } level } && !LadderRuns.HasMoves(call, level.Game);
+        var offered = run is not null && LadderRuns.IsWaitingForPower(call, run);
         return new()
         {
             EntryCost = rules.RunCost,
             FreeEntriesRemaining = LadderRuns.CountFreeRuns(call, player, running.Id),
+            CoinsBack = run is null ? 0 : LadderRuns.CountCoinsBack(call, run),
             FreeDesperateBuysRemaining = LadderRuns.CountFreeMoves(call, player, running.Id),
             DesperateBuyCoinCosts = [.. rules.MoveCosts],
             ExtraDesperateBuyEnabled = rules.MoveCosts.Length > 1,

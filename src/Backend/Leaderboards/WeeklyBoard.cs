@@ -27,6 +27,12 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
                 ) without rowid;
                 create index week_points_by_bucket on week_points (week, bucket);
                 """,
+            """
+                create table standings_left (
+                    player integer primary key references players on delete cascade,
+                    week integer not null
+                );
+                """,
         ];
 
     public void Map(Routes routes)
@@ -58,15 +64,20 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
     private static BoardPage? Find(Call call, HqxId player, int periodsBack)
     {
         var now = WeekOf(call);
+        var isShown = IsShown(call, player);
+        if (!isShown && (periodsBack == 0 || player != call.Player))
+            return null;
+        // What had ended before he left has still won something.
+        var end = isShown ? now : WeekOfLeaving(call) ?? 0;
         var weeks = call.Data.All(
             $"""
             select week, bucket from week_points
-            where player = {player.Value} and ({periodsBack} = 0 and week = {now} or {periodsBack} > 0 and week < {now})
+            where player = {player.Value} and ({periodsBack} = 0 and week = {now} or {periodsBack} > 0 and week < {end})
             order by week desc limit 1 offset {Math.Max(0, periodsBack - 1)}
             """,
             static row => (Week: row.GetInt64(0), Bucket: row.GetInt64(1))
         );
-        if (weeks is not [var (week, bucket)] || !IsShown(call, player))
+        if (weeks is not [var (week, bucket)])
             return null;
         var entries = call.Data.All(
             $"""
@@ -82,7 +93,7 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
             start.AddDays(DaysOfWeek),
             [
                 .. entries
-                    .Where(entry => IsShown(call, entry.Player))
+                    .Where(entry => entry.Player == player || IsShown(call, entry.Player))
                     .Select(static entry => new BoardPage.Entry(Accounts.PidOf(entry.Player).Value, entry.Points)),
             ]
         );
@@ -105,6 +116,9 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
             $"select 1 from players where id = {player.Value} and json_extract(cast(settings as text), '$.leaderboard_show_user') is not 0"
         )
             is not null;
+
+    private static long? WeekOfLeaving(Call call) =>
+        call.Data.Number($"select week from standings_left where player = {call.Player.Value}");
 
     private static void Count(Call call, MoveStored news)
     {
@@ -179,6 +193,7 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
             where id = {call.Player.Value} and json_extract(cast(settings as text), '$.leaderboard_show_user') is not 1
             """
         );
+        call.Data.Run($"insert or replace into standings_left values ({call.Player.Value}, {WeekOf(call)})");
         return Reply.Done;
     }
 }

@@ -85,7 +85,7 @@ internal sealed class PartnerLeague : IBackendFeature
             return Reply.Done;
         LeagueWeeks.SetPlayed(call, played);
         foreach (var (player, count) in won)
-            Trophies.Add(call, new HqxId(player), $"games until {played}", count);
+            Trophies.Add(call, new HqxId(player), $"games until {played}", count, call.Now);
         foreach (var board in Leagues.Boards(call))
             Trophies.Tell(call, board);
         call.Feature<LeagueWeeks>().Look(call);

@@ -56,7 +56,7 @@ internal sealed class Trophies : IBackendFeature
                 if (Clubs.JoinedAt(call, given.Player) is null)
                     Keep(call, given);
                 else
-                    Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity);
+                    Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity, given.Earned);
             }
         );
         routes.On<ClubJoined>(Bring);
@@ -66,12 +66,12 @@ internal sealed class Trophies : IBackendFeature
         call.Options.Content.Rows<TrophyRules>() is [var rules, ..] ? rules : new();
 
     /// <returns>False when the player is in no club, or has got them already.</returns>
-    public static bool Add(Call call, HqxId player, string source, int count) =>
+    public static bool Add(Call call, HqxId player, string source, int count, DateTimeOffset time) =>
         count > 0
         && call.Data.Run(
             $"""
             insert or ignore into trophies
-            select player, {source}, club, {LeagueWeeks.Current(call).Number}, {count}, {call.Unix}
+            select player, {source}, club, {LeagueWeeks.Current(call).Number}, {count}, {time.ToUnixTimeSeconds()}
             from club_members where player = {player.Value}
             """
         ) > 0;
@@ -139,7 +139,8 @@ internal sealed class Trophies : IBackendFeature
                 call,
                 news.Player,
                 $"solo {news.Sequence.Id}, {news.Stars} stars",
-                RulesOf(call).TrophiesForStars(news.StarsBefore, news.Stars)
+                RulesOf(call).TrophiesForStars(news.StarsBefore, news.Stars),
+                news.Time
             );
     }
 

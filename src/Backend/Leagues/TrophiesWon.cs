@@ -1,4 +1,5 @@
 namespace Lexaloo.Backend;
 
 /// <summary>A player has won trophies for his club.</summary>
-internal sealed record TrophiesWon(HqxId Player);
+/// <param name="Time">Of the day for which they count.</param>
+internal sealed record TrophiesWon(HqxId Player, DateTimeOffset Time);

@@ -7,6 +7,7 @@ namespace Lexaloo.Backend;
 /// <summary>The network account: name, picture and whatever else players tell of themselves.</summary>
 internal sealed class ProfileRequests : IBackendFeature
 {
+    private const int ShortestName = 5;
     private const int LongestName = 24;
     private const int LongestText = 100;
 
@@ -94,9 +95,10 @@ internal sealed class ProfileRequests : IBackendFeature
         }
     }
 
-    private static Reply? Rename(Call call, string name)
+    private static Reply? Rename(Call call, string wish)
     {
-        if (name.Length is < 5 or > LongestName || name != name.Trim() || name != VisibleText.Clean(name))
+        var name = VisibleText.Clean(wish);
+        if (VisibleText.LengthOf(name) < ShortestName || !VisibleText.Fits(name, LongestName))
             return Reply.Refuse(422);
         // By this word the client knows that it isn't free.
         if (PlayerNames.IsTaken(call, name, except: call.Player))
@@ -125,8 +127,8 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private static bool IsFair(Profile profile) =>
         profile.Age is null or (>= 0 and <= 130)
-        && (profile.FirstName?.Length ?? 0) <= LongestName
-        && (profile.LastName?.Length ?? 0) <= LongestName
+        && VisibleText.Fits(profile.FirstName ?? "", LongestName)
+        && VisibleText.Fits(profile.LastName ?? "", LongestName)
         && new[]
         {
             profile.Gender,

@@ -122,7 +122,7 @@ internal sealed class Orders : IBackendFeature
         call.Feature<Wallet>().Give(call, order.Player, order.Package, SourceOf(order), earned);
         var text = BackendJson.Write(answer);
         call.Data.Run($"update orders set answer = {text} where id = {order.Id}");
-        call.Last(() => call.Push([order.Player], "hqx|iap-granted", ShowGrant(call, order.Id)));
+        call.Last(order.Player, () => call.Push([order.Player], "hqx|iap-granted", ShowGrant(call, order.Id)));
         return text;
     }
 

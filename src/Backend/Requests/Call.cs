@@ -11,8 +11,9 @@ namespace Lexaloo.Backend;
 public sealed class Call
 {
     private readonly LocalBackend _backend;
-    private readonly List<Action> _last = [];
+    private readonly List<(HqxId Player, Action Action)> _last = [];
     private readonly List<Action> _afterwards = [];
+    private HqxId _forgotten;
 
     internal Call(LocalBackend backend, Question question)
     {
@@ -44,7 +45,7 @@ public sealed class Call
     internal IEnumerable<TalkKind> TalkKinds => _backend.Routes.TalkKinds;
 
     /// <summary>Nothing of what was deleted may remain in any file.</summary>
-    internal bool HasForgotten { get; private set; }
+    internal bool HasForgotten => !_forgotten.IsEmpty();
 
     internal BackendOptions Options => _backend.Options;
 
@@ -56,7 +57,7 @@ public sealed class Call
     internal void Forget(HqxId player)
     {
         _backend.Forget(this, player);
-        HasForgotten = true;
+        _forgotten = player;
     }
 
     /// <summary>Has something done at a time, also after a restart.</summary>
@@ -129,15 +130,17 @@ public sealed class Call
     internal void Part(HqxId one, HqxId other) => Afterwards(() => _backend.Switchboard.Part(one, other));
 
     /// <summary>Runs when everything else in the transaction is done; not at all after a refusal.</summary>
-    internal void Last(Action action) => _last.Add(action);
+    /// <param name="player">Whom it is about. Of who has been forgotten meanwhile nothing is written any more.</param>
+    internal void Last(HqxId player, Action action) => _last.Add((player, action));
 
     private static string LineOf(string topic, object record) =>
         $"ipub type:{topic} msg:{Encoding.UTF8.GetString(BackendJson.Write(record))}";
 
     internal void Close()
     {
-        foreach (var action in _last)
-            action();
+        foreach (var (player, action) in _last)
+            if (player != _forgotten)
+                action();
     }
 
     /// <summary>Runs once the answer is on its way; not at all after a refusal.</summary>

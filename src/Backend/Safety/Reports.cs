@@ -68,7 +68,9 @@ internal sealed class Reports : IBackendFeature
         var categories = report.Categories?.Keys.Intersect(CategoriesOf(call).Keys).Order().ToList() ?? [];
         if (
             categories.Count == 0
-            || new[] { report.Reason, report.Email, report.Service }.Any(static text => text?.Length > LongestText)
+            || new[] { report.Reason, report.Email, report.Service }.Any(static text =>
+                !VisibleText.Fits(text ?? "", LongestText)
+            )
             || call.Feature<Players>().Find(call, reported) is not { } player
         )
             return Reply.Refuse(422);

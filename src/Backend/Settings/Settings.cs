@@ -1,3 +1,4 @@
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -14,6 +15,21 @@ internal sealed class Settings : IBackendFeature
         routes.Hqx.Get("jumps/manifest_hash", call => Reply.With(HashesFor(call)), open: true);
         routes.Hqx.Post("assignments", Assign, open: true);
         routes.Plain.Post("optimize/v3/assignments", Assign, open: true);
+    }
+
+    /// <summary>Whether the player gets a feature. Some are switched off, and some lack his language.</summary>
+    /// <param name="feature">The experiment and its variable that switches it on, as "lxo3_crosswords.enabled".</param>
+    public static bool IsOn(Call call, string feature)
+    {
+        var point = feature.IndexOf('.');
+        var variables = Show(call, feature[..point]).Shown.Variables;
+        return variables.GetValueOrDefault(feature[(point + 1)..]) == "true"
+            && (
+                !variables.TryGetValue("enabled_locales", out var languages)
+                || languages.Contains(
+                    $"\"{call.Feature<Players>().LanguageOf(call, call.Player).GetEnumStringValue()}\""
+                )
+            );
     }
 
     private JObject DocumentFor(Call call)
@@ -34,21 +50,26 @@ internal sealed class Settings : IBackendFeature
         var answers = new List<HqxExvoAssignmentData?>();
         foreach (var name in asked.Select(one => one?.Experiment).OfType<string>().Distinct())
         {
-            var experiment = call.Options.Content.Experiments.GetValueOrDefault(name) ?? ShippedExperiment.None;
-            var variables = new Dictionary<string, string>(experiment.Variables);
-            var shown = new ExperimentShown(name, variables);
-            call.Tell(shown);
-            if (experiment == ShippedExperiment.None && variables.Count == 0 && shown.Variant is null)
+            var (experiment, shown) = Show(call, name);
+            if (experiment == ShippedExperiment.None && shown is { Variables.Count: 0, Variant: null })
                 continue;
             answers.Add(
                 new HqxExvoAssignmentData
                 {
                     Experiment = name,
                     Variant = shown.Variant ?? experiment.Variant,
-                    Variables = variables,
+                    Variables = shown.Variables,
                 }
             );
         }
         return Reply.With(new HqxExvoAssignmentResponse { Data = answers });
+    }
+
+    private static (ShippedExperiment Experiment, ExperimentShown Shown) Show(Call call, string name)
+    {
+        var experiment = call.Options.Content.Experiments.GetValueOrDefault(name) ?? ShippedExperiment.None;
+        var shown = new ExperimentShown(name, new(experiment.Variables));
+        call.Tell(shown);
+        return (experiment, shown);
     }
 }

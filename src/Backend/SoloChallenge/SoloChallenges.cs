@@ -180,10 +180,12 @@ internal sealed class SoloChallenges : IBackendFeature
             return;
         var (isWon, score) = (news.Winner == player, news.Scores[^1]);
         var stars = sequence.Theme.Opponents[goal].StarsFor(score, isWon);
+        // He may have won it without a connection, and the ladder be over.
+        var time = InTime.MomentOf(call, sequence.End);
         var starsBefore = new SoloAttempts(call, player, sequence.Id).Stars;
         call.Data.Run(
             $"""
-            update solo_games set ended = {call.Unix}, score = {score}, other_score = {news.Scores[0]},
+            update solo_games set ended = {time.ToUnixTimeSeconds()}, score = {score}, other_score = {news.Scores[0]},
                 is_won = {isWon}, stars = {stars}
             where game = {game.Id}
             """
@@ -191,7 +193,7 @@ internal sealed class SoloChallenges : IBackendFeature
         Give(call, player, sequence);
         Tell(call, player, sequence, goal, isWon);
         call.Tell(
-            new SoloGameCounted(player, sequence, starsBefore, new SoloAttempts(call, player, sequence.Id).Stars)
+            new SoloGameCounted(player, sequence, starsBefore, new SoloAttempts(call, player, sequence.Id).Stars, time)
         );
     }
 

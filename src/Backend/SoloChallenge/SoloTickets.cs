@@ -87,7 +87,7 @@ internal sealed class SoloTickets : IBackendFeature
     private void Write(Call call, HqxId player, int count, long since)
     {
         call.Data.Run($"insert or replace into solo_tickets values ({player.Value}, {count}, {since})");
-        call.Last(() => call.Push([player], "hqx|energy_update", Show(call, player)));
+        call.Last(player, () => call.Push([player], "hqx|energy_update", Show(call, player)));
     }
 
     private EnergyFetchEnergyResponse Show(Call call, HqxId player)

@@ -10,6 +10,7 @@ internal sealed class Suggestions : IBackendFeature
     private const int MostPeople = 15;
     private const int MostOldFriends = 3;
     private const long LatelySeconds = 14 * TimeUtils.DayInSeconds;
+    private const long PauseSeconds = 3 * TimeUtils.DayInSeconds;
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
 
@@ -61,7 +62,7 @@ internal sealed class Suggestions : IBackendFeature
             .Take(MostPeople)
             .ToList();
 
-    /// <returns>People with whom the player has played a game to its end, and has none now.</returns>
+    /// <returns>People with whom the player has played a game to its end some days ago, and has none now.</returns>
     private static IEnumerable<HqxId> OldFriendsOf(Call call) =>
         call
             .Data.All(
@@ -70,7 +71,8 @@ internal sealed class Suggestions : IBackendFeature
                 where player = {call.Player.Value}
                     and active > {call.Unix - LatelySeconds}
                     and json_extract(cast(settings as text), '$.autostart_friend_opt_out') is not true
-                group by opponent order by max(results.time) desc
+                group by opponent having abs({call.Unix} - max(results.time)) > {PauseSeconds}
+                order by max(results.time) desc
                 """,
                 static row => new HqxId(row.GetInt64(0))
             )

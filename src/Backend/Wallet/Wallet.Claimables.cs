@@ -58,8 +58,7 @@ public sealed partial class Wallet
     /// <summary>Goals have a deadline, and what they bring belongs to the time before it.</summary>
     private static DateTimeOffset TimeOf(Call call, ClaimableInventoryItemData data) =>
         DateTimeOffset.TryParse(data.GoalDeadline, CultureInfo.InvariantCulture, out var deadline)
-        && deadline <= call.Now
-            ? deadline.AddSeconds(-1)
+            ? InTime.MomentOf(call, deadline)
             : call.Now;
 
     private static ClaimableInventoryItemData ReadClaimable(Call call, byte[] stored)

@@ -195,19 +195,24 @@ public sealed partial class Wallet : IBackendFeature
         return true;
     }
 
+    /// <returns>What the player has paid in coins for this reason.</returns>
+    internal int PriceOf(Call call, HqxId player, string source) =>
+        (int)(
+            call.Data.Number(
+                $"select -sum(count) from ledger where player = {player.Value} and source = {source} and product = {Coins}"
+            ) ?? 0
+        );
+
     /// <summary>Gives back, once, what was taken in coins for something that didn't come about. It may have cost nothing.</summary>
     internal void GiveBack(Call call, HqxId player, string source)
     {
-        var price = call.Data.Number(
-            $"select -sum(count) from ledger where player = {player.Value} and source = {source} and product = {Coins}"
-        );
-        if (price is not > 0)
+        if (PriceOf(call, player, source) is not (> 0 and var price))
             return;
         var coins = new PackageProductResponse
         {
             ProductIdentifier = Coins,
             ProductType = new(CoinProductType.Coin),
-            Quantity = (int)price,
+            Quantity = price,
         };
         Give(call, player, new PackageResponse { PackageIdentifier = "", PackageProducts = [coins] }, $"{source} back");
     }
@@ -251,7 +256,7 @@ public sealed partial class Wallet : IBackendFeature
             _changed = (call, []);
         if (!_changed.Players.Add(player))
             return;
-        call.Last(() =>
+        call.Last(player, () =>
         {
             call.Data.Run(
                 $"""

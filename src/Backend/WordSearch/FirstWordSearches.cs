@@ -49,8 +49,10 @@ internal static class FirstWordSearches
     /// <summary>Those of the days begin on the next one.</summary>
     public static bool HaveEndedToday(Call call) => LastSolvedAt(call) >= GameDay.Of(call.Now);
 
-    public static void Solve(Call call, int number) =>
-        call.Data.Run($"insert into first_word_searches values ({call.Player.Value}, {number}, {call.Unix})");
+    public static void Solve(Call call, int number, DateTimeOffset time) =>
+        call.Data.Run(
+            $"insert into first_word_searches values ({call.Player.Value}, {number}, {time.ToUnixTimeSeconds()})"
+        );
 
     private static DateTimeOffset? LastSolvedAt(Call call) =>
         call.Data.Number($"select max(solved_at) from first_word_searches where player = {call.Player.Value}")

@@ -51,7 +51,7 @@ internal sealed class WordSearches : IBackendFeature
         )
             return Reply.Refuse(409);
         call.Data.Run($"insert into word_searches_solved values ({call.Player.Value}, {IdOf(day)})");
-        call.Tell(new PuzzleSolved(call.Player, IsWordSearch: true));
+        call.Tell(new PuzzleSolved(call.Player, InTime.MomentOf(call, GameDay.Of(day).AddDays(1)), IsWordSearch: true));
         var month = $"{IdOf(day)[..^2]}%";
         var solved = call.Data.Number(
             $"select count(*) from word_searches_solved where player = {call.Player.Value} and day like {month}"
@@ -68,10 +68,11 @@ internal sealed class WordSearches : IBackendFeature
             return Show(call, null);
         if (FirstWordSearches.FindNext(call) != number || FirstWordSearches.OpensAt(call) is not null)
             return Reply.Refuse(400);
-        if (OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call)) is null)
+        if (OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call)) is not { } opened)
             return Reply.Refuse(409);
-        FirstWordSearches.Solve(call, number);
-        call.Tell(new PuzzleSolved(call.Player, IsWordSearch: true));
+        var time = InTime.MomentOf(call, call.Question.QueryNumber("time"), opened, DateTimeOffset.MaxValue);
+        FirstWordSearches.Solve(call, number, time);
+        call.Tell(new PuzzleSolved(call.Player, time, IsWordSearch: true));
         return Show(
             call,
             GivePrize(call, FirstWordSearches.IdOf(number)),

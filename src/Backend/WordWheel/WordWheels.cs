@@ -150,10 +150,11 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
     {
         var sent = call.Question.Read<Progress>();
         var (_, week) = Read(sent.ChallengeId);
+        var opened = OpenedOn(call, week);
         if (
             sent.ChallengeId != IdOf(GameDay.WeekOf(week))
             || week > call.Now
-            || !InTime.Counts(call, OpenedOn(call, week), week.AddDays(Days))
+            || !InTime.Counts(call, opened, week.AddDays(Days))
         )
             return Reply.Refuse(422, new { reason = "it is over" });
         var language = LanguageOf(call, call.Player, week);
@@ -162,7 +163,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var known = MovesOf(call, call.Player, week, wheels);
         var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
         Begin(call, week, language, sent.GameData?.Flags ?? 0);
-        var solved = 0;
+        List<DateTimeOffset> solved = [];
         foreach (var puzzle in sent.GameData?.Puzzles ?? [])
         {
             var before = known.GetValueOrDefault(puzzle.Number);
@@ -180,7 +181,14 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             var moves = state.Replay(puzzle.Moves, () => used < hints && ++used > 0);
             hints -= used;
             if (state.IsComplete)
-                solved++;
+                solved.Add(
+                    InTime.MomentOf(
+                        call,
+                        puzzle.SolvedAt,
+                        Math.Max(opened ?? 0, starts[puzzle.Number - 1].Time.ToUnixTimeSeconds()),
+                        week.AddDays(Days)
+                    )
+                );
             call.Data.Run(
                 $"""
                 insert into word_wheels values (
@@ -192,8 +200,8 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                 """
             );
         }
-        if (solved > 0)
-            call.Tell(new PuzzleSolved(call.Player, solved));
+        foreach (var day in solved.GroupBy(GameDay.Of))
+            call.Tell(new PuzzleSolved(call.Player, day.First(), day.Count()));
         return Tell(call, week, known.Count(static one => one.Key <= Puzzles && one.Value.IsComplete));
     }
 

@@ -13,8 +13,8 @@ public abstract class AfterTurnCardViewModel : ViewModelBase
 
     public UserModel? UserModel => _cell?.User;
 
-    /// <summary>The first card catches the eye.</summary>
-    public bool ShowPulse => _cell?.Index == 0;
+    /// <summary>It is the advised one, and catches the eye.</summary>
+    public bool IsFirst => _cell?.Index == 0;
 
     protected IAfterTurnDialog? Dialog => ParentViewModel as IAfterTurnDialog;
 

@@ -73,7 +73,8 @@ public sealed partial class GameUIManager
                 return await _gamesManager.CreateStandardGame(
                     opponent.HqxId,
                     GameCreateType.AutostartFriends,
-                    GameType.Classic
+                    GameType.Classic,
+                    suggestion.Language
                 );
             }
             catch (CreateGameException refusal)
@@ -95,15 +96,15 @@ public sealed partial class GameUIManager
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
             return Task.FromResult<GameModel?>(null);
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
-        return Create("game_rematch", gameType, opponent.HqxId, () =>
+        return Create("game_rematch", gameType, opponent.HqxId, async () =>
         {
             previousGame.HasPlayerSeenGameOver = true;
             _gamesManager.SaveAndNotifyGame(previousGame);
             if (FindGuest(opponent.HqxId) is { } guest)
-                return guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
+                return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
             if (FindPartners(opponent.HqxId) is { } partners)
-                return partners.StartRematchFlow(previousGame, createType, gameType);
-            return _gamesManager.CreateGame(
+                return await partners.StartRematchFlow(previousGame, createType, gameType);
+            var game = await _gamesManager.CreateGame(
                 new()
                 {
                     CreateType = GameUtils.GetHqxCreateType(createType, gameType),
@@ -113,6 +114,13 @@ public sealed partial class GameUIManager
                 },
                 new NewGame(opponent.HqxId, gameType)
             );
+            // The other has asked first: it is his game, and the player has just said yes to it.
+            if (game is { IsCreatedByLocalPlayer: false })
+            {
+                game.HasAcceptedInvite = true;
+                _gamesManager.SaveAndNotifyGame(game);
+            }
+            return game;
         });
     }
 

@@ -6,11 +6,13 @@ public sealed class StartOfGameAutoStartFriendsViewModel : StartOfGameClassicVie
     /// <summary>Until the player agrees, nobody else knows of it.</summary>
     private bool IsSuggestion => Game?.IsLocalGame() == true;
 
-    public override string Summary =>
-        LocMain.NamedText(
-            Game?.IsCreatedByLocalPlayer == true ? "sog_autostart_suggested" : "sog_autostart_back",
-            new() { ["name"] = OpponentName }
-        );
+    protected override IEnumerable<string> Lines =>
+        [
+            LocMain.NamedText(
+                Game?.IsCreatedByLocalPlayer == true ? "sog_autostart_suggested" : "sog_autostart_back",
+                new() { ["name"] = OpponentName }
+            ),
+        ];
 
     public override bool IsAcceptRequired => IsSuggestion || base.IsAcceptRequired;
 

@@ -33,13 +33,23 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         }
     }
 
-    public virtual string Summary =>
-        string.Join('\n', ((string[])[OpponentSubtitle, WhoBegins]).Where(static line => line != ""));
+    public string Summary => string.Join('\n', Lines.Append(ForeignLanguage).Where(static line => line != ""));
+
+    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoBegins];
 
     private string WhoBegins =>
         _game?.IsCreatedByLocalPlayer == true
             ? LocMain.Text("sog_you_begin")
             : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
+
+    /// <summary>Whoever is about to play a language that isn't his own has to know.</summary>
+    private string ForeignLanguage =>
+        _game is { } game && LocalPlayer?.PlayedLocales.Contains(game.Language) == false
+            ? LocMain.NamedText(
+                "sog_language",
+                new() { ["language"] = LocMain.Text(LocUtils.GetLanguageDisplayLocKey(game.Language)) }
+            )
+            : "";
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualOpponents =>

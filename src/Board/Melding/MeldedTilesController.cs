@@ -6,8 +6,8 @@ using Lexaloo.Simulation.Board;
 namespace Lexaloo.Board;
 
 /// <summary>
-/// Draws the played tiles of both players with their letters. A finger on one of them frames the words through it; one
-/// that stays asks for their meaning.
+/// Draws the played tiles of both players with their letters, and a line round the last word. A finger on a tile frames
+/// the words through it; one that stays asks for their meaning.
 /// </summary>
 public sealed class MeldedTilesController
     : WidgetBase,
@@ -51,6 +51,10 @@ public sealed class MeldedTilesController
 
     [Set]
     public Box? VerticalSelector { get; set; }
+
+    /// <summary>Runs round the word after which nobody has played yet.</summary>
+    [Set]
+    public Box? LastWord { get; set; }
 
     private GameSimulation? Simulation => _gameboardState?.Simulation;
 
@@ -100,6 +104,8 @@ public sealed class MeldedTilesController
         if (simulation.PlayerCount > 1)
             Show(OpponentMeldedTiles!, _opponentTileset, simulation.OpponentIndex);
         ShowLabels(simulation);
+        LastWord?.Object.Active = false;
+        Frame(LastWord, FindLastWord(simulation));
     }
 
     /// <summary>Two fingers bring the board nearer, and ask for nothing.</summary>
@@ -167,25 +173,31 @@ public sealed class MeldedTilesController
 
     private void ShowLabels(GameSimulation simulation)
     {
-        var newest = simulation.LastTurnMoveHistory?.PieceMoves.Select(static piece => piece.Coord).ToHashSet() ?? [];
         for (var i = 0; i < simulation.BoardState.State.Length; i++)
         {
             var tile = simulation.BoardState.State[i];
             var coord = GameboardUtils.CoordFromIndex(i, simulation.Width);
             if (tile.IsOccupied && tile.RoundPlayed <= _throughMove)
-                LabelAt(coord)
-                    .UpdateTile(
-                        tile,
-                        simulation.LocLanguage,
-                        GameboardTileset.Default.TextColor,
-                        newest.Contains(coord)
-                    );
+                LabelAt(coord).UpdateTile(tile, simulation.LocLanguage, GameboardTileset.Default.TextColor);
             else if (_labels.Remove(coord, out var unused))
             {
                 unused.Object.Active = false;
                 _freeLabels.Push(unused);
             }
         }
+    }
+
+    /// <returns>None while it isn't shown.</returns>
+    private WordOnBoardModel? FindLastWord(GameSimulation simulation)
+    {
+        if (
+            simulation.LastTurnMoveHistory is not { PieceMoves: [var first, ..] } last
+            || simulation.BoardState.GetTile(first.Coord).RoundPlayed > _throughMove
+        )
+            return null;
+        return new[] { true, false }
+            .Select(isHorizontal => GetWordOnBoard(first.Coord, isHorizontal))
+            .FirstOrDefault(word => word?.Word == last.MainWordMade);
     }
 
     private MeldedTileLabels LabelAt(Coord coord)

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
 
-/// <summary>The colours that power-ups lay over squares.</summary>
+/// <summary>The colours that power-ups lay over plain squares. Those that multiply keep theirs, and get a ring.</summary>
 public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
 {
     [Set]
@@ -31,9 +32,16 @@ public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
         {
             if (squares[x].TileColorStatus is not (not TileColorStatus.None and var status))
                 continue;
-            mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), UvOf("light"), ColorOf(status));
+            var place = new Area(corner + new Vector2(x * cell, 0), new(cell));
+            if (squares[x].BonusTileType == BoardBonusTileType.BoardBonusNone)
+                mesh.AddQuad(place, UvOf("light"), ColorOf(status));
+            else
+                mesh.AddQuad(place, UvOf(RingOf(status)), Color.White);
         }
     }
+
+    private static string RingOf(TileColorStatus status) =>
+        status == TileColorStatus.WordRadarPlusLight ? "lightRing" : "ring";
 
     private Color ColorOf(TileColorStatus status) =>
         status switch

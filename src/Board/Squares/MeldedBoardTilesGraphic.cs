@@ -16,7 +16,9 @@ public class MeldedBoardTilesGraphic : BoardGraphicBase
         {
             var uv = UvOf(Board.BoardTileSprites.NameOf(squares[x].BonusTileType));
             if (uv != default)
-                mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), uv, Color);
+                mesh.AddQuad(PlaceOn(squares[x], new(corner + new Vector2(x * cell, 0), new(cell))), uv, Color);
         }
     }
+
+    protected virtual Area PlaceOn(BoardTileViewModel square, Area area) => area;
 }

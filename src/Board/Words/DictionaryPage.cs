@@ -19,4 +19,7 @@ public enum DictionaryPage
 
     /// <summary>That there is no such word.</summary>
     Invalid,
+
+    /// <summary>That no board has room for it.</summary>
+    TooLong,
 }

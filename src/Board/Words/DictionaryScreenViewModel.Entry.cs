@@ -6,6 +6,9 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>Of each part of speech, before the player wants to see all.</summary>
     private const int FirstSenses = 3;
 
+    /// <summary>As many as the largest board has squares in a row.</summary>
+    private const int MostLetters = 15;
+
     private DictionaryDefinitionResponse? _entry;
 
     /// <summary>Empty for a rare word, whose order among the others nobody knows; none where even that isn't known.</summary>
@@ -26,6 +29,7 @@ public sealed partial class DictionaryScreenViewModel
                 Word
             ),
             DictionaryPage.Invalid => LocMain.Text("dictionary_not_valid_word", Word),
+            DictionaryPage.TooLong => LocMain.Text("dictionary_too_long", MostLetters),
             _ => "",
         };
 

@@ -156,6 +156,12 @@ public sealed partial class DictionaryScreenViewModel
         );
         // People write words with letters that no tile has.
         var word = words?.GetLocLanguage().Spell(wanted) ?? wanted.ToUpperInvariant();
+        if (word.Length > MostLetters)
+        {
+            if (wanted == _wanted && this.IsAlive())
+                Show(DictionaryPage.TooLong);
+            return;
+        }
         var dictionary = ModelRoot.DictionaryManager;
         var meaning = HasMeanings
             ? dictionary.GetWordDefinition(word)

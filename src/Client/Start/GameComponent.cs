@@ -103,6 +103,8 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     {
         if (press is { Key: Key.Back, IsRepeat: false })
             Root?.BackButtonManager.BackButtonStack.OnBackButton();
+        if (press is { Key: Key.Enter, IsRepeat: false })
+            Root?.DialogManager.DialogStack.OnEnter();
     }
 
     private void Begin(GamePlace place, EngineThreadDispatcher mainThread)

@@ -19,7 +19,11 @@ internal static class GameWindow
         using var answered = doorbell;
         WarmStart.Begin(profile.Path);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
-        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl) { NoticeIcon = ProgramIcon.File };
+        var memory = new WindowMemory(profile.Path);
+        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl, memory.Find())
+        {
+            NoticeIcon = ProgramIcon.File,
+        };
         using var stage = new Stage(
             new StopwatchSource(),
             new Host(window.Device with { IsWindow = true, Locale = line.Locale }, profile.Path)
@@ -31,6 +35,7 @@ internal static class GameWindow
         opened.SetResult(stage);
         // Who starts the game again while this one ends gets a new one.
         window.Closing += doorbell.Dispose;
+        window.Closing += () => memory.Keep(window.Place);
         if (endWhenShown)
         {
             window.Appeared += () =>

@@ -133,7 +133,7 @@ public sealed class GuildsDailyPuzzleNews
                     MsgType = new(InboxMessageType.Deeplink),
                     Title = LocFormatData.Of("puzzle_inbox_title"),
                     Message = LocFormatData.Of("puzzle_inbox_body"),
-                    CtaText = LocFormatData.Of("game_play"),
+                    CtaText = LocFormatData.Of("inbox_cta_view"),
                     CtaDeeplink = Link,
                     ImageAddress = "pictures/inbox/streaks",
                     StartTimestamp = TimeUtils.ServerUnixMS(),

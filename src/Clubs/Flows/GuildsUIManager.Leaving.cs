@@ -49,7 +49,8 @@ public sealed partial class GuildsUIManager
                     : _guilds.CurrentGuild?.MemberCount == 1 ? "guilds_leave_dialog_message_leader_last_member"
                     : "guilds_leave_dialog_message_leader",
                 PrimaryCtaText = "guilds_leave_dialog_button",
-                SecondaryCtaText = "dialog_cancel",
+                PrimaryPurpose = ButtonPurpose.Loses,
+                SecondaryCtaText = "dialog_stay",
                 SecondaryButtonVariant = ButtonVariant.SolidBorder,
                 PrimaryCta = () => isMeant = true,
             }

@@ -14,9 +14,7 @@ public sealed class GuildsInviteCellViewModel : ChoiceCellViewModel<GuildsInvite
 
     /// <summary>The main one first.</summary>
     public IEnumerable<LocaleCode> LocaleCodes =>
-        UserModel is { } user
-            ? user.GetEnabledLocales().Prepend(user.DefaultLocale()).Distinct().Take(MaxFlagsToDisplay)
-            : [];
+        UserModel is { } user ? user.PlayedLocales.Take(MaxFlagsToDisplay) : [];
 
     public GuildsInviteCellButtonState CellButtonState =>
         UserModel is { } user && ChoiceDialog is { } screen

@@ -6,4 +6,7 @@ public enum GuildFormError
     DuplicateNameError = 0,
     ProfaneError = 1,
     ShortNameError = 2,
+
+    /// <summary>Too little is left without what nobody sees.</summary>
+    StrangeSignsError = 3,
 }

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Text;
 
 namespace Lexaloo.Clubs;
 
@@ -6,6 +7,7 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsProfileFormViewModel : ViewModelBase
 {
     private const int MinGuildNameLength = 3;
+    private const int MaxGuildNameLength = 24;
     private const string ProfanityNameError = "name contains a profanity word";
     private const string ProfanityDescriptionError = "description contains a profanity word";
 
@@ -38,6 +40,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             {
                 GuildFormError.DuplicateNameError => "guilds_create_guild_name_error_in_use",
                 GuildFormError.ProfaneError => "guilds_create_guild_name_error_profanity",
+                GuildFormError.StrangeSignsError => "name_strange_signs",
                 _ => "guilds_create_guild_name_error_short",
             }
         );
@@ -141,8 +144,8 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         if (!ShouldEnableCtaButton)
             return;
         (_nameError, _descriptionError) = (null, null);
-        if (!IsInGuild && GuildNameInputField.Text.Trim().Length < MinGuildNameLength)
-            _nameError = GuildFormError.ShortNameError;
+        if (!IsInGuild && FindNameError() is { } error)
+            _nameError = error;
         else if (ModelRoot.EconomyManager.CoinBalance < GuildsCreateCost)
             ModelRoot.DialogManager.SpawnStandardDialog("ClubsTooFewCoinsDialog");
         else
@@ -210,7 +213,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
                 );
             else
                 await guilds.CreateGuildAsync(
-                    GuildNameInputField.Text.Trim(),
+                    VisibleText.Clean(GuildNameInputField.Text),
                     motto,
                     _inviteStatus,
                     _icon,
@@ -242,6 +245,16 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         (GuildNameInputField.Text, GuildDescriptionInputField.Text) = ("", "");
         (_icon, _inviteStatus) = (GuildsUtils.DefaultGuildIcon, GuildInviteStatus.Open);
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
+    }
+
+    private GuildFormError? FindNameError()
+    {
+        var name = VisibleText.Clean(GuildNameInputField.Text);
+        return VisibleText.LengthOf(GuildNameInputField.Text.Trim()) < MinGuildNameLength
+                ? GuildFormError.ShortNameError
+            : VisibleText.LengthOf(name) < MinGuildNameLength || !VisibleText.Fits(name, MaxGuildNameLength)
+                ? GuildFormError.StrangeSignsError
+            : null;
     }
 
     private bool HandleError(GuildErrorException e)

@@ -22,6 +22,7 @@ public static class CrosswordManagers
                 root.NavigationManager,
                 root.RealtimeScheduler,
                 root.IsOnline,
+                root.RemoteStorageManager,
                 root.Get<Outbox>()
             ))
             .Add(static root => new CrosswordsUIManager(

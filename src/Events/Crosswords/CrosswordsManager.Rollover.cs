@@ -81,6 +81,7 @@ public sealed partial class CrosswordsManager
 
     protected override void InitializeAfterHydrate()
     {
+        _notes.Changed += OnNotesChanged;
         var (year, month, day) = (
             Model.DebugRolloverModeStartingYear,
             Model.DebugRolloverModeStartingMonth,

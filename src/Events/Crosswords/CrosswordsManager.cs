@@ -18,6 +18,7 @@ public sealed partial class CrosswordsManager
     private readonly Func<bool> _isOnScreen;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
+    private readonly PuzzleNotes _notes;
 
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
@@ -33,9 +34,11 @@ public sealed partial class CrosswordsManager
         NavigationManager navigation,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline,
+        RemoteStorageManager remoteStorage,
         Outbox outbox
     )
     {
+        _notes = new(remoteStorage, "crossword");
         (_service, _users, _experiments, _config, _isOnline) = (service, users, experiments, config, isOnline);
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
         _moments = Own(new Moments(scheduler));
@@ -48,7 +51,7 @@ public sealed partial class CrosswordsManager
         );
         outbox.Follow<SolvedCrossword>(this, Take);
         outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
-        Init(users, experiments, config, navigation, outbox);
+        Init(users, experiments, config, navigation, remoteStorage, outbox);
     }
 
     public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
@@ -146,8 +149,10 @@ public sealed partial class CrosswordsManager
     public void FillCell(int row, int col, CellLetterState state, string letter)
     {
         Model.FilledCells.RemoveAll(cell => cell.Identifier == new Coord(col, row));
-        Model.FilledCells.Add(new(letter, state, new(col, row)));
-        Save();
+        var cell = new FilledCell(letter, state, new(col, row));
+        Model.FilledCells.Add(cell);
+        SaveNow().DoNotAwait(Log<CrosswordsManager>.Instance);
+        Note(cell.Identifier, cell);
         GameEventBus.Instance.Dispatch(new CrosswordsCellFilled(row, col, state, letter));
     }
 
@@ -156,6 +161,7 @@ public sealed partial class CrosswordsManager
         if (Model.FilledCells.RemoveAll(cell => cell.Identifier == new Coord(col, row)) == 0)
             return;
         Save();
+        _notes.Erase<FilledCell>(Model.CurrentGame!.PuzzleId, new Coord(col, row));
         GameEventBus.Instance.Dispatch(new CrosswordsCellFilled(row, col, CellLetterState.Unfilled, ""));
     }
 
@@ -163,6 +169,7 @@ public sealed partial class CrosswordsManager
     {
         var isFirst = Model.TimeSpent == 0;
         Change(model => model.TimeSpent = seconds);
+        Note("", new SpentTime(seconds));
         if (isFirst)
             GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
     }
@@ -235,6 +242,7 @@ public sealed partial class CrosswordsManager
             Model.HasPurchasedSeeWrongPowerup = Model.IsSeeWrongPowerupEnabled = false;
             Model.HasSeenSeeWrongPowerupTooltip = Model.HasSeenPreviewDialog = false;
             Model.CurrentGame = new() { PuzzleId = status.PuzzleId };
+            _notes.EraseOthers(status.PuzzleId);
             CrosswordsTaxonomy.TrackGameStartEvent(Model.CurrentGame.Day, null);
         }
         (Model.CurrentGame!.TimeTakenToCompleteSeconds, Model.CurrentGame.ExpiryTimestamp) = (
@@ -244,6 +252,7 @@ public sealed partial class CrosswordsManager
         Model.Progress = status.Progress;
         Model.LastPuzzleStatusFetchTimeStampInSeconds = TimeUtils.ServerUnix();
         Save();
+        TakeNotes();
         FollowTime();
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
     }

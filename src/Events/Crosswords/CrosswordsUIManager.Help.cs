@@ -32,7 +32,7 @@ public sealed partial class CrosswordsUIManager
             powerup,
             powerup == RevealWord ? [.. Cursor.Word!.GetListOfCoordinates()] : []
         );
-        if (_crosswords.Model.HelpLeft.Remove(powerup))
+        if (_crosswords.TakeHelpLeft(powerup))
         {
             Give(help);
             return;
@@ -64,17 +64,14 @@ public sealed partial class CrosswordsUIManager
         if (_crosswords.IsCurrentPuzzleDefinitionFetched && help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId)
             Give(help);
         else
-            _crosswords.Change(model => model.HelpLeft.Add(help.Powerup));
+            _crosswords.LeaveHelp(help.Powerup);
     }
 
     private void Give(CrosswordHelp help)
     {
         if (help.Powerup == SeeWrong)
         {
-            _crosswords.Change(static model =>
-                model.HasPurchasedSeeWrongPowerup = model.IsSeeWrongPowerupEnabled = true
-            );
-            GameEventBus.Instance.Dispatch(CrosswordsSeeWrongPowerupUsed.Instance);
+            _crosswords.SeeWrong(help);
             return;
         }
         _sounds.OnAudioEvent(

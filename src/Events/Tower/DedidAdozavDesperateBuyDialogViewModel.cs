@@ -18,12 +18,10 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     public bool CostsCoins => DesperateBuyCost > 0;
 
-    /// <summary>Otherwise it isn't what the player is advised to do.</summary>
-    public bool IsWorthIt => CoinsAtStake >= DesperateBuyCost;
-
-    public string QuestionKey => CostsCoins ? "tower_bust_body" : "tower_bust_free_body";
-
-    public string AcceptKey => CostsCoins ? "tower_rescue_paid" : "tower_rescue_free";
+    public string QuestionKey =>
+        !CostsCoins ? "tower_bust_free_body"
+        : CoinsAtStake < DesperateBuyCost ? "tower_bust_dear_body"
+        : "tower_bust_body";
 
     public bool ButtonsEnabled => !_isBusy;
 
@@ -61,8 +59,8 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
         DedidAdozavTaxonomy.TrackPlayerIsAskedWhetherToGiveUp();
         _question = ModelRoot.DialogManager.SpawnStandardDialog(
             "DedidAdozavDesperateBuyConfirmationDialog",
-            static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false),
-            GiveUp
+            GiveUp,
+            static () => DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: false)
         );
     }
 

@@ -26,10 +26,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
 
     public bool CostsCoins => PaidEntryCost > 0;
 
-    public string PlayKey =>
-        IsPaid ? "tower_leave_no"
-        : CostsCoins ? "tower_enter_paid"
-        : "tower_enter";
+    public string PlayKey => IsPaid ? "tower_leave_no" : "tower_enter";
 
     public bool ButtonsEnabled => !_isEntering.Value;
 

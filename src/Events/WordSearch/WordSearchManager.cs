@@ -7,7 +7,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 /// <summary>The word search of the day: its letters, and what the player has found in them.</summary>
-public sealed class WordSearchManager
+public sealed partial class WordSearchManager
     : InjectableBaseWithModel<WordSearchManagerModel>,
         IExvoCustomAttributesProvider,
         IEventSubscriber<ConfigUpdatedEvent>
@@ -26,6 +26,7 @@ public sealed class WordSearchManager
     private readonly Outbox _outbox;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
+    private readonly PuzzleNotes _notes;
 
     /// <summary>The solved one and its answer, which is taken over once that was celebrated.</summary>
     private (WordSearchBoardModel Board, Task<ServiceClientResult<ProtoWordSearchDataResponse>> Answer)? _counting;
@@ -47,9 +48,11 @@ public sealed class WordSearchManager
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline,
         Random random,
+        RemoteStorageManager remoteStorage,
         Outbox outbox
     )
     {
+        _notes = new(remoteStorage, "word search");
         (_service, _users, _installs) = (service, users, installs);
         (_flags, _economy, _config) = (flags, economy, config);
         (_random, _outbox) = (random, outbox);
@@ -60,7 +63,7 @@ public sealed class WordSearchManager
         _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
-        Init(users, flags, economy, config, outbox);
+        Init(users, flags, economy, config, remoteStorage, outbox);
     }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
@@ -141,6 +144,7 @@ public sealed class WordSearchManager
             return;
         board.WordsFound.Add(found);
         board.HintData.RemoveAll(hint => hint.Word == found.Word);
+        _notes.Write(board.Id, found.Word, found);
         // The game may end while the last word is still celebrated.
         if (board.IsSolved)
             _counting = (board, _service.CompleteWordSearchPuzzle(new(board.Id)));
@@ -154,6 +158,7 @@ public sealed class WordSearchManager
         if (BoardModel is not { } board || seconds <= 0)
             return;
         board.TimeSpentOnPuzzle += seconds;
+        _notes.Write(board.Id, "", new SpentTime(board.TimeSpentOnPuzzle));
         Save();
     }
 
@@ -163,9 +168,8 @@ public sealed class WordSearchManager
     /// <returns>Whether there was one that had come too late for its word search.</returns>
     public bool TakeHintLeft()
     {
-        if (Model.HintsLeft == 0)
+        if (!_notes.TakeHelpLeft(HintProduct))
             return false;
-        Model.HintsLeft--;
         ShowHint();
         return true;
     }
@@ -174,11 +178,12 @@ public sealed class WordSearchManager
     {
         if (BoardModel is not { } board)
             return;
-        if (board.HintData.Find(hint => hint.Word == word.Word) is { } known)
-            known.Indices.Add(index);
-        else
-            board.HintData.Add(new(word.Word, [index]));
+        var hint = board.HintData.Find(hint => hint.Word == word.Word);
+        if (hint is null)
+            board.HintData.Add(hint = new(word.Word, []));
+        hint.Indices.Add(index);
         Save();
+        _notes.Write(board.Id, hint.Word, hint);
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         WordSearchTaxonomy.TrackPlayerUsesWordHint(HintCost);
     }
@@ -192,7 +197,7 @@ public sealed class WordSearchManager
         if (IsHintPossible)
             ShowHint();
         else
-            Model.HintsLeft++;
+            _notes.LeaveHelp(HintProduct);
         Save();
         _economy.TakeUsed(HintProduct);
     }
@@ -307,6 +312,7 @@ public sealed class WordSearchManager
         )
         {
             if (Model.Board?.Id != id)
+            {
                 Model.Board = new()
                 {
                     Id = id,
@@ -316,6 +322,9 @@ public sealed class WordSearchManager
                     WordsToFind = [.. words],
                     Rows = [.. letters.Select(static row => string.Concat(row.Columns))],
                 };
+                _notes.EraseOthers(id);
+                TakeNotes();
+            }
         }
         // The solved one stays to be looked at until its day is over.
         else if (Model.Board is { IsSolved: false })

@@ -24,6 +24,7 @@ public static class WordSearchManagers
                 root.RealtimeScheduler,
                 root.IsOnline,
                 root.Plenk.Get<Random>(),
+                root.RemoteStorageManager,
                 root.Get<Outbox>()
             ))
             .Add(static root => new WordSearchUIManager(

@@ -12,4 +12,9 @@ public static class ExvoManagerExtensions
         string variable = "enabled",
         bool whenMissing = false
     ) => experiments.GetOptimization(optimization)?.GetOrDefaultVariable(variable, whenMissing) == true;
+
+    /// <param name="feature">The experiment and its variable as a row names them, "lxo3_crosswords.enabled".</param>
+    public static bool IsOn(this IExvoManager experiments, string feature) =>
+        feature.Split('.') is [var experiment, var variable]
+        && experiments.IsOn(new ExvoOptimization(experiment), variable);
 }

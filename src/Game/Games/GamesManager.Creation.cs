@@ -136,17 +136,19 @@ public sealed partial class GamesManager : IDeepLinkHelper
         UpdateGameData(game, game.CreateGameDataForRejectedDesperateBuy(), offer: game.AnswerOffer(isAccepted: false));
 
     /// <summary>Reminds the opponent that it's their turn.</summary>
-    /// <returns>Whether that has worked. Else the player can do it again.</returns>
-    public async Task<bool> NudgeGame(long gameId)
+    /// <returns>If it was refused, the player can do it again.</returns>
+    public async Task<Verdict> NudgeGame(long gameId)
     {
         var before = GetGame(gameId)?.GameData.NudgedTimestamp;
         // It shows at once; the back end does the counting.
         UpdateGameWithNudgeTimeStamp(gameId, GetGame(gameId)?.GameData.NudgeCount ?? 1, TimeUtils.ServerUnix());
         var answer = await _service.NudgeGame(gameId);
+        if (answer.Verdict == Verdict.Open)
+            return Verdict.Open;
         if (answer.ResponseValue?.Game is { ClientDataStorage: { } nudge } nudged)
         {
             UpdateGameWithNudgeTimeStamp(nudged.Id, nudge.NudgeCount, nudge.NudgeTimeStamp);
-            return true;
+            return Verdict.Taken;
         }
         Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
         if (GetGame(gameId) is { } game)
@@ -154,7 +156,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
             game.GameData.NudgedTimestamp = before;
             SaveAndNotifyGame(game);
         }
-        return false;
+        return Verdict.Refused;
     }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>

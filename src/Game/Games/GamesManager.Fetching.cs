@@ -129,9 +129,12 @@ public sealed partial class GamesManager
             && game.Moves.ElementAtOrDefault(waiting.MoveIndex) is { Id: > 0 } taken
             && !MoveAnswer.Counts(waiting, taken)
         )
+        {
+            game.DropUnsentMoves();
             GameEventBus.Instance.Dispatch(
                 new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)
             );
+        }
     }
 
     private static (string?, string?, string?) TilesIn(GameModel game) =>

@@ -73,6 +73,7 @@ public sealed partial class GamesManager
         _outbox = outbox;
         outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
+        outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));
         _chance = chance;
         _filters = filters;
         _firstFetch = Own(new RepeatedRequest(isOnline, FetchFirstGames));
@@ -179,7 +180,7 @@ public sealed partial class GamesManager
             RemoveGame(id);
             GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         }
-        SaveAndNotifyGame(game);
+        SaveNowAndNotifyGame(game).DoNotAwait(Log<GamesManager>.Instance);
         return true;
     }
 

@@ -78,11 +78,19 @@ public sealed partial class LoginManager
         }
     }
 
+    /// <summary>What is answered may leave something else to send. Who can't send it the second time either has no line.</summary>
     private async Task<bool> SendWhatWaits()
     {
-        var sending = _waitingToSend().Where(sender => sender.HasSomethingToSend).Select(sender => sender.SendNow());
-        await Task.WhenAny(Task.WhenAll(sending), TaskUtil.Delay(LongestSending));
-        return !_waitingToSend().Any(sender => sender.HasSomethingToSend);
+        var end = TaskUtil.Delay(LongestSending);
+        List<IWaitingToSend> tried = [];
+        while (true)
+        {
+            var waiting = _waitingToSend().Where(static sender => sender.HasSomethingToSend).ToList();
+            if (waiting.Count == 0 || end.IsCompleted || waiting.SequenceEqual(tried))
+                return waiting.Count == 0;
+            await Task.WhenAny(Task.WhenAll(waiting.Select(static sender => sender.SendNow())), end);
+            tried = waiting;
+        }
     }
 
     /// <summary>Each step runs, whatever another one does.</summary>

@@ -32,6 +32,9 @@ public sealed record Errand(
     [JsonIgnore]
     public int Waiting { get; set; }
 
+    /// <summary>Ends with the answer to who asked last, or once he gets none.</summary>
+    internal Task Delivery { get; set; } = Task.CompletedTask;
+
     /// <summary>What whoever waits for this one hears, since a newer one has replaced it.</summary>
     internal Task? NewerAnswer { get; set; }
 

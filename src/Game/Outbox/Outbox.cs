@@ -48,7 +48,11 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     public bool HasSomethingToSend => Model.Errands.Count > 0;
 
     /// <summary>Ends when nobody asks any more for what the player has done until now, whether it was answered or not.</summary>
-    public Task WhenAsked => Task.WhenAll(_underWay.Select(static one => one.End));
+    public Task WhenAsked =>
+        Task.WhenAll([
+            .. _underWay.Select(static one => one.End),
+            .. Model.Errands.Select(static errand => errand.Delivery),
+        ]);
 
     /// <summary>
     /// For what follows on the device. It is called once for each deed, whether somebody waits for the answer or not, and
@@ -86,20 +90,23 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         if (request.Deed is null)
             return await _service.Send<T>(request, method);
         await WhenInitialized;
-        if (Find(request.Deed) is { } open)
-            return await Deliver<T>(open, request.GoesInTurn);
-        var errand = Errand.Of(request, method, TimeUtils.ServerUnix(), _protection);
-        var replaced = Model.Errands.Where(errand.Replaces).ToList();
-        Model.Errands.RemoveAll(errand.Replaces);
-        Model.Errands.Add(errand);
+        List<Errand> replaced = [];
+        if (Find(request.Deed) is not { } errand)
+        {
+            errand = Errand.Of(request, method, TimeUtils.ServerUnix(), _protection);
+            replaced = [.. Model.Errands.Where(errand.Replaces)];
+            Model.Errands.RemoveAll(errand.Replaces);
+            Model.Errands.Add(errand);
+        }
         var answer = Deliver<T>(errand, request.GoesInTurn);
+        errand.Delivery = answer;
         replaced.ForEach(older => older.NewerAnswer = answer);
         return await answer;
     }
 
-    public Task SendNow() => _sending.Begin();
+    public Task SendNow() => Task.WhenAll(_sending.Begin(), WhenAsked);
 
-    protected override Task DoLogin() => SendNow();
+    protected override Task DoLogin() => _sending.Begin();
 
     private async Task<ServiceClientResult<T>> Deliver<T>(Errand errand, bool goesInTurn)
     {
@@ -110,7 +117,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         {
             await SaveNow();
             // It looks after some seconds whether this one is still open.
-            SendNow().DoNotAwait(Log<Outbox>.Instance);
+            _sending.Begin().DoNotAwait(Log<Outbox>.Instance);
             if (turn is not null)
                 await turn.WhenReady();
             return await Ask<T>(errand, player.LoggedOut) ?? await (Task<ServiceClientResult<T>>)errand.NewerAnswer!;

@@ -63,6 +63,13 @@ public static class UserExtensions
 
         public IEnumerable<LocaleCode> GetEnabledLocales() =>
             user.EnabledLocales.EnumerateValidEntries().Select(WithoutDialect).Distinct();
+
+        /// <summary>All in which the player may be asked, the first of them <see cref="DefaultLocale"/>.</summary>
+        public IEnumerable<LocaleCode> PlayedLocales =>
+            user.GetEnabledLocales()
+                .Prepend(user.DefaultLocale())
+                .Where(static locale => locale != LocaleCode.Invalid)
+                .Distinct();
     }
 
     private static bool IsRecent(long? timestamp) =>

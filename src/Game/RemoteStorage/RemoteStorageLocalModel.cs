@@ -14,5 +14,8 @@ public sealed class RemoteStorageLocalModel
     /// <summary>How many of the changes the back end has.</summary>
     public long SavedChanges { get; set; }
 
+    /// <summary>Whether something was changed before the back end's document was known. Then it counts as a change.</summary>
+    public bool HasEarlyChanges { get; set; }
+
     public RemoteStorageModel Model { get; } = new();
 }

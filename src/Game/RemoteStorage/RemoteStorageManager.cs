@@ -48,7 +48,6 @@ public sealed class RemoteStorageManager
     private JObject? _remote;
 
     private bool _isApplying;
-    private bool _hasEarlyChanges;
     private long _lastFetch;
 
     public RemoteStorageManager(
@@ -67,7 +66,9 @@ public sealed class RemoteStorageManager
 
     public Task WhenFirstFetchComplete => _isFirstFetchComplete.WhenValueIsTrueAsync();
 
-    public bool HasSomethingToSend => Model.Changes > Model.SavedChanges;
+    public bool HasSomethingToSend => HasUnsavedChanges || Model.HasEarlyChanges;
+
+    private bool HasUnsavedChanges => Model.Changes > Model.SavedChanges;
 
     public RemoteStorageFacade<T> Facade<T>()
         where T : RemoteStorageModel.SubModel => new(this);
@@ -113,7 +114,7 @@ public sealed class RemoteStorageManager
     protected override void DoLogout()
     {
         _next.Cancel();
-        (_blobId, _remote, _lastFetch, _hasEarlyChanges) = (null, null, 0, false);
+        (_blobId, _remote, _lastFetch) = (null, null, 0);
         _isFirstFetchComplete.Value = false;
         StopListening();
     }
@@ -149,7 +150,8 @@ public sealed class RemoteStorageManager
                 "Remote model was modified before first fetch was completed by {0}",
                 section?.GetType().Name
             );
-            _hasEarlyChanges = true;
+            Model.HasEarlyChanges = true;
+            Save();
         }
     }
 
@@ -212,9 +214,11 @@ public sealed class RemoteStorageManager
         }
         _lastFetch = TimeUtils.ServerUnix();
         _isFirstFetchComplete.Value = true;
-        if (_hasEarlyChanges)
+        if (Model.HasEarlyChanges)
+        {
+            Model.HasEarlyChanges = false;
             CountChange();
-        _hasEarlyChanges = false;
+        }
         if (HasSomethingToSend)
             Schedule(SaveDelay);
         return true;
@@ -227,7 +231,7 @@ public sealed class RemoteStorageManager
             return;
         var sections = (JObject)_remote.DeepClone();
         // What was changed here counts more than what another device wrote, and lists are joined.
-        if (HasSomethingToSend)
+        if (HasUnsavedChanges)
             sections.Merge(WriteSections());
         _isApplying = true;
         LexaJsonSerializer.TryMerge(Model, new JObject { [nameof(Model.Model)] = sections }.ToString(Formatting.None));

@@ -39,6 +39,7 @@ public sealed partial class RemoteStorageModel : INotifyOnChanged
             ["Domain.IncentivizedNotification"] = new IncentivizedNotification(),
             ["Domain.NewUserAdsFreePackage"] = new NewUserAdsFreePackage(),
             ["Domain.Purchases"] = new Purchases(),
+            ["Domain.Puzzles"] = new Puzzles(),
             ["Domain.Referral"] = new Referral(),
             ["Domain.SeasonPass"] = new SeasonPass(),
             ["Screen.SeasonPass"] = new SeasonPassUI(),

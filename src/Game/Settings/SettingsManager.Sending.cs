@@ -53,7 +53,13 @@ public sealed partial class SettingsManager
         SendSoon();
     }
 
-    private void Keep(UserUpdateFields change) => Model.Unsent = (Model.Unsent ?? new()).With(change);
+    private void Keep(UserUpdateFields change) => KeepUnsent(unsent => unsent.With(change));
+
+    private void KeepUnsent(Func<UnsentSettings, UnsentSettings> change)
+    {
+        Model.Unsent = change(Model.Unsent ?? new());
+        SaveNow().DoNotAwait(Log<SettingsManager>.Instance);
+    }
 
     private void SendSoon() => _sending.Begin().DoNotAwait(Log<SettingsManager>.Instance);
 

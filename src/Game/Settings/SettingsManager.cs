@@ -67,7 +67,7 @@ public sealed partial class SettingsManager
         Set(item, value);
         if (KeptByBackEnd.TryGetValue(item, out var kept) && _users.CurrentUser is not null)
         {
-            Model.Unsent = kept.Change(Model.Unsent ?? new(), value);
+            KeepUnsent(unsent => kept.Change(unsent, value));
             SendSoon();
         }
         if (value && OtherNotices.Contains(item) && _users.HearsOnlyOfTurns)

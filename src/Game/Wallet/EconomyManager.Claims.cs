@@ -199,7 +199,7 @@ public sealed partial class EconomyManager
 
     private async Task GrantInitially(string package)
     {
-        var boosts = (await GrantPackage(package))
+        var boosts = (await GrantPackage(package, wish: new(package)))
             .ResponseValue?.PackageProducts?.Where(static line =>
                 line.ProductIdentifier == StoreTileBoostPowerupProductId
             )

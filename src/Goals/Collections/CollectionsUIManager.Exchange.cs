@@ -51,7 +51,7 @@ public sealed partial class CollectionsUIManager
 
     /// <summary>Asks before tokens are given up.</summary>
     public DialogController? ShowDismissExcessTokensDialog(CollectionModel collection, Action keep, Action giveUp) =>
-        ShowTokenDialog("CollectionsDismissExcessTokensDialog", collection, keep, giveUp);
+        ShowTokenDialog("CollectionsDismissExcessTokensDialog", collection, giveUp, keep);
 
     private static async Task ShowTokensAbove(DialogController dialog)
     {

@@ -16,14 +16,14 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
     public bool ShouldProcess(MoveData move, GameSimulation simulation) =>
         simulation.Game.GameType == GameType.DailyChallenge;
 
-    public Task OnMoveSend(MoveData move, GameSimulation simulation)
+    public async Task OnMoveSend(MoveData move, GameSimulation simulation)
     {
         var board = _games.Find(board => board.GameModel == simulation.Game);
         // A new day's challenge may be known before its boards are.
         if (board is null || CurrentChallenge is not { } challenge || challenge.Id != _fetched.Challenge)
         {
             WasWordTooLate = true;
-            return Task.CompletedTask;
+            return;
         }
         WasWordTooLate = false;
         var points = Points + move.Points;
@@ -39,12 +39,13 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
                 Move = DailyChallengeMoveCreateParams.Create(move),
             }
         );
-        Save();
+        var storing = SaveNow();
         _games.Remove(board);
         _freeBoardsRemaining.Value = _games.Count;
         DailyChallengeTaxonomy.TrackMovePlayed(this, board.BoardId);
         TellProgress();
-        return _sending.Begin();
+        await storing;
+        await _sending.Begin();
     }
 
     public async Task SendNow() => await SendWaitingWords();

@@ -175,6 +175,7 @@ public sealed partial class DailyChallengeManager
         // The day has turned meanwhile.
         if (CurrentChallenge?.Id != challenge.Id)
             return false;
+        LearnBoardIndex(challenge, answer.ResponseValue.ChallengeBoardIndex);
         var isNewDay = _fetched.Challenge is null;
         _fetched = (challenge.Id, TimeUtils.ServerUnix());
         _games =
@@ -191,6 +192,15 @@ public sealed partial class DailyChallengeManager
         if (isNewDay)
             ScheduleLocalNotifs();
         return true;
+    }
+
+    /// <summary>The player may have been at other boards before a log-out, or on another device.</summary>
+    private void LearnBoardIndex(ChallengeModel challenge, int played)
+    {
+        if (!IsOfToday)
+            (Model.Challenge, Model.BoardIndex, Model.Points) = (challenge.Id, 1, 0);
+        Model.BoardIndex = Math.Max(Model.BoardIndex, played + 1);
+        Save();
     }
 
     protected override Task DoLogin()

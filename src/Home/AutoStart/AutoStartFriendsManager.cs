@@ -7,7 +7,7 @@ namespace Lexaloo.Home;
 
 /// <summary>
 /// Suggests a game with a friend when the player has few. It lies on this device alone until he agrees, and goes after a
-/// while.
+/// while, or once the two play anyway.
 /// </summary>
 public sealed class AutoStartFriendsManager
     : InjectableBaseWithModel<AutoStartFriendManagerModel>,
@@ -15,7 +15,8 @@ public sealed class AutoStartFriendsManager
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
         IEventSubscriber<DiscoverCandidatesFetchFailedEvent>,
         IEventSubscriber<DidNavigateEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>
 {
     private const long FailedFetchBuffer = 60;
 
@@ -113,12 +114,20 @@ public sealed class AutoStartFriendsManager
         CreateIfAble();
     }
 
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        var opponents = _games.ActiveGames.Where(static game => !game.IsLocalGame()).Select(OpponentOf).ToHashSet();
+        foreach (var game in Suggestions.Where(game => opponents.Contains(OpponentOf(game))).ToList())
+            _games.HideGame(game);
+    }
+
     protected override async Task DoLogin()
     {
         SessionEvents.Add<DiscoverCandidatesUpdatedEvent>(this);
         SessionEvents.Add<DiscoverCandidatesFetchFailedEvent>(this);
         SessionEvents.Add<DidNavigateEvent>(this);
         SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<GamesUpdatedEvent>(this);
         await _users.WhenCurrentUser;
         HideExpired();
     }
@@ -138,6 +147,8 @@ public sealed class AutoStartFriendsManager
     private static bool IsOfPartner(GameModel game) =>
         game.IsAgainstPracticePartner || game.IsAgainstOpenPracticePartner;
 
+    private static HqxId? OpponentOf(GameModel game) => game.Opponent?.HqxId;
+
     private int Variable(string name, int missing) => Experiment?.GetOrDefaultVariable(name, missing) ?? missing;
 
     /// <summary>The answer may come before the player's games.</summary>
@@ -152,7 +163,7 @@ public sealed class AutoStartFriendsManager
     {
         if (!CanCreateAutoStartFriendGame || FindFriend() is not { } friend)
             return;
-        _games.CreateLocalGame(friend, GameCreateType.AutostartFriends, GameType.Classic);
+        _games.CreateLocalGame(friend, GameCreateType.AutostartFriends, GameType.Classic, SharedLanguage(friend));
         _remote.Model.LastAutostartFriendCreateTimestampInSeconds.Value = TimeUtils.ServerUnix();
         _users.PruneUserFromGroup(UserGroup.AutostartFriends, friend.HqxId);
         AutoStartFriendsTaxonomy.TrackAutoStartFriendGameCreated();
@@ -164,6 +175,10 @@ public sealed class AutoStartFriendsManager
         _users.Friends.FirstOrDefault(friend =>
             friend.IsInGroup(UserGroup.AutostartFriends) && !_games.HasActiveGameWithUser(friend.HqxId)
         );
+
+    /// <returns>None when there is none, and the player's own has to do.</returns>
+    private LocaleCode? SharedLanguage(UserModel friend) =>
+        _users.CurrentUser?.PlayedLocales.Intersect(friend.PlayedLocales).Cast<LocaleCode?>().FirstOrDefault();
 
     /// <summary>Hides what was suggested long ago, and comes again for the next.</summary>
     private void HideExpired()

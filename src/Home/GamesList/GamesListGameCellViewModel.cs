@@ -111,12 +111,9 @@ public class GamesListGameCellViewModel
         ModelRoot.Find<IGameUIManager>()?.EnterGame(_game, "games_list");
     }
 
-    /// <summary>Reminds the opponent, or tells that this hasn't worked.</summary>
-    internal static async Task Remind(long game)
-    {
-        if (!await ModelRoot.GamesManager.NudgeGame(game))
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
-    }
+    /// <summary>Reminds the opponent, or tells why he doesn't hear of it now.</summary>
+    internal static async Task Remind(long game) =>
+        ModelRoot.DialogManager.SpawnVerdictDialog(await ModelRoot.GamesManager.NudgeGame(game));
 
     public void Nudge()
     {

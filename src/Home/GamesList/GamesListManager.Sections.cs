@@ -98,7 +98,7 @@ public sealed partial class GamesListManager
 
         // Asking one may make another.
         var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
-        // Without that heading it would stand among the results.
+        // They stand below that heading, also without a game.
         var needsTurns =
             games.Values.Any(static found => found.Count > 0)
             && OtherTurns.Any(type => features[type].Any(static items => items.Count > 0));
@@ -112,8 +112,10 @@ public sealed partial class GamesListManager
         for (var i = sections.Length - 1; i >= 0; i--)
         {
             sections[i].NextSectionType = sections.ElementAtOrDefault(i + 1)?.Type ?? GamesListSectionType.None;
-            rows += sections[i].Count();
-            if (!HasHeading(sections[i].Type))
+            var hasHeading = HasHeading(sections[i].Type);
+            if (hasHeading || OtherTurns.Contains(sections[i].Type))
+                rows += sections[i].Count();
+            if (!hasHeading)
                 continue;
             sections[i].RowsBelowHeading = rows;
             rows = 0;

@@ -117,6 +117,8 @@ internal static class GamesListSamples
             from card in kind.Build(1)
             select card,
         ];
+        foreach (var (place, card) in cards.Index())
+            card.Index = place;
         root.DialogManager.SpawnDialogWithData<AfterTurnOverlayDialogViewModel>(cards);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }

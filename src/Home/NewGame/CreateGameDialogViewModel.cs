@@ -86,11 +86,9 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         )
             _createType = GameCreateType.ManualBotMatched;
         var self = ModelRoot.UserManager.CurrentUser!;
-        LocaleCode[] own = [self.DefaultLocale(), .. self.GetEnabledLocales()];
-        LocaleCode[] theirs = [_opponent.DefaultLocale(), .. _opponent.GetEnabledLocales()];
-        var both = _opponent.IsBot ? own : [.. own.Intersect(theirs)];
-        PlaysLanguage = both.Length > 0;
-        EnabledLocales = [.. (both.Length > 0 ? both : theirs).Distinct()];
+        var both = _opponent.IsBot ? self.PlayedLocales : self.PlayedLocales.Intersect(_opponent.PlayedLocales);
+        PlaysLanguage = both.Any();
+        EnabledLocales = [.. PlaysLanguage ? both : _opponent.PlayedLocales];
         SelectedLocale.Value = EnabledLocales[0];
         base.InitializeInternal(parent, data);
     }

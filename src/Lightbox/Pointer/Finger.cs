@@ -8,9 +8,6 @@ namespace Lightbox;
 /// </summary>
 internal sealed class Finger(PointerSystem system, int number)
 {
-    /// <summary>Some people take so many seconds for one.</summary>
-    public const double LongestDoubleClick = 0.5;
-
     private const float DoubleClickSeconds = 0.3f;
 
     // On a screen of 160 dots per inch.
@@ -19,8 +16,6 @@ internal sealed class Finger(PointerSystem system, int number)
     private readonly PointerEvent _event = new() { Finger = number };
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _lastClicked;
-    private double _clickTime;
-    private Vector2 _clickPlace;
     private bool _isDown;
 
     // The first finger plays the mouse, but is lifted.
@@ -36,6 +31,12 @@ internal sealed class Finger(PointerSystem system, int number)
 
     /// <summary>None once it is lifted or drags something else.</summary>
     public SceneObject? Pressed => _isDown ? _event.Pressed : null;
+
+    public static bool AreNear(Vector2 one, Vector2 other) =>
+        Vector2.Distance(one, other) < DragThreshold * Display.Dpi / 160;
+
+    /// <summary>Who would be told of a click there.</summary>
+    public static SceneObject? TakerOfClicks(Hit? hit) => Nearest<IPointerClick>(hit);
 
     public void Take(PointerInput input)
     {
@@ -81,11 +82,10 @@ internal sealed class Finger(PointerSystem system, int number)
 
         system.Selection.TakePress(_event.Hit?.Object);
         var clicked = Nearest<IPointerClick>();
-        if (clicked is null || IsMeant(clicked))
+        if (system.Clicks.Take(clicked, _event.Position) || clicked is null)
         {
             _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
             _event.Clicked = _lastClicked = clicked;
-            _clickPlace = _event.Position;
             _event.Pressed = Nearest<IPointerDown>() ?? clicked;
             Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
         }
@@ -99,7 +99,7 @@ internal sealed class Finger(PointerSystem system, int number)
             return;
         if (!_event.Dragging)
         {
-            if (IsNear(_event.PressPosition))
+            if (AreNear(_event.Position, _event.PressPosition))
                 return;
             _event.Dragging = true;
             dragged = _event.Dragged = TakerOf(dragged);
@@ -116,15 +116,6 @@ internal sealed class Finger(PointerSystem system, int number)
         Tell<IDrag>(dragged, static (handler, e) => handler.OnDrag(e));
     }
 
-    private bool IsNear(Vector2 point) => Vector2.Distance(_event.Position, point) < DragThreshold * Display.Dpi / 160;
-
-    // Who clicks twice means what lay there at first, and neither what has come since nor what lay below it.
-    private bool IsMeant(SceneObject clicked) =>
-        clicked == _lastClicked
-        || system.Time.RealNow - _clickTime > LongestDoubleClick
-        || !IsNear(_clickPlace)
-        || Nearest<IPointerClick>(system.FindHit(new() { Position = _clickPlace })) == _lastClicked;
-
     // Some leave a drag to what lies above them, if that takes drags.
     private SceneObject TakerOf(SceneObject dragged)
     {
@@ -140,9 +131,10 @@ internal sealed class Finger(PointerSystem system, int number)
     {
         _isDown = false;
         Tell<IPointerUp>(_event.Pressed, static (handler, e) => handler.OnPointerUp(e));
-        if (isClick && _event.Clicked is { } clicked && clicked == Nearest<IPointerClick>())
+        var clicked = _event.Clicked;
+        if (isClick && clicked == Nearest<IPointerClick>() && (clicked is not null || !_event.Dragging))
         {
-            _clickTime = system.Time.RealNow;
+            system.Clicks.End();
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
         if (_event.Dragging)

@@ -23,12 +23,16 @@ internal sealed class PointerSystem
         _stage = stage;
         _touches = new TouchList();
         _pinch = new WheelPinch(_touches);
+        Clicks = new ClickSeries(this);
     }
 
     public List<Touch> Touches => _touches.All;
     public FrameTime Time => _stage.Time;
     public SelectionState Selection => _stage.Selection;
     public List<CanvasRaycaster> Raycasters { get; } = [];
+
+    /// <summary>Of all fingers and keys.</summary>
+    public ClickSeries Clicks { get; }
 
     /// <summary>There is something to do in the next frame even if nothing else happens.</summary>
     public bool IsBusy => _inputs.Count > 0 || _touches.All.Count > 0;

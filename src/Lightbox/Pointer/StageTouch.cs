@@ -39,6 +39,10 @@ internal static class StageTouch
         if (Group.IsDeaf(hit.Object))
             return $"{hit.Object.Path} swallows touches";
         // A label lets its button speak for it, and a button its label.
-        return item.Holds(hit.Object) || hit.Object.Holds(item) ? null : $"{hit.Object.Path} lies over it";
+        if (!item.Holds(hit.Object) && !hit.Object.Holds(item))
+            return $"{hit.Object.Path} lies over it";
+        return stage.Pointers.Clicks.IsMeant(Finger.TakerOfClicks(hit), point)
+            ? null
+            : "it has come after the last click there, which has to be over first";
     }
 }

@@ -48,7 +48,7 @@ internal sealed class TouchList
         var near = 20 * Display.Dpi / 160;
         var follows =
             _taps.TryGetValue(input.Finger, out var last)
-            && _now - last.Time < Finger.LongestDoubleClick
+            && _now - last.Time < ClickSeries.Pause
             && Vector2.Distance(last.Position, input.Position) < near;
         var count = follows ? last.Count + 1 : 1;
         _taps[input.Finger] = (_now, input.Position, count);

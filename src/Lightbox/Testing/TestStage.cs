@@ -114,12 +114,21 @@ public sealed class TestStage : IDisposable
 
     /// <summary>The second tap hits whatever lies there then.</summary>
     /// <param name="meanwhile">Between both.</param>
-    public void DoubleTap(string name, Action? meanwhile = null)
+    public void DoubleTap(string name, Action? meanwhile = null) => TapOn(name, new(0.5f), 2, meanwhile);
+
+    /// <summary>Taps on one place, whatever comes to lie there.</summary>
+    /// <param name="place">On the object: 0 is its lower left, 1 its upper right.</param>
+    public void TapOn(string name, Vector2 place, int count, Action? meanwhile = null)
     {
-        var point = PointOn(Find(name));
-        Tap(point);
-        meanwhile?.Invoke();
-        Tap(point);
+        PointOn(Find(name));
+        var area = StageTouch.AreaOf(Find(name));
+        var point = area.Corner + area.Size * place;
+        for (var i = 0; i < count; i++)
+        {
+            if (i > 0)
+                meanwhile?.Invoke();
+            Tap(point);
+        }
     }
 
     public void Hold(string name, float seconds = 1)

@@ -28,8 +28,9 @@ public sealed unsafe class AppWindow : IDisposable
     private SKRectI _caret;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
+    /// <param name="former">Where the player had it, which it takes again if that lies on a screen.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
-    public AppWindow(string title, int width, int height, bool useGl = false)
+    public AppWindow(string title, int width, int height, bool useGl = false, WindowPlace? former = null)
     {
         _app = title;
         // Drawing straight into the window's pixels takes a third of the time.
@@ -48,7 +49,16 @@ public sealed unsafe class AppWindow : IDisposable
         _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}", HostLack.Display);
-        FitOnScreen();
+        if (former is { } place && FindScreens().Any(place.LiesIn))
+        {
+            SDL_SetWindowSize(_window, place.Width, place.Height);
+            SDL_SetWindowPosition(_window, place.X, place.Y);
+            SDL_SyncWindow(_window);
+        }
+        else
+        {
+            FitOnScreen();
+        }
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();
@@ -66,6 +76,25 @@ public sealed unsafe class AppWindow : IDisposable
             OperatingSystem = RuntimeInformation.OSDescription,
             Locale = DeviceLocale.Find(),
         };
+
+    /// <summary>None while it is minimised.</summary>
+    public WindowPlace? Place
+    {
+        get
+        {
+            int x,
+                y,
+                width,
+                height;
+            if (
+                (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0
+                || !SDL_GetWindowPosition(_window, &x, &y)
+                || !SDL_GetWindowSize(_window, &width, &height)
+            )
+                return null;
+            return new(x, y, width, height);
+        }
+    }
 
     public string Title
     {
@@ -196,6 +225,19 @@ public sealed unsafe class AppWindow : IDisposable
         foreach (var screen in _screens)
             rest = Math.Min(rest, screen.IsBehind ? 0 : screen.Stage.Rest * 1000);
         return rest < int.MaxValue ? (int)Math.Ceiling(rest) : -1;
+    }
+
+    private static List<WindowPlace> FindScreens()
+    {
+        var found = new List<WindowPlace>();
+        using var screens = SDL_GetDisplays();
+        for (var i = 0; i < screens?.Count; i++)
+        {
+            SDL_Rect room;
+            if (SDL_GetDisplayUsableBounds(screens[i], &room))
+                found.Add(new(room.x, room.y, room.w, room.h));
+        }
+        return found;
     }
 
     private void FitOnScreen()

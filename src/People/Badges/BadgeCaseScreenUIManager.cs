@@ -13,6 +13,7 @@ public sealed class BadgeCaseScreenUIManager
     private readonly NavigationManager _navigation;
     private readonly IProtoDatabase _rows;
     private readonly ConfigManager _config;
+    private readonly ExvoManager _experiments;
 
     /// <summary>When they were fetched last, in seconds of Unix time.</summary>
     private readonly Dictionary<HqxId, long> _fetched = [];
@@ -23,12 +24,13 @@ public sealed class BadgeCaseScreenUIManager
         ChallengesManager challenges,
         NavigationManager navigation,
         IProtoDatabase rows,
-        ConfigManager config
+        ConfigManager config,
+        ExvoManager experiments
     )
     {
         (_users, _badges, _challenges) = (users, badges, challenges);
-        (_navigation, _rows, _config) = (navigation, rows, config);
-        Init(users, badges, challenges, navigation, config);
+        (_navigation, _rows, _config, _experiments) = (navigation, rows, config, experiments);
+        Init(users, badges, challenges, navigation, config, experiments);
     }
 
     /// <summary>Those that the player has won since he last looked at them.</summary>
@@ -64,7 +66,7 @@ public sealed class BadgeCaseScreenUIManager
             select new BadgeCell(row, owned.Badge!.Type.Value, time),
         ];
 
-    /// <summary>Those that the player hasn't won.</summary>
+    /// <summary>Those that the player hasn't won and can win.</summary>
     public IReadOnlyList<BadgeCell> GetBadgesToEarn()
     {
         var owned = GetBadges(_users.CurrentUser).Select(static badge => badge.Row.Id).ToHashSet();
@@ -73,7 +75,9 @@ public sealed class BadgeCaseScreenUIManager
             .. _rows
                 .GetDataByType<ProtoCoinProductDefinition>()
                 .Values.Where(row =>
-                    row.Id!.StartsWith(BadgeCell.Prefix, StringComparison.Ordinal) && !owned.Contains(row.Id)
+                    row.Id!.StartsWith(BadgeCell.Prefix, StringComparison.Ordinal)
+                    && !owned.Contains(row.Id)
+                    && (row.Switch is null || _experiments.IsOn(row.Switch))
                 )
                 .Select(static row => new BadgeCell(row, BadgeType.Invalid, 0))
                 .OrderBy(static badge => badge.BadgeId),

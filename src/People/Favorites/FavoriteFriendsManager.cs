@@ -114,7 +114,7 @@ public sealed class FavoriteFriendsManager
             return false;
         Model.Taps.RemoveAll(tap => tap.Player == user.BriskoAccountId);
         Model.Taps.Add(new(user.BriskoAccountId, isFavorite, source));
-        Save();
+        SaveNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance);
         _next.Set(TimeSpan.FromSeconds(_config.CurrentConfiguration.FavoriteFriendsBufferFlushTimeSeconds), () =>
             SendNow().DoNotAwait(Log<FavoriteFriendsManager>.Instance)
         );

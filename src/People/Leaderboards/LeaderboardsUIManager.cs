@@ -175,10 +175,9 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         await ShowUnseenResults();
     }
 
+    /// <summary>Also to who has left the standings since: his box still waits.</summary>
     private Task ShowUnseenResults() =>
-        _boards.IsEnabledAndOptedIn && HasUnseenResults
-            ? ShowResults(_boards.PreviousLeaderboard!)
-            : Task.CompletedTask;
+        _boards.IsEnabled && HasUnseenResults ? ShowResults(_boards.PreviousLeaderboard!) : Task.CompletedTask;
 
     /// <summary>Tells how the week has ended, and what it has won. What fails is tried again at the next look.</summary>
     private async Task ShowResults(LeaderboardModel board)

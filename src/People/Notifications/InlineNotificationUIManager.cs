@@ -56,12 +56,15 @@ public sealed class InlineNotificationUIManager
     private long? GameInSight =>
         _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard ? _gameboard.ActiveGameId.Value : null;
 
-    private bool IsChatOpenOf(GameModel game) =>
-        _gameboard.ActiveGameId.Value == game.Id
+    private bool IsChatOpenWith(UserModel opponent) =>
+        IsAtBoardWith(opponent)
         && (
             _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Chat
             || _dialogs.DialogStack.GetDialog<ChatScreenViewModel>() is not null
         );
+
+    private bool IsAtBoardWith(UserModel opponent) =>
+        (_gameboard.GameSimulation?.Game as GameModel)?.Opponent?.HqxId == opponent.HqxId;
 
     public void OnEvent(YourMoveEvent eventData) =>
         ShowNews(eventData.GameId, GetMoveMessage, Enter, WaitsForPlayer)
@@ -100,7 +103,7 @@ public sealed class InlineNotificationUIManager
             || _conversations.GetConversationFromId(message.ConversationId ?? "") is { IsMuted: true }
             || message.Meta?.GameId is not { } gameId
             || _games.GetGame(gameId) is not { Opponent: { } opponent } game
-            || IsChatOpenOf(game)
+            || IsChatOpenWith(opponent)
         )
             return;
         Show(
@@ -108,7 +111,7 @@ public sealed class InlineNotificationUIManager
             opponent,
             "inline_notification_chat_message",
             OpenChat,
-            () => IsThere(game) && !IsChatOpenOf(game),
+            () => IsThere(game) && !IsChatOpenWith(opponent),
             "inline_notification_chat_cta"
         );
     }
@@ -229,7 +232,8 @@ public sealed class InlineNotificationUIManager
     {
         if (!IsThere(game))
             return;
-        if (GameInSight == game.Id)
+        // Two people have one talk, in whichever of their games they open it.
+        if (GameInSight is not null && game.Opponent is { } opponent && IsAtBoardWith(opponent))
             _navigation.NavigateTo(NavigationRoute.Chat);
         else
             _gameUI

@@ -18,7 +18,7 @@ public sealed partial class EditProfileViewModel
         get
         {
             var changes = new Dictionary<string, object?>();
-            Add("username", UserNameField.Text, UserModel?.Name);
+            Add("username", UserName, UserModel?.Name);
             Add("first_name", FirstNameField.Text, Profile.FirstName);
             Add("last_name", LastNameField.Text, Profile.LastName);
             Add("zip", ZipField.Text, Profile.Location?.Zip);
@@ -114,7 +114,7 @@ public sealed partial class EditProfileViewModel
             return false;
         }
         EditProfileTaxonomy.TrackProfileSaveSuccess();
-        self.Name = UserNameField.Text.Trim();
+        self.Name = UserName;
         // The name that others see is made of it.
         self.Profile = profile;
         _photo = null;
@@ -136,7 +136,7 @@ public sealed partial class EditProfileViewModel
         if (IsNameTaken(answer))
         {
             EditProfileTaxonomy.TrackProfileSaveFailure("username");
-            _takenName = UserNameField.Text.Trim();
+            _takenName = UserName;
             return;
         }
         Log<EditProfileViewModel>.Error("The profile wasn't saved: {0}", answer);

@@ -54,10 +54,16 @@ public sealed partial class EditProfileViewModel
 
     public bool PhotoChanged => _photo is not null;
 
-    public bool IsUsernameTooShort => UserNameField.Text.Trim().Length is < MinNameLength or > MaxNameLength;
-    public bool IsUsernameTaken => UserNameField.Text.Trim() == _takenName;
-    public bool IsFirstNameTooLong => FirstNameField.Text.Trim().Length > MaxNameLength;
-    public bool IsLastNameTooLong => LastNameField.Text.Trim().Length > MaxNameLength;
+    public bool IsUsernameTooShort =>
+        VisibleText.LengthOf(UserNameField.Text.Trim()) is < MinNameLength or > MaxNameLength;
+
+    /// <summary>Too little is left of it without them.</summary>
+    public bool HasUsernameStrangeSigns =>
+        !IsUsernameTooShort
+        && (VisibleText.LengthOf(UserName) < MinNameLength || !VisibleText.Fits(UserName, MaxNameLength));
+    public bool IsUsernameTaken => UserName == _takenName;
+    public bool IsFirstNameTooLong => !VisibleText.Fits(FirstNameField.Text.Trim(), MaxNameLength);
+    public bool IsLastNameTooLong => !VisibleText.Fits(LastNameField.Text.Trim(), MaxNameLength);
     public bool IsZipCodeTooLong => ZipField.Text.Trim().Length > MaxZipLength;
     public bool IsPasswordLengthWrong =>
         PasswordField.Text.Length is not 0 and (< MinPasswordLength or > MaxPasswordLength);
@@ -81,6 +87,9 @@ public sealed partial class EditProfileViewModel
 
     public bool IsSaveEnabled => !IsCurrentlySaving && IsProfileValid && (Changes.Count > 0 || IsEmailChanged);
 
+    /// <summary>As others will see it.</summary>
+    private string UserName => VisibleText.Clean(UserNameField.Text);
+
     private ProfileModel Profile => UserModel?.Profile ?? new();
     private int? Age { get; set; }
     private string? Gender { get; set; }
@@ -88,6 +97,7 @@ public sealed partial class EditProfileViewModel
 
     private bool IsProfileValid =>
         !IsUsernameTooShort
+        && !HasUsernameStrangeSigns
         && !IsUsernameTaken
         && !IsFirstNameTooLong
         && !IsLastNameTooLong
@@ -271,6 +281,7 @@ public sealed partial class EditProfileViewModel
             var property in (string[])
                 [
                     nameof(IsUsernameTooShort),
+                    nameof(HasUsernameStrangeSigns),
                     nameof(IsUsernameTaken),
                     nameof(IsFirstNameTooLong),
                     nameof(IsLastNameTooLong),

@@ -39,7 +39,8 @@ public static class ProfileManagers
                 root.ChallengesManager,
                 root.NavigationManager,
                 root.Plenk.Get<IProtoDatabase>(),
-                root.ConfigManager
+                root.ConfigManager,
+                root.ExvoManager
             ))
             .AddInventory();
     }

@@ -147,7 +147,10 @@ public sealed partial class LegendaryLadderUIManager
         if (!_farewell.IsCompleted)
             return;
         _navigation.NavigateTo(NavigationRoute.Games);
-        _farewell = _dialogs.SpawnStandardDialog("SoloEventOver").UntilClosed();
+        var coins = _ladder.UserGoalData?.CoinsBack ?? 0;
+        _farewell = _dialogs
+            .SpawnStandardDialog(coins > 0 ? "LadderOverBeforeGame" : "SoloEventOver", texts: [("coins", coins)])
+            .UntilClosed();
     }
 
     private async Task<GameModel?> BeginGame(LegendaryLadderCreateGameSource source)

@@ -21,6 +21,7 @@ public sealed partial class StoreUIManager
             _dialogs.GetStandardDialogDataForProtoId(dialogCmsKey) with
             {
                 PrimaryCtaText = "store_instant_buy_cta",
+                PrimaryPurpose = ButtonPurpose.Pays,
                 LocReplacements = new Dictionary<string, object?> { ["coinCost"] = package.CoinCost },
                 PrimaryCta = () =>
                     PurchaseInstantBuyPackage(package, context, purchaseCompletedCallback)

@@ -3,8 +3,8 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Lets a tap count only half a second after the last one.</summary>
-public sealed class AntiSpamTapButtonHelper : Component
+/// <summary>Lets a tap count only half a second after the last one, be that one that counted or not.</summary>
+public sealed class AntiSpamTapButtonHelper : Component, IPointerClick
 {
     private const float Seconds = 0.5f;
 
@@ -22,6 +22,12 @@ public sealed class AntiSpamTapButtonHelper : Component
         StopRoutine(_waiting);
         Guard(true);
         _waiting = StartRoutine(ReleaseLater());
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_waiting is not null)
+            UpdateButtonInteraction();
     }
 
     /// <summary>What doesn't count now won't any more.</summary>

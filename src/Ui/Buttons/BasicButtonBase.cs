@@ -14,6 +14,7 @@ public abstract class BasicButtonBase
         IPointerDown,
         IPointerEnter,
         IPointerExit,
+        ICostly,
         IDescribed
 {
     private const float PulseSeconds = 1;
@@ -24,6 +25,9 @@ public abstract class BasicButtonBase
     private bool _isPressed;
     private bool _isLeft;
     private bool _isStateSet;
+
+    [Set]
+    public ButtonPurpose Purpose { get; set; }
 
     /// <summary>Carries the alpha; found or made where a template names none.</summary>
     [Set]
@@ -83,6 +87,8 @@ public abstract class BasicButtonBase
 
     /// <summary>Taps don't count for a while, though it looks as always.</summary>
     public bool IsGuarded { get; set; }
+
+    bool ICostly.IsCostly => Purpose is ButtonPurpose.Pays or ButtonPurpose.Loses;
 
     /// <summary>A finger on it would count.</summary>
     public bool IsReactive =>

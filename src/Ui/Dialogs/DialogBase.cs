@@ -81,7 +81,6 @@ public abstract class DialogBase : Component
     {
         Dimming = Modal = DismissOnTapOutside = CanSeeThrough = false;
         IsEmbedded = true;
-        Object.Get<DialogSorting>()?.SetAsEmbedded();
     }
 
     public BlockerVariant GetBlockerVariant() =>

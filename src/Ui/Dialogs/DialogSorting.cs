@@ -16,8 +16,8 @@ public sealed class DialogSorting : Component
     [Set]
     public SortingCategory Category { get; set; } = SortingCategory.OpenNormal;
 
-    public void SetAsEmbedded() => Category = SortingCategory.Embedded;
-
     internal static SortingCategory Of(DialogBase dialog) =>
-        dialog.Object.Get<DialogSorting>()?.Category ?? SortingCategory.OpenNormal;
+        dialog.IsEmbedded
+            ? SortingCategory.Embedded
+            : dialog.Object.Get<DialogSorting>()?.Category ?? SortingCategory.OpenNormal;
 }

@@ -100,7 +100,9 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     public void CheckForAnyDialogModal() =>
         _isAnyDialogModal.Value = AllDialogs.Any(dialog => dialog.IsAlive() && dialog.Modal);
 
-    public bool OnBackButton()
+    /// <summary>Does what the back key does to the top dialog.</summary>
+    /// <returns>False when that is left to others.</returns>
+    public bool Dismiss()
     {
         if (FirstDialog() is not { } dialog)
             return false;
@@ -130,6 +132,9 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             place++;
         AllDialogs.Insert(place, dialog);
         UpdateStack();
+        // What belongs to a screen appears on it, whatever lies over both.
+        if (dialog.IsEmbedded && dialog != _topDialog.Value)
+            Appear(dialog);
     }
 
     private void ShowTopDialog()
@@ -141,16 +146,23 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             _isStable.Value = AllDialogs.All(static dialog => dialog.IsStable);
             return;
         }
-        _isStable.Value = false;
         _topDialog.Value = top;
-        top.DialogState.Value = DialogLifecycle.AnimatingIn;
-        top.Show(() =>
+        if (top is { IsEmbedded: false, DialogState.Value: DialogLifecycle.Pending })
+            _lastSurprise = Clock.RealNow;
+        Appear(top);
+    }
+
+    private void Appear(DialogBase dialog)
+    {
+        _isStable.Value = false;
+        dialog.DialogState.Value = DialogLifecycle.AnimatingIn;
+        dialog.Show(() =>
         {
-            if (top == _topDialog.Value)
+            if (dialog == _topDialog.Value || dialog.IsEmbedded)
                 UpdateStack();
             // Also when another one covers it already: somebody may wait for it.
-            if (top.DialogState.Value == DialogLifecycle.AnimatingIn)
-                top.DialogState.Value = DialogLifecycle.Active;
+            if (dialog.DialogState.Value == DialogLifecycle.AnimatingIn)
+                dialog.DialogState.Value = DialogLifecycle.Active;
         });
     }
 

@@ -43,10 +43,13 @@ public abstract class EmbeddedDialogControllerBase<T> : WidgetBase
             return;
         // One is enough. If it was the only dialog, its end brings the other.
         _dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
-        // That belongs below every other dialog, and comes once they have closed.
-        if (_embedded.IsNullOrClosed() && !_dialogs.IsShowingOverlayDialog.Value)
+        if (_embedded.IsNullOrClosed() && !IsCovered)
             _embedded = Spawn(_dialogs);
     }
+
+    /// <summary>Nothing of this screen is seen until the dialogs have closed.</summary>
+    private bool IsCovered =>
+        _dialogs!.DialogStack.AllDialogs.Any(static dialog => dialog is { CanSeeThrough: false, IsSidePanel: false });
 
     private void Hide()
     {

@@ -42,8 +42,8 @@ public sealed record StandardDialogData : IDialogContent
 
     public ButtonVariant SecondaryButtonVariant { get; init; }
 
-    /// <summary>The primary button does what cannot be undone.</summary>
-    public bool IsFinal { get; init; }
+    /// <summary>What loses something stands below the other answer, which is the advised one then.</summary>
+    public ButtonPurpose PrimaryPurpose { get; init; } = ButtonPurpose.Main;
 
     /// <summary>Stands on the dialog's upper edge.</summary>
     public string TopOverflowSprite { get; init; } = "";
@@ -81,7 +81,7 @@ public sealed record StandardDialogData : IDialogContent
             ShouldLocalizeBodyText = row.ShouldLocalizeBodyText,
             ShouldShowPrimaryButton = row.ShouldShowPrimaryButton,
             SecondaryButtonVariant = row.SecondaryButtonVariant,
-            IsFinal = row.IsFinal,
+            PrimaryPurpose = row.PrimaryPurpose,
             TopOverflowSprite = row.TopOverflowSpriteName ?? "",
             BlockerVariantOverride = row.BlockerVariantOverride,
             DisableClose = row.DisableClose,

@@ -47,10 +47,12 @@ public sealed class StandardDialogViewModel
     public string PrimaryCtaPackage => _data.PrimaryCtaText == "" ? LocMain.Package : LocPackage;
     public string SecondaryCtaText => _data.SecondaryCtaText == "" ? LocMain.DialogCancel.Key : _data.SecondaryCtaText;
     public string SecondaryCtaPackage => _data.SecondaryCtaText == "" ? LocMain.Package : LocPackage;
-    public bool ShouldShowPrimaryButton => _data.ShouldShowPrimaryButton;
-    public ButtonVariant SecondaryButtonVariant => _data.SecondaryButtonVariant;
 
-    public bool IsFinal => _data.IsFinal;
+    /// <summary>Other when there is no such button.</summary>
+    public ButtonPurpose PrimaryPurpose => _data.ShouldShowPrimaryButton ? _data.PrimaryPurpose : ButtonPurpose.Other;
+
+    public ButtonVariant SecondaryButtonVariant =>
+        PrimaryPurpose == ButtonPurpose.Loses ? ButtonVariant.Disabled : _data.SecondaryButtonVariant;
 
     public BlockerVariant? BlockerVariantOverride => _data.BlockerVariantOverride;
 

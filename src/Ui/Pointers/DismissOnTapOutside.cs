@@ -14,8 +14,7 @@ public sealed class DismissOnTapOutside : WidgetBase, IPointerClick, IPointerDow
         if (ModelRoot is not { InputDisablerSystem.InputDisabled: true } root)
             return;
         var dialogs = root.DialogManager.DialogStack;
-        // What closes it does the same as the back key.
         if (dialogs.TopDialog.Value is { DismissOnTapOutside: true })
-            dialogs.OnBackButton();
+            dialogs.Dismiss();
     }
 }

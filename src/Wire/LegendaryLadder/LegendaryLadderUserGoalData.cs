@@ -14,6 +14,9 @@ public sealed class LegendaryLadderUserGoalData
     [JsonProperty("free_event_entries")]
     public int FreeEntriesRemaining { get; set; }
 
+    /// <summary>What the player has paid for a run, and gets back if the event ends before he picks a power.</summary>
+    public int CoinsBack { get; set; }
+
     /// <summary>Of another move in a game, for nothing.</summary>
     [JsonProperty("free_desperate_buys_uses")]
     public int FreeDesperateBuysRemaining { get; set; }

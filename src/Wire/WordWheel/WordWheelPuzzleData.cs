@@ -24,4 +24,7 @@ public sealed class WordWheelPuzzleData
 
     /// <summary>Words as texts, and letters that were shown as places.</summary>
     public JArray? Moves { get; set; }
+
+    /// <summary>In seconds of Unix time, as the player's client knows it.</summary>
+    public long? SolvedAt { get; set; }
 }

@@ -62,6 +62,7 @@ public sealed class RowPackerTest : IDisposable
         "nobody sees known: SecondaryButtonVariant is missing"
     )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
+    [InlineData("<Product id='a' type='Badge' switch='lxo3_guilds.on'/>", "there is no variable lxo3_guilds.on")]
     [InlineData(
         "<Product id='a' type='Badge'/><Package id='A' contents='a'/>"
             + "<ProtoMysteryBoxDefinition id='red'/><Box id='mystery_box_a' look='red'><Rolls><Roll package='A'/></Rolls></Box>",

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
@@ -8,6 +7,7 @@ using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -270,6 +270,38 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_both_want_a_rematch_sit_down_at_one_board()
+    {
+        var last = await Open(_ben.Player);
+        var first = await Rematch(_bensPhone, _ann.Player);
+        Assert.Equal(first, await Rematch(_annsPhone, _ben.Player));
+        Assert.Equal(_ben.Player, (await _ann.Fetch(first)).CreatedByUserId);
+
+        await _ann.Send(
+            new()
+            {
+                GameId = first,
+                UserId = _ann.Player,
+                FromX = BoardConstants.MetaMoveResign,
+            }
+        );
+        var second = await Rematch(_annsPhone, _ben.Player);
+        Assert.NotEqual(first, second);
+        Assert.Equal(second, await Rematch(_bensPhone, _ann.Player));
+
+        async Task<long> Rematch(Phone phone, HqxId opponent)
+        {
+            var request = new
+            {
+                create_type = "Rematch",
+                opponent_id = opponent.Value,
+                previous_game_id = last,
+            };
+            return (long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+        }
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_pass_resigns_once()
     {
         var game = await Open(_ben.Player);
@@ -369,10 +401,10 @@ public sealed class GameTest : IAsyncLifetime
         _time.Advance(TimeSpan.FromHours(hours));
         await _ann.Fetch(game);
         _time.Advance(TimeSpan.FromSeconds(10));
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         GameResponse answered;
         do answered = await _ann.Fetch(game);
-        while (answered.MovesCount < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1));
+        while (answered.MovesCount < 2 && !patience.IsOver());
         Assert.Equal(Hoot, answered.Moves![1].UserId);
         Seat.Replay(answered, _ann.Player);
     }
@@ -388,9 +420,9 @@ public sealed class GameTest : IAsyncLifetime
         await ann.Send(await ann.Think(game));
         backend.Kill();
         _time.Advance(TimeSpan.Zero);
-        var start = Stopwatch.GetTimestamp();
+        var patience = new Patience();
         var moves = 1;
-        while (moves < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1))
+        while (moves < 2 && !patience.IsOver())
             backend.Do(call => moves = call.Feature<GameStore>().Find(call, game)!.Moves.Count);
         Assert.Equal(2, moves);
     }

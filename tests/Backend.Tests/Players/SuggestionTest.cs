@@ -39,6 +39,25 @@ public sealed class SuggestionTest : IDisposable
         Assert.Null(SourceOf(await Suggest(), ben));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(4, true)]
+    public async Task A_friend_is_suggested_for_a_game_some_days_after_the_last_one(int days, bool isSuggested)
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        _backend.Do(call =>
+            call.Data.Run(
+                $"insert into results values ({ann}, {ben}, 1, {call.Now.AddDays(-days).ToUnixTimeSeconds()}, 9, 8, 1)"
+            )
+        );
+        var (_, answer) = await _ann.Ask(
+            WebMethod.Post,
+            "hqx/users/discover_candidates",
+            new { autostart_friends = true }
+        );
+        Assert.Equal(isSuggested, ((JArray)answer.autostart_friends).Any(friend => (int)friend["id"]! == ben));
+    }
+
     public void Dispose()
     {
         _ann.Dispose();

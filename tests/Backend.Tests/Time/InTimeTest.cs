@@ -8,6 +8,7 @@ namespace Lexaloo.Tests;
 /// <summary>Ann plays on without a connection, and what she did arrives when its time is over.</summary>
 public sealed class InTimeTest : OnePlayerTest
 {
+    private const string HiddenWord = "hqx/guilds_daily_puzzle/games";
     private const string Wheels = "hqx/users/challenges?challenge_types=CasualGamesChallenge";
 
     // A Friday.
@@ -41,6 +42,63 @@ public sealed class InTimeTest : OnePlayerTest
         ];
         Assert.All(answers, status => Assert.Equal(isTaken, status == 200));
         Assert.Equal(isTaken ? 1 : 0, await CountBoxes("word_wheel"));
+    }
+
+    [Theory]
+    [InlineData("word search")]
+    [InlineData("crossword")]
+    [InlineData("club puzzle")]
+    [InlineData("word wheels")]
+    public async Task A_puzzle_of_the_evening_keeps_the_streak_though_it_arrives_in_the_morning(string puzzle)
+    {
+        // One of this Monday's goals is a puzzle.
+        _time.Advance(new DateTimeOffset(2026, 3, 16, 22, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
+        await _phone.Return();
+        _backend.Do(call => call.Data.Run($"insert into word_searches_solved values ({_ann.Value}, '20260101')"));
+        var week = ((JArray)(await _phone.Ask(WebMethod.Get, Wheels)).Answer.challenges).Single();
+        await Say(WebMethod.Get, "word_search");
+        await Say(WebMethod.Post, "user_puzzles/fetch");
+        var hidden = (await _phone.Ask(WebMethod.Post, HiddenWord)).Answer.data;
+        var solvedAt = _time.GetUtcNow().AddMinutes(5).ToUnixTimeSeconds();
+        _time.Advance(TimeSpan.FromHours(10));
+        await _phone.Return();
+        Assert.Equal(0, await Streak());
+        var status = puzzle switch
+        {
+            "word search" => await Say(WebMethod.Put, "word_search?puzzle_id=20260316"),
+            "crossword" => await Say(WebMethod.Post, "user_puzzles/complete?puzzle_id=20260316&spent_time=60"),
+            "club puzzle" => (
+                await _phone.Ask(
+                    WebMethod.Post,
+                    $"{HiddenWord}/move",
+                    new
+                    {
+                        index = 0,
+                        data = (string)hidden.board.winning_word,
+                        type = "move",
+                        ends_at = (int)hidden.ends_at,
+                    }
+                )
+            ).Status,
+            _ => (await _phone.Ask(WebMethod.Post, "hqx/casual_games/record_progress", Solve(week, solvedAt))).Status,
+        };
+        Assert.Equal(200, status);
+        Assert.Equal(1, await Streak());
+    }
+
+    [Fact]
+    public async Task Help_for_the_next_crossword_takes_no_badge_from_one_that_was_solved_before()
+    {
+        await Say(WebMethod.Post, "user_puzzles/fetch");
+        _time.Advance(TimeSpan.FromDays(1));
+        await _phone.Return();
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "test"));
+        Assert.Equal(
+            200,
+            await Say(WebMethod.Post, "coin_products/purchase_and_use?product_identifier=letter_reveal_powerup")
+        );
+        await Say(WebMethod.Post, "user_puzzles/complete?puzzle_id=20260313&spent_time=60");
+        _backend.Do(call => Assert.NotNull(Badges.TimeOf(call, _ann, Badges.CrosswordWithoutHelp)));
     }
 
     [Fact]
@@ -103,12 +161,13 @@ public sealed class InTimeTest : OnePlayerTest
     }
 
     /// <summary>All wheels of the week.</summary>
-    private static object Solve(JToken week)
+    private static object Solve(JToken week, long? solvedAt = null)
     {
-        var puzzles = week["progress"]![0]!["game_data"]!["puzzles"]!.Select(static puzzle => new
+        var puzzles = week["progress"]![0]!["game_data"]!["puzzles"]!.Select(puzzle => new
         {
             number = (int)puzzle["number"]!,
             moves = puzzle["board"]!["wordObjs"]!.Select(static word => (string)word[0]!),
+            solvedAt,
         });
         return new { challenge_id = (long)week["id"]!, game_data = new { puzzles } };
     }
@@ -119,6 +178,15 @@ public sealed class InTimeTest : OnePlayerTest
             (await _phone.Await(_phone.Client.RequestString($"hqx/{path}", method, (string?)null)))
                 .Response!
                 .HtmlStatus;
+
+    private async Task<int> Streak()
+    {
+        var (_, answer) = await _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true");
+        return (int)
+            ((JArray)answer.challenges).Single(static found => $"{found["type"]}" == "PersonalDailyGoalChallenge")[
+                "daily_goal_streaks"
+            ]!["current_streak"]!;
+    }
 
     private async Task<JArray> Waiting() =>
         (JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items;

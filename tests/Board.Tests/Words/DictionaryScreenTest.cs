@@ -20,6 +20,8 @@ public sealed class DictionaryScreenTest : IDisposable
     [InlineData("GARDEM", DictionaryPage.Invalid)]
     [InlineData("<b>Мир</b>", DictionaryPage.Invalid)]
     [InlineData("😀", DictionaryPage.Invalid)]
+    [InlineData("ABCDEFGHIJKLMNO", DictionaryPage.Invalid)]
+    [InlineData("Fußballstadions", DictionaryPage.TooLong)]
     [InlineData("  ", DictionaryPage.Hint)]
     public void A_word_brings_its_page(string word, DictionaryPage page)
     {
@@ -47,6 +49,26 @@ public sealed class DictionaryScreenTest : IDisposable
         Screen.SearchWord("cloud");
         _app.Until(() => Screen.Page == DictionaryPage.Disconnected);
         Assert.False(Screen.ShowHighestPlay || Screen.ShowRarities);
+    }
+
+    [Fact]
+    public void Whoever_writes_too_much_is_told_so()
+    {
+        Open("");
+        _app.Until(() => _app.Stage.Has("SearchField"));
+        _app.Run(1);
+        Write("  Fußballstadion ");
+        _app.Until(() => Screen.Word == "FUSSBALLSTADION");
+        Screen.ClearSearch();
+        Write("Fußballstadions");
+        _app.Until(() => _app.Stage.HasText("No board has room for that. Words have 15 letters at most."));
+    }
+
+    private void Write(string text)
+    {
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type(text);
+        _app.Stage.Press(Key.Enter);
     }
 
     private void Open(string word)

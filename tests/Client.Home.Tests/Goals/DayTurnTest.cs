@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 
@@ -11,6 +12,8 @@ public sealed class DayTurnTest : IDisposable
     private static ModelRoot Root => ModelRoot.Instance!;
 
     private static int? Goals => Root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge?.Id;
+
+    private static WordSearchManager Searches => Root.WordSearchManager;
 
     private static DailyChallengeManager Boards => Root.DailyChallengeManager;
 
@@ -48,6 +51,30 @@ public sealed class DayTurnTest : IDisposable
         _game.Until(IsOnNextBoard);
         Assert.NotEqual(board, Boards.NextGame!.BoardId);
         Assert.Equal(0, Boards.Points);
+    }
+
+    /// <summary>One of this day's goals is a puzzle.</summary>
+    [Fact]
+    public void A_puzzle_that_was_solved_without_a_connection_in_the_evening_keeps_the_streak()
+    {
+        using var game = new TestGame(TestContent.DailyWordSearch, new(2026, 12, 21, 22, 0, 0, TimeSpan.Zero));
+        game.Open();
+        game.Tap("Guest");
+        game.Until(() => ModelRoot.Instance is not null && Goals is not null && Searches.IsPuzzleReadyToPlay);
+        var player = Root.UserManager.CurrentUserId;
+        game.Backend.Do(call =>
+            call.Data.Run($"insert into goal_streaks values ({player.Value}, 6, {call.Unix - 86400})")
+        );
+        game.NextCut = static _ => Cut.Offline;
+        while (!Searches.BoardModel!.IsSolved)
+            Searches.SaveFoundWord(Searches.BoardModel.WordsLeftToFind.First());
+        game.Stage.Run(1);
+        game.Close();
+        game.Clock.Jump(TimeSpan.FromHours(10));
+        game.Open(link: "?lx_action=navigate&lx_screen=personal_goals_screen");
+        game.TapText("Let’s go");
+        game.Tap("GoalsTab");
+        game.Until(() => game.Stage.Text("Season/Streak/Count") == "7 days");
     }
 
     private static bool IsOnNextBoard() =>

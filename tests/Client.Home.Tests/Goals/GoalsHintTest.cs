@@ -8,7 +8,7 @@ namespace Lexaloo.Tests;
 
 public sealed class GoalsHintTest : IDisposable
 {
-    private const string Hint = "Your goals";
+    private const string Hint = "Today’s goals";
     private const string Goals = "lxo3_personal_goal_list";
 
     private readonly TestGame _game = new(

@@ -69,6 +69,44 @@ public sealed class TwoClientsTest : IDisposable
     }
 
     [Fact]
+    public void Who_both_tap_rematch_sit_at_one_board()
+    {
+        var opponent = _other.Ask(static game =>
+        {
+            Begin(game);
+            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
+        });
+        ModelRoot.Instance!.DeepLinkManager.HandleLink(
+            $"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}"
+        );
+        _game.Tap("CreateGameDialog/Play");
+        Pass(_game);
+        _other.Play(static game =>
+        {
+            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
+            TapOnceFree(game, "StartOfGame/Accept");
+            Pass(game);
+            TapOnceFree(game, "Tools/More");
+            game.Tap("Menu/Resign");
+            game.Tap("StandardDialog/Primary");
+            game.Until(() => game.Stage.CanTap("Footer/Again"));
+        });
+        _game.Until(() => _game.Stage.CanTap("Footer/Again"));
+        var theirs = _other.BeginToAsk(static game =>
+        {
+            game.Tap("Footer/Again");
+            game.Until(IsAtBoard);
+            return $"{ModelRoot.Instance!.GameboardManager.ActiveGameId.Value}";
+        });
+        _game.Tap("Footer/Again");
+        _game.Until(IsAtBoard);
+        _game.Until(() => theirs.IsCompleted);
+        Assert.Equal(End(theirs), $"{ModelRoot.Instance!.GameboardManager.ActiveGameId.Value}");
+    }
+
+    [Fact]
     public void Who_has_turned_chat_off_hears_of_no_message()
     {
         var opponent = _other.Ask(static game =>
@@ -147,6 +185,11 @@ public sealed class TwoClientsTest : IDisposable
     /// <summary>That of the two players.</summary>
     private static GameModel? FindGame() =>
         ModelRoot.Instance!.GamesManager.ActiveGames.SingleOrDefault(static one => one.GameType == GameType.Classic);
+
+    private static string End(Task<string> asked) => asked.GetAwaiter().GetResult();
+
+    private static bool IsAtBoard() =>
+        FindGame()?.Id is { } id && ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == id;
 
     private static void Pass(TestGame game)
     {

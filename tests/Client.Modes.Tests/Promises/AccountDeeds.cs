@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lightbox;
@@ -6,15 +5,16 @@ using Lightbox;
 namespace Lexaloo.Tests;
 
 /// <summary>What a player tells of himself, and how he wants the game.</summary>
-internal static partial class AccountDeeds
+internal static class AccountDeeds
 {
     public const string Name = "Wordsmith of York";
 
     public static readonly Deed[] All =
     [
         new("a name", WriteName, Deeds.Tap("EditProfile/Save"), (Belonging.OwnName, 1)),
+        new("a country", ChooseCountry, Deeds.Tap("EditProfile/Save"), (Belonging.Country, 1)),
         // Without an answer he is asked to enter the code again.
-        new("an address", WriteAddress, TypeCode, (Belonging.Address, 1)) { Waits = true },
+        new("an address", WriteAddress, static game => game.TypeCode(), (Belonging.Address, 1)) { Waits = true },
         new("a language", OpenLanguages, Deeds.Tap("SettingsEditLanguageCell_03"), (Belonging.Languages, 1))
         {
             Return = LeaveLanguages,
@@ -45,6 +45,17 @@ internal static partial class AccountDeeds
         game.Stage.Type(Name);
     }
 
+    private static void ChooseCountry(TestGame game)
+    {
+        OpenProfile(game);
+        game.TapText("Edit");
+        Deeds.ScrollTo(game, "Country", "EditProfile/Panel");
+        game.Tap("Country/Choose");
+        game.TapText("Albania");
+        game.TapText("Done");
+        game.Until(() => game.Stage.CanTap("EditProfile/Save"));
+    }
+
     private static void WriteAddress(TestGame game)
     {
         OpenProfile(game);
@@ -54,10 +65,7 @@ internal static partial class AccountDeeds
         game.Stage.Type("ann@example.com");
         game.Stage.Tap("Submit/Button");
         game.Until(() => game.Stage.Has("Code"));
-        game.Stage.Run(0.5f);
     }
-
-    private static void TypeCode(TestGame game) => game.Stage.Type(Code().Match(game.Letters[^1].Text).Value);
 
     private static void OpenLanguages(TestGame game)
     {
@@ -79,7 +87,4 @@ internal static partial class AccountDeeds
         game.Tap("MyProfile/Settings");
         Deeds.ScrollTo(game, words, "SettingsScreen/Panel");
     }
-
-    [GeneratedRegex(@"\d{6}")]
-    private static partial Regex Code();
 }

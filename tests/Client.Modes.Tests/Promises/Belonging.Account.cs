@@ -13,6 +13,12 @@ internal sealed partial record Belonging
         static (call, player) => call.Feature<Players>().Find(call, player)?.Name == AccountDeeds.Name ? 1 : 0
     );
 
+    public static readonly Belonging Country = new(
+        "Albanian",
+        static root => root.UserManager.CurrentUserProfile.Value?.Location?.CountryCode == "AL" ? 1 : 0,
+        static (call, player) => Players.ProfileOf(call, player)?.CountryCode == "AL" ? 1 : 0
+    );
+
     public static readonly Belonging Address = new(
         "address",
         static root => root.LoginManager.IsGuestUser ? 0 : 1,

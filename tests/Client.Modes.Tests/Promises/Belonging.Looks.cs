@@ -22,6 +22,15 @@ internal sealed partial record Belonging
             ) ?? 0
     );
 
+    public static readonly Belonging TilesInGames = new(
+        "tiles in games",
+        static root => root.GamesManager.AllGames.Count(static game => game.LocalPlayerTileset == LookDeeds.Style),
+        static (call, player) =>
+            call.Data.Number(
+                $"select count(*) from worn_tiles_in_games where player = {player.Value} and style = {LookDeeds.Style}"
+            ) ?? 0
+    );
+
     /// <summary>To which the next pieces go. One is chosen for the player until he does.</summary>
     public static readonly Belonging NextStyle = new(
         "next tile style",

@@ -11,7 +11,7 @@ internal sealed partial record Belonging
     public static readonly Belonging CrosswordHelp = new(
         "crossword help",
         static root =>
-            root.CrosswordsManager.Model.HelpLeft.Count
+            root.CrosswordsManager.CountHelpLeft(CrosswordsUIManager.RevealLetters)
             + (
                 root.CrosswordsManager.Model.FilledCells.Exists(static cell =>
                     cell.State == CellLetterState.FilledByReveal
@@ -26,7 +26,7 @@ internal sealed partial record Belonging
     public static readonly Belonging WheelHints = new(
         "wheel hints",
         static root =>
-            root.WordWheelManager.Model.HintsLeft
+            root.WordWheelManager.HintsLeft
             + root.WordWheelManager.Puzzles.Sum(static wheel => wheel.Moves?.Count ?? 0)
             - (root.WordWheelManager.HasSeen(WordWheelFlags.UsedHint) ? 1 : 0),
         CountPayments
@@ -86,7 +86,7 @@ internal sealed partial record Belonging
         "word search hints",
         static root =>
             root.WordSearchManager.HintRemainingInventory
-            + root.WordSearchManager.Model.HintsLeft
+            + root.WordSearchManager.HintsLeft
             + (root.WordSearchManager.BoardModel?.HintData.Sum(static hint => hint.Indices.Count) ?? 0),
         CountPayments
     );

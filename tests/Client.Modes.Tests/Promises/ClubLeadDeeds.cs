@@ -45,6 +45,10 @@ internal static class ClubLeadDeeds
         {
             Life = Week,
         },
+        new("an officer no more", OpenOfficer, Deeds.Tap("ClubMemberMenu/Rank"), (Belonging.Officers, -1))
+        {
+            Life = Week,
+        },
         new("an officer", OpenMember, Deeds.Tap("ClubMemberMenu/Rank"), (Belonging.Officers, 1)) { Life = Week },
         new("a removal", WantTo("Remove"), Deeds.Tap("StandardDialog/Primary"), (Belonging.People, -1)) { Life = Week },
         new("the lead", WantTo("Lead"), Deeds.Tap("StandardDialog/Primary"), (Belonging.Lead, -1)) { Life = Week },
@@ -95,6 +99,15 @@ internal static class ClubLeadDeeds
         game.Tap("Choices/Members");
         game.TapText("Ben");
         game.Until(() => game.Stage.Has("ClubMemberMenu/Play"));
+    }
+
+    private static void OpenOfficer(TestGame game)
+    {
+        OpenMember(game);
+        game.Tap("ClubMemberMenu/Rank");
+        game.TapText("OK");
+        game.TapText("Ben");
+        game.Until(() => game.Stage.Has("ClubMemberMenu/Rank"));
     }
 
     private static Action<TestGame> WantTo(string action) =>

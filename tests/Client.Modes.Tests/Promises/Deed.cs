@@ -25,6 +25,12 @@ internal sealed record Deed(
     /// <summary>Without an answer nothing is taken, and all of it waits for his next tap.</summary>
     public bool Waits { get; init; }
 
+    /// <summary>Who is gone before the store has heard of it pays nothing and gets nothing.</summary>
+    public bool IsPaidInStore { get; init; }
+
+    /// <summary>Each further tap does more of it.</summary>
+    public bool AddsUp { get; init; }
+
     /// <summary>What he does himself once the line is back, where the game waits for that.</summary>
     public Action<TestGame>? Return { get; init; }
 }

@@ -19,7 +19,7 @@ internal static class EventDeeds
         new(
             "a paid climb in the tower",
             PrepareClimb,
-            Deeds.Tap("TowerEntry/Play"),
+            Deeds.Tap("TowerEntry/Pay"),
             (Belonging.Coins, -20),
             (Belonging.Climbs, 1)
         )
@@ -82,7 +82,7 @@ internal static class EventDeeds
         );
         SeeTower(game);
         game.Tap("TowerEventCard_01");
-        game.Until(() => game.Stage.Has("TowerEntry/Play"));
+        game.Until(() => game.Stage.Has("TowerEntry/Pay"));
     }
 
     private static void EnterTower(TestGame game)

@@ -27,6 +27,7 @@ internal static class LookDeeds
             (Belonging.WornTiles, 1)
         ),
         new("the next tile style", OpenStyles, static game => game.TapText("Candy"), (Belonging.NextStyle, 1)),
+        new("a tile style for one game", ChooseGame, PutOnInGame, (Belonging.TilesInGames, 1)),
         new("a frame", ChooseFrame, Deeds.Tap("PutOn"), (Belonging.Frame, 1)),
     ];
 
@@ -59,6 +60,23 @@ internal static class LookDeeds
         game.Tap("BegunGroup");
         game.Until(() => game.Stage.HasText("Candy"));
     }
+
+    private static void ChooseGame(TestGame game)
+    {
+        game.BeginFirstGame();
+        var player = Root.UserManager.CurrentUserId;
+        game.Backend.Do(call =>
+                call.Data.Run($"insert into tile_styles values ({player.Value}, {Style}, 3, {call.Unix})")
+            )
+            .Finish();
+        var known = Root.CustomTilesManager.FetchUserData();
+        game.Until(() => known.IsCompleted);
+    }
+
+    private static void PutOnInGame(TestGame game) =>
+        _ = Root.CustomTilesManager.EquipCustomTileSetAsync(
+            new(Style, ((GameModel)BoardPlay.Board.Simulation.Game).Id, "gameboard")
+        );
 
     private static void ChooseFrame(TestGame game)
     {

@@ -16,15 +16,19 @@ internal static class PeopleDeeds
     [
         new("a declined game", OpenInvitation, Deeds.Tap("StartOfGame/Screen/Decline"), (Belonging.EndedGames, 1)),
         new("a rematch", Resign, Deeds.Tap("Rematch"), (Belonging.Games, 1)),
-        new("a reminder", AwaitMove, Deeds.Tap("Nudge"), (Belonging.Nudges, 1)) { Waits = true },
-        new("a hidden game", EditOldGames, Deeds.Tap("Delete"), (Belonging.HiddenGames, 1)),
+        new("a reminder", AwaitMove, Deeds.Tap("Nudge"), (Belonging.Nudges, 1)),
+        new("a hidden game", EditOldGames, Delete, (Belonging.HiddenGames, 1)),
         new("a message", WriteMessage, Deeds.Tap("Send"), (Belonging.Messages, 1)),
         new("a favourite", SeeFriends, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, 1)),
+        new("a favourite taken back", SeeFavorite, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, -1)),
+        new("a game by a link", HearOfBen, OpenLinkToBen, (Belonging.Games, 1)),
+        new("a sticker in a talk", ChooseSticker, Deeds.Tap("StickerCell_01"), (Belonging.Messages, 1)),
         new("a blocked player", WantToBlock, Deeds.Tap("StandardDialog/Primary"), (Belonging.Blocks, 1))
         {
             Waits = true,
         },
         new("a muted player", OpenSafety, Deeds.Tap("Mute"), (Belonging.Mutes, 1)) { Waits = true },
+        new("a mute taken back", Mute, Deeds.Tap("Unmute"), (Belonging.Mutes, -1)) { Waits = true },
         new("a report", FillReport, Deeds.Tap("OpponentReportAbuse/Send"), (Belonging.Reports, 1)),
     ];
 
@@ -79,6 +83,13 @@ internal static class PeopleDeeds
         ScrollTo(game, "Delete");
     }
 
+    /// <summary>The game is hidden once it has left the list.</summary>
+    private static void Delete(TestGame game)
+    {
+        game.Tap("Delete");
+        game.Stage.Run(1);
+    }
+
     private static void ScrollTo(TestGame game, string name)
     {
         game.Until(() => game.Stage.CanTap("GamesPanel/Columns/List"));
@@ -103,6 +114,45 @@ internal static class PeopleDeeds
         Deeds.Begin(game);
         game.Tap("FriendsHomeTab");
         game.Until(() => game.Stage.CanTap("FriendCell_05/Face/Favorite"));
+    }
+
+    private static void SeeFavorite(TestGame game)
+    {
+        SeeFriends(game);
+        game.Tap("FriendCell_05/Face/Favorite");
+        game.Tap("FavoritesFtue/Screen/Panel/Ok");
+        game.Until(static () => !Root.FavoriteFriendsManager.HasSomethingToSend);
+    }
+
+    private static void HearOfBen(TestGame game)
+    {
+        Deeds.Begin(game);
+        AddBen(game);
+    }
+
+    private static void OpenLinkToBen(TestGame game)
+    {
+        long ben = 0;
+        game.Backend.Do(call => ben = call.Data.Number($"select id from players where name = 'Ben'") ?? 0).Finish();
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben}");
+    }
+
+    private static void ChooseSticker(TestGame game)
+    {
+        BeginWithBen(game);
+        game.Tap("Chat/Button");
+        game.Tap("CommunityGuidelines/Main");
+        game.Tap("Stickers");
+        game.Until(() => game.Stage.Has("StickerCell_01"));
+    }
+
+    private static void Mute(TestGame game)
+    {
+        OpenSafety(game);
+        game.Tap("Mute");
+        game.Until(static () => Belonging.Mutes.Shown!(Root) == 1);
+        game.Tap("OpponentProfile/Panel/Safety");
+        game.Until(() => game.Stage.Has("Unmute"));
     }
 
     private static void OpenSafety(TestGame game)

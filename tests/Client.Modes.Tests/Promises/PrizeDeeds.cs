@@ -129,7 +129,12 @@ internal static class PrizeDeeds
         }
         game.Tap("GamesHomeTab");
         game.Tap("StandingsHomeTab");
-        game.Tap("LeaderboardResult/Screen/Panel/Continue");
+        const string result = "LeaderboardResult/Screen/Panel/Continue";
+        // A game that ended without a warning may not know that he has read the introduction.
+        game.Until(() => game.Stage.Has(result) || game.Stage.HasText("Got it"));
+        if (!game.Stage.Has(result))
+            game.TapText("Got it");
+        game.Tap(result);
     }
 
     public static void OpenSeason(TestGame game)

@@ -13,41 +13,44 @@ public sealed class PromisesTest : IDisposable
     private TestGame Game => _game!;
 
     /// <summary>One deed, one purchase and one prize.</summary>
-    public static TheoryData<string, Mishap> Few => Combine("a word in a game", "crossword help", "a word wheel's box");
+    public static TheoryData<string, string> Few => Combine("a word in a game", "crossword help", "a word wheel's box");
 
-    public static TheoryData<string, Mishap> All => Combine([.. Deeds.All.Select(static deed => deed.Name)]);
+    public static TheoryData<string, string> All => Combine([.. Deeds.All.Select(static deed => deed.Name)]);
 
     public void Dispose() => _game?.Dispose();
 
     [Theory]
     [MemberData(nameof(Few))]
-    public void The_player_has_what_he_did_bought_and_won(string name, Mishap mishap) => Keeps(name, mishap);
+    public void The_player_has_what_he_did_bought_and_won(string name, string mishap) => Keeps(name, mishap);
 
     /// <summary>Takes some minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]
-    public void He_has_it_whatever_it_is(string name, Mishap mishap) => Keeps(name, mishap);
+    public void He_has_it_whatever_it_is(string name, string mishap) => Keeps(name, mishap);
 
-    private static TheoryData<string, Mishap> Combine(params string[] names) =>
-        [.. from name in names from mishap in Enum.GetValues<Mishap>() select (name, mishap)];
+    private static TheoryData<string, string> Combine(params string[] names) =>
+        [.. from name in names from mishap in Mishap.All select (name, mishap.Name)];
 
     private static Deed Find(string name) => Deeds.All.Single(deed => deed.Name == name);
 
-    private void Keeps(string name, Mishap mishap)
+    private void Keeps(string name, string mishap)
     {
         var deed = Find(name);
         _game = new TestGame(time: deed.Time);
         deed.Begin(Game);
         Game.Settle();
         var before = Count(deed);
-        Tap(deed, mishap);
+        var what = Mishap.All.Single(one => one.Name == mishap);
+        what.Strike(Game, deed);
+        Game.Until(static () => IsOpen);
         deed.Return?.Invoke(Game);
 
-        var isLate = mishap == Mishap.BackAfterItsTime;
+        var isLate = mishap == nameof(BackAfterItsTime);
         var all = Describe(deed.Brings.Select(static one => (one.Of, one.Count, one.Count)));
         var nothing = Describe(deed.Brings.Select(static one => (one.Of, 0L, 0L)));
         var expected = isLate && deed.ComesToNothingLate ? nothing : all;
-        bool IsKept() => Read() == expected || deed.Waits && Read() == nothing;
+        var mayBeNothing = deed.Waits || deed.IsPaidInStore && what.EndsUnheard;
+        bool IsKept() => Read() == expected || mayBeNothing && Read() == nothing;
         string Read() => Describe(Count(deed).Zip(before, Subtract));
         (Belonging, long, long) Subtract(
             (Belonging Of, long Shown, long Had) now,
@@ -58,7 +61,7 @@ public sealed class PromisesTest : IDisposable
             return (now.Of, isLate && deed.IsOutOfSightLate ? had : now.Shown - then.Shown, had);
         }
         var end = Game.Clock.GetUtcNow().AddMinutes(2);
-        Game.Until(() => Game.Clock.GetUtcNow() > end || IsOpen && !Root.Get<Outbox>().HasSomethingToSend && IsKept());
+        Game.Until(() => Game.Clock.GetUtcNow() > end || !Root.Get<Outbox>().HasSomethingToSend && IsKept());
         // Nothing comes twice.
         Game.Stage.Run(20);
         Game.Settle();
@@ -66,59 +69,6 @@ public sealed class PromisesTest : IDisposable
     }
 
     private static bool IsOpen => ModelRoot.Instance is { AllManagersInitialized.Value: true };
-
-    private void Tap(Deed deed, Mishap mishap)
-    {
-        switch (mishap)
-        {
-            case Mishap.AnswerLost:
-                var end = Game.Clock.GetUtcNow().AddSeconds(20);
-                Game.NextCut = address =>
-                    Game.Clock.GetUtcNow() < end ? UntilNoticed(address, Cut.BeforeAnswer) : Cut.None;
-                deed.Tap(Game);
-                AwaitStorage();
-                Game.Until(() => Game.Clock.GetUtcNow() >= end);
-                break;
-            case Mishap.HourWithoutConnection:
-                TapWithoutConnection(deed);
-                Game.Clock.Jump(TimeSpan.FromHours(1));
-                Game.NextCut = static _ => Cut.None;
-                break;
-            case Mishap.BackAfterItsTime:
-                TapWithoutConnection(deed);
-                Game.Close();
-                Game.Clock.Jump(deed.Life);
-                Game.Open();
-                break;
-            case Mishap.ClosedAtOnce:
-                deed.Tap(Game);
-                Game.Open();
-                break;
-        }
-    }
-
-    private void TapWithoutConnection(Deed deed)
-    {
-        Game.NextCut = static address => UntilNoticed(address, Cut.BeforeRequest);
-        deed.Tap(Game);
-        AwaitStorage();
-        Game.NextCut = static _ => Cut.BeforeRequest;
-        Game.Stage.Run(2);
-        Game.Settle();
-    }
-
-    /// <summary>
-    /// What must arrive is stored before it goes out. On a busy disk that takes longer than minutes of the game's time.
-    /// </summary>
-    private void AwaitStorage()
-    {
-        var stored = LocalStorageService.Instance.SaveNow(nameof(Outbox));
-        Game.UntilStill(() => stored.IsCompleted);
-    }
-
-    /// <summary>The game asks at times whether it has a connection. Without one it would offer less.</summary>
-    private static Cut UntilNoticed(string address, Cut cut) =>
-        address.EndsWith("/health", StringComparison.Ordinal) ? Cut.None : cut;
 
     private List<(Belonging Of, long Shown, long Had)> Count(Deed deed)
     {

@@ -24,6 +24,7 @@ internal static class PuzzleDeeds
         new("a letter in the crossword", OpenCrossword, Deeds.Tap("TopKeys/W"), (Belonging.CrosswordLetters, 1))
         {
             ComesToNothingLate = true,
+            AddsUp = true,
         },
         new("the last letter of a crossword", BeginLastLetter, TypeLetter, (Belonging.Crosswords, 1)),
         new("a crossword for the club", BeginLastLetterForClub, TypeLetter, (Belonging.Trophies, 20)),

@@ -13,19 +13,29 @@ internal static class ShopDeeds
 
     public static readonly Deed[] All =
     [
-        new("coins for money", OpenCoinPack, Deeds.Tap(Pay), (Belonging.Coins, 100)) { ComesToNothingLate = true },
+        new("coins for money", OpenCoinPack, Deeds.Tap(Pay), (Belonging.Coins, 100))
+        {
+            ComesToNothingLate = true,
+            IsPaidInStore = true,
+        },
         new("the gold pass", OpenGoldPass, Deeds.Tap(Pay), (Belonging.GoldPass, 1))
         {
             ComesToNothingLate = true,
+            IsPaidInStore = true,
             Life = TimeSpan.FromDays(28),
         },
         new("a film's prize", WatchFilm, EndFilm, (Belonging.Coins, 5)) { Return = ComeHomeLater },
         new("an offer", OpenOffer, Deeds.Tap(Pay), (Belonging.Coins, 250), (Belonging.Clues, 3))
         {
             ComesToNothingLate = true,
+            IsPaidInStore = true,
             Life = TimeSpan.FromDays(3),
         },
-        new("days without ads", OpenQuietDays, Deeds.Tap(Pay), (Belonging.Quiet, 1)) { ComesToNothingLate = true },
+        new("days without ads", OpenQuietDays, Deeds.Tap(Pay), (Belonging.Quiet, 1))
+        {
+            ComesToNothingLate = true,
+            IsPaidInStore = true,
+        },
         // Those that come by themselves meanwhile cost nothing.
         new("tickets", OpenTickets, Deeds.Tap("Panel/Buy"), (Belonging.Tickets, 1)) { Return = LearnTime },
         new("coins for a yes", AllowNotices, Deeds.Tap("NotificationSettings/Back"), (Belonging.Coins, 30)),

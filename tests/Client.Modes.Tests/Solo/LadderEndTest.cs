@@ -69,17 +69,38 @@ public sealed class LadderEndTest : IDisposable
         End(Root.LegendaryLadderManager.ChallengeEndedAtTimestamp, "RunStats/Again");
     }
 
-    [Fact]
-    public void Whoever_picks_a_power_when_the_ladder_ends_hears_that_it_is_over()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_picks_a_power_when_the_ladder_ends_hears_that_it_is_over_and_has_his_coins_back(bool hasPaid)
     {
         Begin();
-        _game.Tap("LadderGame/Face/Line/Play");
+        var ladder = Root.LegendaryLadderManager;
+        _game.Until(static () => Root.EconomyManager.CoinBalance > 0);
+        var coins = Root.EconomyManager.CoinBalance;
+        if (hasPaid)
+        {
+            UseFreeRuns();
+            Root.LegendaryLadderUIManager.GoToLadder();
+            _game.TapText("Got it");
+            _game.Tap("PaidRun");
+        }
+        else
+            _game.Tap("LadderGame/Face/Line/Play");
         _game.Until(() => _game.Stage.HasText("Take it"));
-        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(Root.LegendaryLadderManager.ChallengeEndedAtTimestamp + 1));
+        Assert.Equal(hasPaid ? coins - 20 : coins, Root.EconomyManager.CoinBalance);
+        var end = DateTimeOffset.FromUnixTimeSeconds(ladder.ChallengeEndedAtTimestamp + 1);
+        _game.GoTo(end);
         _game.Until(() => _game.Stage.HasText("Time is up"));
         _game.Until(() => !_game.Stage.HasText("Take it"));
+        Assert.Equal(
+            hasPaid,
+            _game.Stage.HasText("This event ended before you could play. You get your 20 coins back.")
+        );
         _game.TapText("OK");
         _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
+        _game.GoTo(end.AddMinutes(2));
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins);
     }
 
     [Fact]
@@ -118,6 +139,19 @@ public sealed class LadderEndTest : IDisposable
             && Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is not null
             && Root.LegendaryLadderManager.IsChallengeActive
         );
+    }
+
+    private void UseFreeRuns()
+    {
+        var (player, ladder) = (Root.UserManager.CurrentUserId, Root.LegendaryLadderManager);
+        _game.Backend.Do(call =>
+        {
+            for (var run = 0; run < 3; run++)
+                call.Data.Run(
+                    $"insert into ladder_runs (player, event, is_over) values ({player.Value}, {ladder.ChallengeId}, 1)"
+                );
+        });
+        _ = ladder.FetchChallengeForUpdate();
     }
 
     /// <returns>When its ladder ends.</returns>

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.People;
@@ -6,7 +5,7 @@ using Lightbox;
 
 namespace Lexaloo.Tests;
 
-public sealed partial class ChangedAddressTest : IDisposable
+public sealed class ChangedAddressTest : IDisposable
 {
     private readonly TestGame _game = new(TestContent.Backend);
 
@@ -16,7 +15,7 @@ public sealed partial class ChangedAddressTest : IDisposable
     public void Who_changes_his_address_logs_in_with_the_new_one()
     {
         _game.Open();
-        LogIn("ann@example.com");
+        _game.LogIn("ann@example.com");
         var ann = Login.HqxId;
 
         _game.UntilHome();
@@ -31,36 +30,16 @@ public sealed partial class ChangedAddressTest : IDisposable
         _game.Stage.Type("ann@new.example.com");
         _game.Stage.Tap("EditProfile/Save");
         _game.TapText("Enter the code");
-        TypeCode();
+        _game.TypeCode();
         _game.Until(() => ModelRoot.Instance!.IrvoPostAuthManager.IrvoUserAccount!.Email!.Id == "ann@new.example.com");
         _game.Settle();
         Assert.False(_game.Stage.Has("EditProfile/Save"));
 
         var loggingOut = Login.Logout();
         _game.Until(() => loggingOut.IsCompleted);
-        LogIn("ann@new.example.com");
+        _game.LogIn("ann@new.example.com");
         Assert.Equal(ann, Login.HqxId);
     }
 
     public void Dispose() => _game.Dispose();
-
-    private void LogIn(string address)
-    {
-        _game.Tap("Sheet/Email");
-        _game.Tap("Address");
-        _game.Stage.Type(address);
-        _game.Stage.Tap("Submit/Button");
-        TypeCode();
-        _game.Until(() => Login.IsLoggedIn.Value);
-    }
-
-    private void TypeCode()
-    {
-        _game.Until(() => _game.Stage.Has("Code"));
-        _game.Stage.Run(0.5f);
-        _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
-    }
-
-    [GeneratedRegex(@"\d{6}")]
-    private static partial Regex Code();
 }

@@ -1,11 +1,10 @@
-using System.Text.RegularExpressions;
 using Brisko.Core.Net;
 using Lexaloo.App;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
-public sealed partial class OfflineLogoutTest : IDisposable
+public sealed class OfflineLogoutTest : IDisposable
 {
     private readonly TestGame _game = new(TestContent.Backend);
 
@@ -15,13 +14,7 @@ public sealed partial class OfflineLogoutTest : IDisposable
     public void Who_logs_out_without_a_connection_is_told_what_it_costs_and_can_log_in_later()
     {
         _game.Open();
-        _game.Tap("Sheet/Email");
-        _game.Tap("Address");
-        _game.Stage.Type("ann@example.com");
-        _game.Stage.Tap("Submit/Button");
-        _game.Until(() => _game.Stage.Has("Code"));
-        _game.Stage.Run(0.5f);
-        _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
+        _game.LogIn("ann@example.com");
         _game.UntilHome();
         // Otherwise the game may cover its settings before they are used.
         ModelRoot.Instance!.Plenk.Get<NetStatusBase>().StopPeriodicCheck();
@@ -54,7 +47,4 @@ public sealed partial class OfflineLogoutTest : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    [GeneratedRegex(@"\d{6}")]
-    private static partial Regex Code();
 }

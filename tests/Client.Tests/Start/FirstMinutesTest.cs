@@ -45,7 +45,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Skip("Result");
         _game.Tap("Panel/Again");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star.") && BoardPlay.IsIdle);
-        CloseHint("Your goals");
+        CloseHint("Today’s goals");
         _game.LayWord();
         CloseHint("What a word is worth");
 

@@ -261,6 +261,7 @@ public sealed class PuzzleEndTest()
         // By two taps on the reminder.
         Wait(Task.WhenAll(screens.ExecuteDeepLink(new()), screens.ExecuteDeepLink(new())));
         RunUntil(() => Top?.ViewModel is GuildsJoinWelcomeOverlayViewModel);
+        App.Run(0.5);
         Dialogs.DialogStack.OnBackButton();
         RunUntil(() => App.Stage.Has("PuzzleScreen/Foot/Guess"));
         Assert.True(Guilds.IsInGuild);

@@ -11,7 +11,7 @@ public sealed class GuildsUIManagerTest : ClubsTest
 {
     [Theory]
     [InlineData("Primary", "Wasps")]
-    [InlineData("SecondaryOutlined", "Bees")]
+    [InlineData("Secondary", "Bees")]
     public void Who_joins_another_club_is_asked_whether_to_leave_his_own(string answer, string club)
     {
         Join(FoundElsewhere(GuildInviteStatus.Open));

@@ -29,7 +29,7 @@ public sealed class StarTrophiesTest()
         {
             var ladder = SoloCalendar.Find(call, call.Now, call.Now).First(static one => !one.Theme.IsFlash);
             foreach (var (before, after) in new[] { (0, 3), (8, 11), (11, 11), (11, 12) })
-                call.Tell(new SoloGameCounted(Self, ladder, before, after));
+                call.Tell(new SoloGameCounted(Self, ladder, before, after, call.Now));
         });
         boards.Fetch(force: true);
         App.Until(() => boards.CurrentMemberGuildLeaderboardScore == 20);

@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
@@ -65,6 +66,23 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => fetch.IsCompleted);
         var won = _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]);
         Assert.Equal(boxes, won.Count());
+    }
+
+    [Fact]
+    public void A_wheel_counts_for_the_day_on_which_it_was_solved_though_it_arrives_on_the_next()
+    {
+        Begin();
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_record_progress" ? Loss.Request : Loss.Nothing;
+        Complete(1);
+        _app.Run(1);
+        var day = GameDay.Of(_app.Clock.GetUtcNow()).ToUnixTimeSeconds();
+        _app.Clock.Advance(TimeSpan.FromHours(12));
+        _app = _app.Restart();
+        Begin();
+        Assert.NotEqual(day, GameDay.Of(_app.Clock.GetUtcNow()).ToUnixTimeSeconds());
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        _app.Backend.Do(call => Assert.Equal(day, call.Data.Number($"select max(day) from goal_deeds")));
     }
 
     [Theory]

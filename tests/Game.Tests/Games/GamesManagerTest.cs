@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
@@ -256,14 +257,17 @@ public sealed class GamesManagerTest : IDisposable
         Assert.False(game.IsNudgeAvailable);
         _app.Skip(TimeSpan.FromHours(25));
         Assert.True(game.IsNudgeAvailable);
-        _app.Answers.Answer("post_games_nudge", static _ => (0, ""));
-        Assert.False(_app.Wait(Games.NudgeGame(1)));
+        _app.Answers.Answer("post_games_nudge", static _ => (422, ""));
+        Assert.Equal(Verdict.Refused, _app.Wait(Games.NudgeGame(1)));
         Assert.True(game.IsNudgeAvailable);
+        _app.Answers.Answer("post_games_nudge", static _ => (0, ""));
+        Assert.Equal(Verdict.Open, _app.Wait(Games.NudgeGame(1)));
+        Assert.True(game.IsNudged);
         _app.Answers.Answer(
             "post_games_nudge",
             """{"game":{"id":1,"client_data_storage":{"nudged":5,"nudge_count":3}}}"""
         );
-        _app.Until(() => Games.NudgeGame(1).IsCompleted);
+        Assert.Equal(Verdict.Taken, _app.Wait(Games.NudgeGame(1)));
         Assert.Equal((true, false, 3), (game.IsNudged, game.IsNudgeAvailable, game.GameData.NudgeCount));
         _app.Skip(TimeSpan.FromSeconds(5));
         ScriptedGames.Push(_backEnd.Play(1, "tea"));

@@ -21,7 +21,12 @@ public sealed class AfterTurnTest : IDisposable
                 .AddAfterTurn()
                 .Add(static _ => new Entrance())
                 .Add(static _ => new OpponentOfTheDay()),
-        device: Device.ShortPhone375
+        device: Device.ShortPhone375,
+        // More cards than the game shows.
+        content: TestContent.With(
+            ("lxo3_atux", "pvp_section_length", "3"),
+            ("lxo3_atux", "create_game_section_length", "2")
+        )
     );
     private readonly SomeGames _some;
 

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
@@ -81,20 +82,21 @@ public sealed class AutoStartTest : IDisposable
     }
 
     [Fact]
-    public void An_old_friend_is_suggested_and_plays_once_the_player_agrees()
+    public void An_old_friend_is_suggested_in_a_language_of_both_and_plays_once_the_player_agrees()
     {
-        var game = _app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic))!;
-        _app.Backend.Do(call =>
-        {
-            call.Data.Run($"update games set is_over = true where id = {game.Id!.Value}");
-            // Both have played in it.
-            call.Data.Run($"insert into results values ({_ann.Value}, {_ben.Value}, {game.Id!.Value}, 0, 1, 2, -1)");
-        });
         Change();
+        var settings = _app.Get<SettingsManager>();
+        settings.SetLocaleEnabled(LocaleCode.DE, true);
+        settings.SetDefaultLocale(LocaleCode.DE);
+        _app.Until(() => !settings.HasSomethingToSend);
+        Change();
+        SuggestBen();
         var suggestions = _app.Get<AutoStartFriendsManager>();
-        _app.Until(() => Games.AllGames.Any(static one => one.IsAutostartFriend));
         var suggested = Games.AllGames.Single(static one => one.IsAutostartFriend);
-        Assert.Equal((_ben, true), (suggested.Opponent!.HqxId, suggested.IsLocalGame()));
+        Assert.Equal(
+            (_ben, true, LocaleCode.EN),
+            (suggested.Opponent!.HqxId, suggested.IsLocalGame(), suggested.Language)
+        );
         Assert.False(suggestions.CanCreateAutoStartFriendGame);
 
         _ = _app.Get<GameUIManager>().EnterGame(suggested, "test", showChat: false);
@@ -102,7 +104,18 @@ public sealed class AutoStartTest : IDisposable
         _app.Run(3);
         _app.Stage.Tap("Accept");
         _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value > 0);
+        Assert.Equal(LocaleCode.EN, _app.Get<GameboardManager>().GameSimulation!.Game.Language);
         _app.Until(() => !Games.AllGames.Any(static one => one.IsLocalGame()));
+    }
+
+    [Fact]
+    public void A_suggestion_goes_once_the_friend_has_begun_a_game()
+    {
+        SuggestBen();
+        Change();
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.AutostartFriends, GameType.Classic)));
+        Change();
+        _app.Until(() => GamesOfBoth() == 1 && !Games.AllGames.Any(static one => one.IsLocalGame()));
     }
 
     [Fact]
@@ -124,6 +137,20 @@ public sealed class AutoStartTest : IDisposable
         _app.Skip(TimeSpan.FromDays(2.1));
         _app.Run(1);
         Assert.Empty(Games.AllGames);
+    }
+
+    /// <summary>On Ann's device, after a game with him.</summary>
+    private void SuggestBen()
+    {
+        var game = _app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic))!;
+        _app.Backend.Do(call =>
+        {
+            call.Data.Run($"update games set is_over = true where id = {game.Id!.Value}");
+            // Both have played in it.
+            call.Data.Run($"insert into results values ({_ann.Value}, {_ben.Value}, {game.Id!.Value}, 0, 1, 2, -1)");
+        });
+        Change();
+        _app.Until(() => Games.AllGames.Any(static one => one.IsAutostartFriend));
     }
 
     private bool HasReminderOfNewGame =>

@@ -72,6 +72,20 @@ public sealed class SecondLayoutTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_waits_for_the_player_comes_before_cards_and_results()
+    {
+        _some.Add(moves: 2, hoursAgo: 1, opponent: 1001, end: BoardConstants.MetaMoveGameOver);
+        _some.Add(moves: 2, hoursAgo: 1, opponent: 1002);
+        var card = _app.Get<OneFeature>();
+        (card.SectionType, card.Items) = (GamesListSectionType.EventCarousel, [new object()]);
+        SecondLayout.Switch(_app);
+        Assert.Equal(
+            [GamesListSectionType.YourTurn, GamesListSectionType.EventCarousel, GamesListSectionType.Results],
+            _app.Get<GamesListManager>().Sections.Select(static section => section.Type)
+        );
+    }
+
+    [Fact]
     public void A_turn_on_a_ladder_stands_below_the_heading_of_turns_also_when_no_game_waits()
     {
         _some.Add(moves: 2, hoursAgo: 1, opponent: 1001, end: BoardConstants.MetaMoveGameOver);
@@ -79,7 +93,7 @@ public sealed class SecondLayoutTest : IDisposable
         (ladder.SectionType, ladder.Items) = (GamesListSectionType.SoloChallengeCreateYourTurn, [new object()]);
         SecondLayout.Switch(_app);
         Assert.Equal(
-            [(GamesListSectionType.Results, 1), (GamesListSectionType.YourTurn, 1)],
+            [(GamesListSectionType.YourTurn, 1), (GamesListSectionType.Results, 1)],
             _app.Get<GamesListManager>()
                 .Sections.Where(static section => section.RowsBelowHeading > 0)
                 .Select(static section => (section.Type, section.RowsBelowHeading))

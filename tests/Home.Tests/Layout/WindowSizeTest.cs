@@ -37,9 +37,11 @@ public sealed class WindowSizeTest : IDisposable
         _app.Until(() => _app.Get<DialogManager>().IsShowingOverlayDialog.Value);
         Display.SetSize(1280, 800, fullScreen: false);
         _app.Run(1);
-        Assert.False(_app.Stage.Has("CreateGameScreen/Panel"));
+        // The dialog stays the one that the player answers.
+        Assert.True(_app.Stage.Has("CreateGameScreen/Panel") && _app.Stage.CanTap("StandardDialog/Primary"));
+        Assert.True(_app.Get<DialogManager>().DialogStack.IsStable.Value);
         question!.Close();
-        _app.Until(() => _app.Stage.Has("CreateGameScreen/Panel"));
+        _app.Run(1);
 
         (int, int, int Columns, bool HasPane, float Bar)[] sizes =
         [

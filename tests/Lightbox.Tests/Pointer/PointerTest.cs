@@ -105,13 +105,16 @@ public sealed class PointerTest : PointerStageTest
         Assert.True(Told().Replace("button.", "") == clicks, what);
     }
 
-    [Fact]
-    public void The_second_click_of_a_double_click_reaches_nothing_that_the_first_one_brought_or_uncovered()
+    [Theory]
+    [InlineData(false, 31)]
+    [InlineData(true, 61)]
+    public void Who_goes_on_clicking_reaches_nothing_that_has_come_since_or_lay_below(bool isCostly, int pause)
     {
         Button.Add<ClickHandler>().During = _ =>
         {
             var question = Place("question", Screen, new(0, 0, 50, 50));
             question.Add<ClickHandler>().During = _ => question.Destroy();
+            question.Add<Price>().IsCostly = isCostly;
         };
         void TapAfter(int frames, float x = 10)
         {
@@ -120,9 +123,10 @@ public sealed class PointerTest : PointerStageTest
         }
 
         Tap(10, 10);
-        TapAfter(24);
+        for (var clicks = 0; clicks < 4; clicks++)
+            TapAfter(pause - 5);
         Assert.Equal("button.click1", Told());
-        TapAfter(6);
+        TapAfter(pause);
         TapAfter(6);
         Assert.Equal("question.click1", Told());
         // A click beside it is meant, however quick.
@@ -196,5 +200,10 @@ public sealed class PointerTest : PointerStageTest
         List.Box!.AnchoredPosition = new(200, 0);
         Frame();
         Assert.Equal("list.exit", Told());
+    }
+
+    private sealed class Price : Component, ICostly
+    {
+        public bool IsCostly { get; set; }
     }
 }

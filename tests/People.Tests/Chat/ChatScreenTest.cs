@@ -9,6 +9,7 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -32,6 +33,7 @@ public sealed class ChatScreenTest : IDisposable
                 .AddSafety()
                 .AddReports()
                 .AddChat()
+                .AddNotifications()
                 .AddFeaturesBeside<GameboardViewModel>()
         );
         var ben = _app.Play();
@@ -227,6 +229,23 @@ public sealed class ChatScreenTest : IDisposable
         _app.Until(() => AskAsBen(service => service.Get(Talk, new())).Messages![2].Meta!.SeenSticker);
     }
 
+    [Fact]
+    public void A_banner_tells_of_a_message_unless_the_talk_is_open_from_whichever_game()
+    {
+        _ = _app.Get<InlineNotificationUIManager>();
+        var other = _app.Wait(
+            _app.Get<GamesManager>().CreateStandardGame(_ben.HqxId, GameCreateType.Rematch, GameType.Classic)
+        );
+        var banners = new Heard<ShowInlineNotificationEvent>();
+        Open();
+        WriteAsBen("Look here", game: other!.Id);
+        Assert.Equal(0, banners.Count);
+        _app.Get<DialogManager>().CloseAllEligibleDialogs(animateOut: false);
+        _app.Run(0.5);
+        WriteAsBen("And here", game: other.Id);
+        Assert.Equal(1, banners.Count);
+    }
+
     private GameModel Open()
     {
         var game = new GameModel();
@@ -250,9 +269,19 @@ public sealed class ChatScreenTest : IDisposable
 
     private void Agree() => _app.Get<ConversationManager>().UpdateConversationOptIn(Talk, true);
 
-    private void WriteAsBen(string text, MessageType type = MessageType.Plaintext, bool isHeard = true)
+    private void WriteAsBen(
+        string text,
+        MessageType type = MessageType.Plaintext,
+        bool isHeard = true,
+        long? game = null
+    )
     {
-        var meta = new ConversationMessageMeta { Type = new(type), Uid = $"{++_written}" };
+        var meta = new ConversationMessageMeta
+        {
+            Type = new(type),
+            Uid = $"{++_written}",
+            GameId = game,
+        };
         var (id, stored) = AskAsBen(service => service.Message(Talk, text, "", meta)).Messages!.Single();
         if (!isHeard)
             return;

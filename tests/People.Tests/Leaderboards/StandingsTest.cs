@@ -87,6 +87,27 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_left_the_standings_still_finds_his_prize_there()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
+        _app.Run(1.2);
+        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, false);
+        _app.Until(() => !_app.Get<SettingsManager>().HasSomethingToSend);
+        _app.Run(1);
+        Open();
+        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
+        _app.Run(1);
+        _app.Get<DialogManager>().DialogStack.OnBackButton();
+        OpenBox();
+        Assert.InRange(_app.Get<EconomyManager>().CoinBalance, 110, int.MaxValue);
+    }
+
+    [Fact]
     public void The_tab_tells_of_a_result_that_was_known_before_the_player_had_the_standings()
     {
         _ = (_app.Get<ExternalAssetManager>(), Screens);

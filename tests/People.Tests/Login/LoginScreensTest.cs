@@ -285,6 +285,7 @@ public sealed partial class LoginScreensTest : IDisposable
     {
         _app.Until(() => _app.Stage.Has(name));
         _app.Run(0.5);
+        _app.Until(() => _app.Stage.CanTap(name));
     }
 
     [GeneratedRegex(@"\d{6}")]

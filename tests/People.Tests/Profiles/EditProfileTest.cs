@@ -57,6 +57,32 @@ public sealed class EditProfileTest : IDisposable
         Assert.True(_app.Stage.HasText("No picture can be chosen"));
     }
 
+    [Theory]
+    [InlineData("Anna ‼️")]
+    [InlineData("Anna ↔️")]
+    [InlineData("علی‌رضا")]
+    [InlineData("🇫🇷🇩🇪🇮🇹🇪🇸🇵🇹")]
+    [InlineData("👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦")]
+    [InlineData("\u200FAnna\u200B1\u200D ", "Anna1")]
+    [InlineData("A\u3164\u3164\u3164\u3164", null)]
+    [InlineData("\u2066\u2066Ann\u2069\u2069", null)]
+    public void A_name_is_kept_as_others_see_it(string written, string? kept = "")
+    {
+        Open();
+        Write("UserName/Input", written);
+        Assert.Equal((kept is null, kept is not null), (_app.Stage.Has("NameStrange"), CanSave));
+        if (kept is null)
+            return;
+        _app.Stage.Tap("Save");
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+        List<string> stored = [];
+        _app.Backend.Do(call =>
+            stored = call.Data.All($"select name from players where id = {Self.HqxId.Value}", row => row.GetString(0))
+        );
+        var expected = kept == "" ? written : kept;
+        Assert.Equal((expected, expected), (Self.Name, Assert.Single(stored)));
+    }
+
     [Fact]
     public void A_name_that_somebody_has_can_be_changed_again()
     {

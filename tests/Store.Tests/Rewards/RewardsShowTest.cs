@@ -103,7 +103,7 @@ public sealed class RewardsShowTest : IDisposable
         {
             var show = Shows.ClaimMysteryBoxAndSurfaceRewards(Win());
             _app.Until(() => Dialog is not null);
-            _app.Run(seconds);
+            _app.Run(0.5 + seconds);
             _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
             Watch(() => show.IsCompleted);
         }

@@ -77,6 +77,7 @@ public sealed class DialogManagerTest : DialogTest
         var second = Open<SecondViewModel>();
         var back = App.Get<BackButtonManager>().BackButtonStack;
         second.Dialog!.Get<SecondViewModel>()!.KeepsOpen = true;
+        Stage.Run(0.5f);
         back.OnBackButton();
         Assert.Equal(DialogLifecycle.Active, second.DialogState);
 
@@ -86,6 +87,22 @@ public sealed class DialogManagerTest : DialogTest
         Assert.Single(Shown);
         back.OnBackButton();
         Stage.RunUntil(() => Shown.Length == 0);
+    }
+
+    [Fact]
+    public void One_that_has_just_come_is_not_closed_by_keys_meant_for_what_was_there_before()
+    {
+        var dialog = Open<FirstViewModel>();
+        var back = App.Get<BackButtonManager>().BackButtonStack;
+        for (var presses = 0; presses < 3; presses++)
+        {
+            back.OnBackButton();
+            Stage.Run(0.4f);
+        }
+        Assert.Equal(DialogLifecycle.Active, dialog.DialogState);
+        Stage.Run(0.2f);
+        back.OnBackButton();
+        Stage.RunUntil(() => dialog.IsClosed);
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed class StandardDialogTest : DialogTest
             }
         )!;
         Stage.RunUntil(() => dialog.DialogState == DialogLifecycle.Active);
+        Stage.Run(0.5f);
         return dialog;
     }
 }

@@ -76,6 +76,20 @@ public sealed class ScrollPoolDriverTest : ListTest
     }
 
     [Fact]
+    public void Whoever_reads_the_newest_of_a_talk_does_so_in_a_lower_window_too()
+    {
+        var list = List("followsEnd='true'", 100);
+        list.Object.Box!.SizeDelta = new(200, 150);
+        Stage.Frame();
+        Assert.Equal(5000 - 150, list.ScrollRect!.Offset);
+        // Who reads what is older stays there.
+        list.ScrollRect.MoveTo(1000);
+        list.Object.Box.SizeDelta = new(200, 100);
+        Stage.Frame();
+        Assert.Equal(1000, list.ScrollRect.Offset);
+    }
+
+    [Fact]
     public void Those_behind_a_removed_one_move_up()
     {
         Views.Template(

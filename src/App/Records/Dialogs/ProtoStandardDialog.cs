@@ -87,9 +87,8 @@ public sealed class ProtoStandardDialog : ProtoData
     [ProtoMember(22)]
     public string? TopOverflowSpritePaddingLeft { get; set; }
 
-    /// <summary>The primary button does what cannot be undone.</summary>
-    [ProtoMember(23)]
-    public bool IsFinal { get; set; }
+    [ProtoMember(25)]
+    public ButtonPurpose PrimaryPurpose { get; set; } = ButtonPurpose.Main;
 
     /// <summary>It says that there is no answer yet, and goes when one comes.</summary>
     [ProtoMember(24)]

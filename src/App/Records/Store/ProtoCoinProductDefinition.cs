@@ -29,6 +29,10 @@ public sealed class ProtoCoinProductDefinition : ProtoData
     [ProtoMember(10)]
     public string? NameLocPackageOverride { get; set; }
 
+    /// <summary>The experiment and its variable without which nobody can win it, as "lxo3_crosswords.enabled".</summary>
+    [ProtoMember(11)]
+    public string? Switch { get; set; }
+
     public AssetRef<object>? IconRef => AssetRef.Of(IconAddress);
 
     public AssetRef<object>? RewardIconRef => AssetRef.Of(RewardIconAddress);

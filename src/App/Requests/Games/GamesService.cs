@@ -47,7 +47,8 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
         return Post<NudgeGameResponse>(
             $"games/{gameId}/nudge",
             new { game_type = Settings.GameType },
-            id: "post_games_nudge"
+            id: "post_games_nudge",
+            with: MustArrive(new GameReminder(gameId))
         );
     }
 

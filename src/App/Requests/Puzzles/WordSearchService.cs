@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -13,7 +14,7 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service),
     public Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(SolvedWordSearch solved) =>
         Put<ProtoWordSearchDataResponse>(
             Path,
-            query: [("puzzle_id", solved.PuzzleId)],
+            query: [("puzzle_id", solved.PuzzleId), ("time", TimeUtils.ServerUnix())],
             id: "put_complete_word_search_puzzle",
             with: MustArrive(solved)
         );

@@ -43,9 +43,6 @@ public sealed class CrosswordsManagerModel
     /// <summary>The solved one of which the back end may not have heard, as older versions have left it.</summary>
     public SolvedCrossword? Unsent { get; set; }
 
-    /// <summary>Paid for, but their crossword was over before they came.</summary>
-    public List<string> HelpLeft { get; } = [];
-
     /// <summary>Help that may be paid for already, as older versions have left it.</summary>
     public PendingCrosswordHelp? PendingHelp { get; set; }
 }

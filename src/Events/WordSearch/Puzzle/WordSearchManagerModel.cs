@@ -29,9 +29,6 @@ public sealed class WordSearchManagerModel
     /// <summary>The solved one of which the back end may not have heard, as older versions have left it.</summary>
     public string? UnsentPuzzleId { get; set; }
 
-    /// <summary>Used, but their word search was over before they came.</summary>
-    public int HintsLeft { get; set; }
-
     /// <summary>The hint that is being used, as older versions have left it.</summary>
     public string? HintKey { get; set; }
 

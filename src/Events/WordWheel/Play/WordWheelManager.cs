@@ -19,11 +19,14 @@ public sealed partial class WordWheelManager
         IGamesListFeature,
         IEventSubscriber<SceneSettledLateEvent>
 {
+    private const string Letter = "letter";
+
     private readonly ICasualGameService _service;
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
     private readonly IDictionaryContent _dictionaries;
     private readonly RemoteStorageFacade<RemoteStorageModel.CasualGameEvent> _remote;
+    private readonly PuzzleNotes _notes;
     private readonly Random _random;
     private readonly Moments _moments;
     private readonly Outbox _outbox;
@@ -48,6 +51,7 @@ public sealed partial class WordWheelManager
         (_service, _challenges, _economy) = (service, challenges, economy);
         (_dictionaries, _random) = (dictionaries, random);
         _remote = remoteStorage.Facade<RemoteStorageModel.CasualGameEvent>();
+        _notes = new(remoteStorage, "word wheel");
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _outbox = outbox;
@@ -98,7 +102,10 @@ public sealed partial class WordWheelManager
     public WordWheelPuzzleData? LastPlayable => Puzzles.LastOrDefault(IsPlayable);
 
     /// <summary>The first hint of each event is a gift, and what was paid for too late is still there.</summary>
-    public bool IsHintFree => Model.HintsLeft > 0 || !HasSeen(WordWheelFlags.UsedHint);
+    public bool IsHintFree => HintsLeft > 0 || !HasSeen(WordWheelFlags.UsedHint);
+
+    /// <summary>Paid for, but their wheel was full before they came.</summary>
+    public int HintsLeft => _notes.CountHelpLeft(Letter);
 
     /// <summary>One is on its way, and needs no more coins.</summary>
     public bool IsHintOpen(WordWheelPuzzleData puzzle) => _outbox.IsOpen(HintFor(puzzle));
@@ -172,9 +179,7 @@ public sealed partial class WordWheelManager
                 _economy.UpdateCoinBalance(paid.CoinBalance);
             return answer.Verdict;
         }
-        if (Model.HintsLeft > 0)
-            Model.HintsLeft--;
-        else
+        if (!_notes.TakeHelpLeft(Letter))
             Model.GameData!.Flags |= WordWheelFlags.UsedHint;
         Reveal(puzzle, state);
         WordWheelUITaxonomy.TrackHintGranted(puzzle, cost: 0);
@@ -242,20 +247,16 @@ public sealed partial class WordWheelManager
             foreach (var puzzle in told.Puzzles)
             {
                 // A newer game may have another wheel in its place.
-                var here = known
-                    .Puzzles.Find(one =>
-                        one.Number == puzzle.Number
-                        && one.Board!.WordObjs.SequenceEqual<JToken>(puzzle.Board!.WordObjs, JToken.EqualityComparer)
-                    )
-                    ?.Moves;
-                if (here?.Count > (puzzle.Moves?.Count ?? 0))
-                    puzzle.Moves = here;
+                var here = known.Puzzles.Find(one =>
+                    one.Number == puzzle.Number
+                    && one.Board!.WordObjs.SequenceEqual<JToken>(puzzle.Board!.WordObjs, JToken.EqualityComparer)
+                );
+                if (here?.Moves?.Count > (puzzle.Moves?.Count ?? 0))
+                    (puzzle.Moves, puzzle.SolvedAt) = (here.Moves, here.SolvedAt);
             }
             // An older answer doesn't know the last ones.
             told.Puzzles.AddRange(known.Puzzles.Skip(told.Puzzles.Count));
         }
-        else
-            Model.HintsLeft = 0;
         (Model.ChallengeId, Model.GameData) = (running.Id, told);
         Save();
         FollowTime();
@@ -301,9 +302,12 @@ public sealed partial class WordWheelManager
 
     private void CommitChange(WordWheelPuzzleData puzzle)
     {
+        var isComplete = IsComplete(puzzle);
+        if (isComplete)
+            puzzle.SolvedAt = TimeUtils.ServerUnix();
         // A word that was found stays found, even if the game ends with it.
         SaveNow().DoNotAwait(Log<WordWheelManager>.Instance);
-        if (IsComplete(puzzle))
+        if (isComplete)
         {
             WordWheelUITaxonomy.TrackPuzzleComplete(puzzle);
             CountBonusPuzzles();
@@ -328,7 +332,7 @@ public sealed partial class WordWheelManager
         )
             return;
         if (IsComplete(puzzle))
-            Model.HintsLeft++;
+            _notes.LeaveHelp(Letter);
         else
             Reveal(puzzle, StateOf(puzzle, static _ => true));
         WordWheelUITaxonomy.TrackHintGranted(puzzle, Settings.WordWheelHintCost);

@@ -12,7 +12,4 @@ public sealed class WordWheelManagerModel
 
     /// <summary>One that may be paid for already, as older versions have left it.</summary>
     public PendingWheelHint? PendingHint { get; set; }
-
-    /// <summary>Paid for, but their wheel was full before they came.</summary>
-    public int HintsLeft { get; set; }
 }

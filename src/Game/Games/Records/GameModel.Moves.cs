@@ -127,7 +127,8 @@ public sealed partial class GameModel
         }
     }
 
-    private void DropUnsentMoves()
+    /// <summary>Nothing counts that was played here after a move that doesn't.</summary>
+    public void DropUnsentMoves()
     {
         PendingPartialMoves.Clear();
         for (var i = 0; i < Moves.Count; i++)

@@ -14,6 +14,9 @@ public partial class ScrollPoolDriver
     private bool _isStale;
     private bool _wasRedrawn;
 
+    /// <summary>How much was seen of the list that the reader knows; the view may have another size since.</summary>
+    private float _knownViewSize;
+
     /// <summary>Shows what the delegate has now, or as soon as no finger holds a cell any more.</summary>
     public void Redraw() => Redraw(isNewData: true);
 
@@ -37,9 +40,10 @@ public partial class ScrollPoolDriver
         _isStale = false;
         SetPaddings();
         _tweenController.CancelTweensInProgress(shouldForceComplete: true);
-        var wasAtEnd = FollowsEnd && ScrollRect!.Offset + ScrollRect.ViewportSize + NearEnd >= TotalContentSize;
+        var wasAtEnd = FollowsEnd && ScrollRect!.Offset + _knownViewSize + NearEnd >= TotalContentSize;
         var former = TakeCells();
         LayOut();
+        _knownViewSize = ScrollRect!.ViewportSize;
         if (wasAtEnd)
             ScrollRect!.Offset = Math.Max(0, TotalContentSize - ScrollRect.ViewportSize);
         ShowSomething();

@@ -6,6 +6,9 @@ namespace Lexaloo.Tests.Services.Downloads;
 /// <summary>Fetches from a server to a disk as the app does.</summary>
 internal sealed class Device(FileSystem? disk, FileSystem? server)
 {
+    /// <summary>Only what hangs takes so long, however busy the machine is.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+
     public RecordedDownloadLog Log { get; } = new();
 
     public DlcFrameworkConfig Config =>
@@ -41,7 +44,7 @@ internal sealed class Device(FileSystem? disk, FileSystem? server)
         using var system = new BatchPrioritizationSystem(new BatchSystemConfig(Log), [thread]);
         system.AddBatch(batch);
         system.Start();
-        Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+        Assert.True(thread.ThreadExitEvent.WaitOne(Patience));
         Assert.Equal(BatchState.Complete, batch.State);
         return batch;
     }

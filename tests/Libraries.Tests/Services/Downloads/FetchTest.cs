@@ -183,7 +183,7 @@ public sealed class FetchTest : IAsyncLifetime
         urgentBatch.SetPriorityAndReschedule(1);
         Assert.True(system.AddBatch(urgentBatch));
         goOn.SetResult();
-        Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+        Assert.True(thread.ThreadExitEvent.WaitOne(Device.Patience));
 
         Assert.Equal(
             [slow, urgent, slow],
@@ -221,7 +221,7 @@ public sealed class FetchTest : IAsyncLifetime
         Assert.False(system.Stop(waitTimeForThreadExitInMilliseconds: 0));
         stopped.Set();
         goOn.SetResult();
-        Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+        Assert.True(thread.ThreadExitEvent.WaitOne(Device.Patience));
         Assert.Equal(BatchState.Pending, batch.State);
 
         CreateDevice(_disk).Fetch(tree.Files);
@@ -250,11 +250,11 @@ public sealed class FetchTest : IAsyncLifetime
         goOn.SetResult();
         if (hasStopped)
         {
-            Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+            Assert.True(thread.ThreadExitEvent.WaitOne(Device.Patience));
             system.Start();
         }
 
-        await batch.WhenComplete.WaitAsync(TimeSpan.FromMinutes(1));
+        await batch.WhenComplete.WaitAsync(Device.Patience);
         tree.AssertIsAllOf(_disk);
     }
 

@@ -1,11 +1,18 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
-namespace Lexaloo.Backend;
+namespace Lexaloo.Common.Text;
 
-/// <summary>What players call themselves and their clubs, as others see it.</summary>
-internal static class VisibleText
+/// <summary>What players write, as others see it. Fields of the game and the back end measure and clean it alike.</summary>
+public static class VisibleText
 {
+    /// <summary>Whole families with the colours of their skin need 41. Others pile marks upon a letter.</summary>
+    private const int MostBytesOfSign = 48;
+
+    /// <summary>They shape the letters beside them, in Persian names for instance.</summary>
+    private const string Joiners = "\u200C\u200D";
+
     // Letters without a shape, and marks that only say how others are drawn.
     private const string Shapeless = "\u034F\u115F\u1160\u17B4\u17B5\u180B\u180C\u180D\u2800\u3164\uFFA0";
 
@@ -13,7 +20,15 @@ internal static class VisibleText
     private const string Others = "авеікмнорстухјѕһԁԛԝαβεζηικμνορτυχ";
     private const string Latin = "abeikmhopctyxjshdqwabezhikmnoptyx";
 
-    /// <summary>Without control characters and invisible ones, unless they join an emoji.</summary>
+    /// <summary>In signs as a reader counts them.</summary>
+    public static int LengthOf(string text) => new StringInfo(text).LengthInTextElements;
+
+    /// <param name="longest">In signs.</param>
+    public static bool Fits(string text, int longest) =>
+        text.Length <= longest
+        || Encoding.UTF8.GetByteCount(text) <= longest * MostBytesOfSign && LengthOf(text) <= longest;
+
+    /// <summary>Without control characters and invisible ones, unless they shape what stands beside them.</summary>
     public static string Clean(string text)
     {
         var clean = new StringBuilder();
@@ -24,12 +39,13 @@ internal static class VisibleText
                 clean.Append(rest.GetTextElement());
             else
                 foreach (var rune in runes)
-                    if (IsVisible(rune))
+                    if (IsVisible(rune) || IsJoiner(rune) && IsOfJoinedScript(runes[0]))
                         clean.Append(rune);
                     else if (Rune.IsWhiteSpace(rune))
                         clean.Append(' ');
         }
-        return clean.ToString();
+        // At the end of a word there is nothing to join.
+        return Regex.Replace(clean.ToString(), $@"[{Joiners}]+(?=\s|$)", "").Trim();
     }
 
     /// <summary>The same for all that look alike.</summary>
@@ -44,10 +60,16 @@ internal static class VisibleText
         return string.Join(' ', folded.ToString().Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
     }
 
-    /// <summary>Digits become one too, with a frame around them.</summary>
+    /// <summary>Arrows, exclamation marks and framed digits are drawn as one too when they say so.</summary>
     private static bool IsEmoji(Rune[] runes) =>
         Rune.GetUnicodeCategory(runes[0]) == UnicodeCategory.OtherSymbol && IsVisible(runes[0])
+        || runes is [_, { Value: 0xFE0F }] && (Rune.IsSymbol(runes[0]) || Rune.IsPunctuation(runes[0]))
         || runes is [_, { Value: 0xFE0F }, { Value: 0x20E3 }] && char.IsAsciiDigit((char)runes[0].Value);
+
+    private static bool IsJoiner(Rune rune) => rune.IsBmp && Joiners.Contains((char)rune.Value);
+
+    /// <summary>Latin, Greek and Cyrillic letters have capitals, and stand alone.</summary>
+    private static bool IsOfJoinedScript(Rune rune) => Rune.GetUnicodeCategory(rune) == UnicodeCategory.OtherLetter;
 
     private static bool IsVisible(Rune rune) =>
         Rune.GetUnicodeCategory(rune)

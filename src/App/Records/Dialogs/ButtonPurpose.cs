@@ -1,0 +1,16 @@
+namespace Lexaloo.App;
+
+/// <summary>What a button is for. No key taps one that pays or loses, nor does a click meant for what was there before.</summary>
+public enum ButtonPurpose
+{
+    Other,
+
+    /// <summary>The advised way on.</summary>
+    Main,
+
+    /// <summary>Coins or money go by its tap.</summary>
+    Pays,
+
+    /// <summary>What it does can't be taken back.</summary>
+    Loses,
+}

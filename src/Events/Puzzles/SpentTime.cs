@@ -1,0 +1,4 @@
+namespace Lexaloo.Events;
+
+/// <summary>How long the player has been at a puzzle.</summary>
+internal sealed record SpentTime(long Seconds);

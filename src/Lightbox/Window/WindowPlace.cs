@@ -1,0 +1,13 @@
+namespace Lightbox;
+
+/// <summary>Where a window lies on the desktop, without its borders, or a screen; y grows downward.</summary>
+public readonly record struct WindowPlace(int X, int Y, int Width, int Height)
+{
+    public bool LiesIn(WindowPlace screen) =>
+        Width > 0
+        && Height > 0
+        && X >= screen.X
+        && Y >= screen.Y
+        && (long)X + Width <= (long)screen.X + screen.Width
+        && (long)Y + Height <= (long)screen.Y + screen.Height;
+}

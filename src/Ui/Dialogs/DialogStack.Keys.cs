@@ -1,0 +1,49 @@
+using Lexaloo.App;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+// What keys do to the top dialog.
+public sealed partial class DialogStack
+{
+    private const float Pause = 0.5f;
+
+    private float _lastSurprise = float.NegativeInfinity;
+
+    public bool OnBackButton() => FirstDialog() is not null && (!IsKeyMeant() || Dismiss());
+
+    /// <summary>Taps the dialog's main button, or its only one, unless that costs something. Screens have keys of their own.</summary>
+    public void OnEnter()
+    {
+        if (
+            Selection.Object?.Get<TextInput>() is null
+            && FirstDialog() is { IsScreen: false, IsEmbedded: false } dialog
+            && FindMainButton(dialog) is { } button
+            && IsKeyMeant()
+        )
+            Touches.TryTap(button.Object);
+    }
+
+    /// <summary>
+    /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has
+    /// paused.
+    /// </summary>
+    private bool IsKeyMeant()
+    {
+        if (Clock.RealNow - _lastSurprise >= Pause)
+            return true;
+        _lastSurprise = Clock.RealNow;
+        return false;
+    }
+
+    private static BasicButtonBase? FindMainButton(DialogBase dialog)
+    {
+        BasicButtonBase[] buttons =
+        [
+            .. dialog.Object.Below<BasicButtonBase>().Where(static button => button.IsReactive),
+        ];
+        return Array.FindAll(buttons, static button => button.Purpose == ButtonPurpose.Main) is [var main] ? main
+            : buttons is [{ Purpose: ButtonPurpose.Other } only] ? only
+            : null;
+    }
+}

@@ -1,0 +1,33 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class LateSoloWordTest : IDisposable
+{
+    private TestGame? _game;
+
+    public void Dispose() => _game?.Dispose();
+
+    [Theory]
+    [InlineData("the last word of a solo game")]
+    [InlineData("the last word on the ladder")]
+    public void Whose_word_comes_after_the_end_of_its_game_is_told_once(string word)
+    {
+        var deed = Deeds.All.Single(deed => deed.Name == word);
+        _game = new TestGame(time: deed.Time);
+        deed.Begin(_game);
+        _game.Settle();
+        _game.NextCut = static _ => Cut.BeforeRequest;
+        deed.Tap(_game);
+        _game.Stage.Run(2);
+        _game.Settle();
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(10));
+        _game.Open();
+        var told = new Heard<GameBecameOutOfSyncEvent>();
+        _game.Until(() => told.Count > 0 && ModelRoot.Instance is { MovesManager.HasSomethingToSend: false });
+        _game.Settle();
+        Assert.True(Assert.Single(told.Events).WasOver);
+    }
+}

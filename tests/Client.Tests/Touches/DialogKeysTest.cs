@@ -1,0 +1,36 @@
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class DialogKeysTest : IDisposable
+{
+    private readonly TestGame _game = new() { Device = Device.Window1280 };
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Enter_takes_the_advised_answer_and_never_one_that_loses_something_or_costs_coins()
+    {
+        _game.BeginFirstGame();
+        foreach (var (button, question) in new[] { ("Pass", "Pass this turn?"), ("Resign", "Resign this game?") })
+        {
+            _game.Tap("Tools/More");
+            _game.Tap($"Menu/{button}");
+            _game.Until(() => _game.Stage.HasText(question));
+            _game.Settle();
+            _game.Stage.Press(Key.Enter);
+            _game.Until(() => !_game.Stage.HasText(question));
+        }
+        _game.Until(() => _game.Stage.CanTap("Tools/More"));
+        Assert.True(BoardPlay.IsIdle);
+
+        _game.Tap("Header/Back");
+        _game.Tap("StoreHomeTab");
+        _game.Tap("CoinPack_01/Buy");
+        _game.Until(() => _game.Stage.HasText("Cancel"));
+        _game.Settle();
+        _game.Stage.Press(Key.Enter);
+        _game.Settle();
+        Assert.True(_game.Stage.HasText("Cancel"));
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+internal static partial class AccountPlay
+{
+    /// <summary>Logs in on the title screen, with the code that comes by e-mail.</summary>
+    public static void LogIn(this TestGame game, string address)
+    {
+        game.Tap("Sheet/Email");
+        game.Tap("Address");
+        game.Stage.Type(address);
+        game.Stage.Tap("Submit/Button");
+        game.TypeCode();
+        game.Until(static () => ModelRoot.Instance!.LoginManager.IsLoggedIn.Value);
+    }
+
+    /// <summary>Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be.</summary>
+    public static void LogOut(this TestGame game)
+    {
+        var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
+        game.Until(() => loggingOut.IsCompleted);
+        Assert.True(loggingOut.GetAwaiter().GetResult(), "Something couldn't be sent.");
+    }
+
+    public static void TypeCode(this TestGame game)
+    {
+        game.Until(() => game.Stage.Has("Code"));
+        game.Stage.Run(0.5f);
+        game.Stage.Type(Code().Match(game.Letters[^1].Text).Value);
+    }
+
+    [GeneratedRegex(@"\d{6}")]
+    private static partial Regex Code();
+}
