@@ -59,7 +59,7 @@ public sealed class LongHistoryTest : IDisposable
                 drop index plays_against;
                 drop index results_of_pair;
                 create index plays_by_opponent on plays (opponent, player);
-                update steps set done = 3 where feature = 'PlayFacts';
+                update steps set done = 5 where feature = 'PlayFacts';
                 """
             );
             data.InTransaction(

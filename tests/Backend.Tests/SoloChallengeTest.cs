@@ -53,6 +53,9 @@ public sealed class SoloChallengeTest : OnePlayerTest
         var ofWeek = goals["progress"]!.Last!;
         var isForStars = $"{ofWeek["type"]}".Contains("star");
         Assert.Equal(isForStars ? Math.Min(stars, 12) : 5, (int)ofWeek["progress"]!);
+        // Games of a few moves say nothing of whole ones.
+        var (_, all) = await _phone.Ask(WebMethod.Get, $"hqx/stats/user?id={_ann}");
+        Assert.Equal((5, 0), ((int)all[$"{_ann}"].gamesPlayed, (double)all[$"{_ann}"].averageGameScore));
     }
 
     [Fact]

@@ -40,11 +40,10 @@ internal sealed class MonthReports : IBackendFeature
         var plays = PlayFacts.PlaysOf(call, call.Player, since, until);
         if (plays.Count < FewestMoves)
             return Nothing(expiry);
-        var results = new PlayerRecord(call, call.Player)
-            .Results.Where(result => result.Time >= since && result.Time < until)
-            .ToList();
         var stats = Sum(plays);
-        stats.AverageGameScore = results.Select(static result => (double)result.Score).DefaultIfEmpty().Average();
+        stats.AverageGameScore = AverageOf(
+            new PlayerRecord(call, call.Player).Results.Where(result => result.Time >= since && result.Time < until)
+        );
         stats.TotalNewGames = (uint)(
             call.Data.Number(
                 $"""

@@ -16,11 +16,11 @@ internal sealed class PlayerRecord
             opponent.IsEmpty()
                 ? (FormattableString)
                     $"""
-                    select opponent, game, time, score, other_score, outcome from results
+                    select opponent, game, time, score, other_score, outcome, is_whole from results
                     where player = {player.Value} order by time, game
                     """
                 : $"""
-                select opponent, game, time, score, other_score, outcome from results
+                select opponent, game, time, score, other_score, outcome, is_whole from results
                 where player = {player.Value} and opponent = {opponent.Value} order by time, game
                 """,
             static row => new Result(
@@ -29,7 +29,8 @@ internal sealed class PlayerRecord
                 row.GetInt64(2),
                 row.GetInt32(3),
                 row.GetInt32(4),
-                row.GetInt32(5)
+                row.GetInt32(5),
+                row.GetBoolean(6)
             )
         );
     }
@@ -38,10 +39,11 @@ internal sealed class PlayerRecord
 
     public int TotalScore => _results.Sum(result => result.Score);
 
-    public float AverageScore => _results.Count == 0 ? 0 : (float)_results.Average(result => result.Score);
+    public float AverageScore => AverageOf(_results);
 
+    /// <summary>That of the opponents in the same games.</summary>
     public float AverageOtherScore =>
-        _results.Count == 0 ? 0 : (float)_results.Average(static result => result.OtherScore);
+        AverageOf(_results.Select(static result => result with { Score = result.OtherScore }));
 
     public WinLossCountResponse Counts =>
         new()
@@ -75,6 +77,14 @@ internal sealed class PlayerRecord
                 Opponent = best.Opponent,
                 Timestamp = best.Time,
             };
+
+    /// <summary>Games of few moves, and those that were given up, say nothing of what a player makes in one.</summary>
+    public static float AverageOf(IEnumerable<Result> results) =>
+        results
+            .Where(static result => result.IsWhole)
+            .Select(static result => (float)result.Score)
+            .DefaultIfEmpty()
+            .Average();
 
     /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
     public static Dictionary<string, double> GraphOf(IReadOnlyList<Play> plays) =>
@@ -131,5 +141,13 @@ internal sealed class PlayerRecord
         string Letters = ""
     );
 
-    internal sealed record Result(HqxId Opponent, long Game, long Time, int Score, int OtherScore, int Outcome);
+    internal sealed record Result(
+        HqxId Opponent,
+        long Game,
+        long Time,
+        int Score,
+        int OtherScore,
+        int Outcome,
+        bool IsWhole
+    );
 }

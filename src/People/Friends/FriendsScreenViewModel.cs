@@ -3,13 +3,17 @@ namespace Lexaloo.People;
 /// <summary>The panel of the home screen with all whom the player knows, or may like to know.</summary>
 public sealed class FriendsScreenViewModel : ScreenViewModel
 {
+    /// <summary>What stands in the choice of an opponent too, which may lie beside this panel.</summary>
+    private static readonly string[] Beside = [FriendsSections.NewGame, FriendsSections.Discover];
+
     private FriendsScreenManager? _friends;
 
-    /// <summary>Where a new game begins may stand beside them already.</summary>
     public IReadOnlyList<FriendsSectionModel> Sections =>
         _friends is null ? []
-        : SidePane.Exists ? [.. _friends.Sections.Where(static one => one.CellType != FriendsSections.NewGame)]
+        : SidePane.Exists ? [.. _friends.Sections.Where(static one => !Beside.Contains(one.CellType))]
         : _friends.Sections;
+
+    public bool HasSearch => !SidePane.Exists;
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
 
@@ -44,8 +48,10 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 
     protected override void OnBoxChanged()
     {
-        if (_friends is not null)
-            NotifyPropertyChanged(nameof(Sections));
+        if (_friends is null)
+            return;
+        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(HasSearch));
     }
 
     private void HandleSections()

@@ -240,7 +240,6 @@ internal static class PuzzleDeeds
     {
         LackWheels(game);
         game.Tap("WordWheelDialog/Watch");
-        game.Tap("WordWheelBuy/Watch");
         game.Until(() => game.Stage.HasText("then the next wheels are yours"));
     }
 

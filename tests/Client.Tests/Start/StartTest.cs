@@ -80,11 +80,10 @@ public sealed class StartTest : IDisposable
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
         _game.Stage.Run(2);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
 
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
-        // Below the cards.
-        _game.Tap("GameCell_03/Play");
+        _game.Tap("GameCell/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
     }
 

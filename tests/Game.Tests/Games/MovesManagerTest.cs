@@ -162,6 +162,21 @@ public sealed class MovesManagerTest : IDisposable
         Assert.Equal((3, true), (game.Moves.Count, game.IsGameResigned));
     }
 
+    [Fact]
+    public void Who_gives_up_just_after_the_opponent_has_won()
+    {
+        Start(games: 1);
+        Play(1, "stone");
+        var heard = new Heard<GameBecameOutOfSyncEvent>();
+        _backEnd.Play(1, "").FromX = (int)MoveTypeCode.Resign;
+        _backEnd.Instead = static request => request.RequestId == "post_moves" ? (409, "the game is over") : null;
+        var (game, resignation) = (Games.GetGame(1)!, Word(1, ""));
+        resignation.FromX = (int)MoveTypeCode.Resign;
+        Assert.False(_app.Wait(Moves.SendMove(game, resignation, sendGameOverMove: true)));
+        _app.Until(() => !game.IsOutOfSync);
+        Assert.Equal((true, 0), (game.IsLocalPlayerWinner, heard.Count));
+    }
+
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, false)]
