@@ -204,7 +204,10 @@ public sealed class SoloChallengeTest : OnePlayerTest
         await _phone.Return();
         // Clients tell by it that nothing was wrong with the move.
         Assert.Equal(isTaken ? 200 : 409, (await Ask("moves", new { move = word })).Status);
-        _backend.Do(call => Assert.Equal(isTaken ? 1 : 0, SoloChallenges.CountWins(call, _ann, 0, call.Unix + 1)));
+        // The goals of the ladder's last week go by it.
+        _backend.Do(call =>
+            Assert.Equal(isTaken ? 1 : 0, SoloChallenges.CountWins(call, _ann, 0, end.ToUnixTimeSeconds()))
+        );
     }
 
     [Fact]

@@ -38,6 +38,10 @@ public sealed class LateAnswerTest : IDisposable
     [Fact]
     public void Who_gives_up_just_after_the_opponent_sees_that_he_has_won()
     {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
         _board.Tap("More", "Resign", "Primary");
         _board.Stage.RunUntil(() => _board.IsOver);
         _board.Settle();

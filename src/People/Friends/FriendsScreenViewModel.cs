@@ -3,14 +3,11 @@ namespace Lexaloo.People;
 /// <summary>The panel of the home screen with all whom the player knows, or may like to know.</summary>
 public sealed class FriendsScreenViewModel : ScreenViewModel
 {
-    /// <summary>What stands in the choice of an opponent too, which may lie beside this panel.</summary>
-    private static readonly string[] Beside = [FriendsSections.NewGame, FriendsSections.Discover];
-
     private FriendsScreenManager? _friends;
 
     public IReadOnlyList<FriendsSectionModel> Sections =>
         _friends is null ? []
-        : SidePane.Exists ? [.. _friends.Sections.Where(static one => !Beside.Contains(one.CellType))]
+        : SidePane.Exists ? [.. _friends.Sections.Where(one => !StandsBeside(one.CellType))]
         : _friends.Sections;
 
     public bool HasSearch => !SidePane.Exists;
@@ -37,6 +34,15 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
         ModelRoot.FavoriteFriendsManager.FetchFavorites().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
     }
+
+    /// <summary>
+    /// The choice of an opponent may lie beside this panel, with whoever likes to play. Who has no friends yet finds somebody
+    /// for a heart here all the same.
+    /// </summary>
+    private bool StandsBeside(string section) =>
+        section == FriendsSections.NewGame
+        || section == FriendsSections.Discover
+            && _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
 
     protected override void OnPanelLeft() => ModelRoot.UserManager.MarkFriendBadgesSeen();
 

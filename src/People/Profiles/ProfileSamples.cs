@@ -25,6 +25,7 @@ internal static class ProfileSamples
         {
             FirstName = "Ben",
             LastName = "Carter",
+            Image = self.Profile?.Image,
             CreatedAtTimestamp = self.Profile?.CreatedAtTimestamp,
         };
         await Show<MyProfileViewModel>(root);

@@ -28,6 +28,7 @@ public sealed class MovesManagerTest : IDisposable
             table.AddLinks();
             table.AddLogin();
             table.AddPlayers();
+            table.AddRemoteStorage();
             table.AddGames();
         });
 
