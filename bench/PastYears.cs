@@ -110,7 +110,7 @@ internal sealed class PastYears : IDisposable
         );
         data.Run(
             $"""
-            insert into results select player, opponent, game - {numbers}, time - {seconds}, score, other_score, outcome
+            insert into results select player, opponent, game - {numbers}, time - {seconds}, score, other_score, outcome, is_whole
             from results where game > {after.Game}
             """
         );

@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -34,6 +35,41 @@ public sealed class ClubGamesTest : IDisposable
         _game.TapText("Accept");
         _game.Until(() => Games.ActiveGames.Count(game => Guilds.IsPlayerInGuild(game.Opponent?.BriskoAccountId)) == 2);
         _game.Until(() => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
+    }
+
+    [Fact]
+    public void In_a_window_widened_during_a_game_nothing_of_home_lies_below_what_stands_beside_it()
+    {
+        _game.Device = Device.Window1280 with { Width = 450, Height = 860 };
+        Join();
+        Hasten("clubs.ask_for_game");
+        _game.Until(() => _game.Stage.HasText("Accept"));
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Display.SetSize(1270, 900, fullScreen: false);
+        _game.Settle();
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.Has("CreateGameScreen/Panel"));
+        foreach (var tab in new[] { "Games", "Friends", "Standings", "Events", "Store", "Clubs" })
+        {
+            // What greets the player there may come at any time.
+            _game.Until(() =>
+            {
+                if (_game.Stage.CanTap($"{tab}HomeTab"))
+                    return _game.Stage.Tap($"{tab}HomeTab");
+                // The key counts for what the player has had time to see.
+                _game.Stage.Run(2);
+                _game.Stage.Press(Key.Back);
+                return false;
+            });
+            _game.Settle();
+            Assert.DoesNotContain(_game.Stage.Describe().Split('\n'), static line =>
+                line.StartsWith("PhoneHomeLayout/Home", StringComparison.Ordinal)
+                && line.Contains("[can't be touched: UIRoot/DialogRoot/CreateGameScreen", StringComparison.Ordinal)
+            );
+        }
+        _game.TapText("Accept");
+        _game.Until(static () => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
     }
 
     private void Join()

@@ -31,7 +31,6 @@ public sealed class GiftForClubTest : IDisposable
             )
         );
         _game.Open();
-        _game.Tap("StoreHomeTab");
         _game.Tap("Week/Claim");
         _game.Until(() => _game.Stage.HasText("All yours") && _game.Stage.HasText("20"));
         _game.CloseRewards();

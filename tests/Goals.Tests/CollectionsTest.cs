@@ -156,13 +156,13 @@ public sealed class CollectionsTest : IDisposable
         _app.Until(() => IsDue(intro));
         Assert.False(IsDue(reminder));
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 30 * TimeUtils.DayInSeconds;
-        Assert.True(intro.Show());
+        Assert.NotNull(intro.Show());
         _app.Run(1);
         Assert.Equal((false, false), (IsDue(intro), IsDue(reminder)));
         // Nobody was introduced to the next one.
         _collection.ReminderDialogSurfaceCount = 0;
         Assert.True(IsDue(reminder));
-        Assert.True(reminder.Show());
+        Assert.NotNull(reminder.Show());
         _app.Run(1);
         Assert.False(IsDue(reminder));
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 6 * TimeUtils.DayInSeconds;

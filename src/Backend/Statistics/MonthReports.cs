@@ -41,9 +41,8 @@ internal sealed class MonthReports : IBackendFeature
         var plays = record.Plays.Where(play => play.Time >= since && play.Time < until).ToList();
         if (plays.Count < FewestMoves)
             return Nothing(expiry);
-        var results = record.Results.Where(result => result.Time >= since && result.Time < until).ToList();
         var stats = Sum(plays);
-        stats.AverageGameScore = results.Select(static result => (double)result.Score).DefaultIfEmpty().Average();
+        stats.AverageGameScore = AverageOf(record.Results.Where(result => result.Time >= since && result.Time < until));
         stats.TotalNewGames = (uint)(
             call.Data.Number(
                 $"""

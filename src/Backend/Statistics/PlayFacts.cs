@@ -49,6 +49,13 @@ internal sealed class PlayFacts : IBackendFeature
             "alter table plays add letters text not null default ''",
             // Games that ended with the second player's first turn. They counted once.
             "delete from results where game in (select id from games where moves = 2)",
+            "alter table results add is_whole integer not null default 1",
+            // Games of few moves.
+            """
+                update results set is_whole = 0 where game in (
+                    select id from games where create_type in ('FastSoloSeries', 'LegendaryLadder')
+                )
+                """,
         ];
 
     public void Map(Routes routes)
@@ -168,6 +175,8 @@ internal sealed class PlayFacts : IBackendFeature
     {
         if (!news.WasPlayed)
             return;
+        // A game that sells further moves has few.
+        var isWhole = !news.IsGivenUp && !news.Game.Kind.SellsMoves;
         for (var seat = 0; seat < news.Game.Players.Count; seat++)
         {
             var player = news.Game.Players[seat];
@@ -179,7 +188,7 @@ internal sealed class PlayFacts : IBackendFeature
                 $"""
                 insert into results values (
                     {player.Value}, {news.Game.OpponentOf(player).Value}, {news.Game.Id}, {call.Unix},
-                    {news.Scores[seat]}, {news.Scores[^(seat + 1)]}, {outcome}
+                    {news.Scores[seat]}, {news.Scores[^(seat + 1)]}, {outcome}, {isWhole}
                 )
                 """
             );

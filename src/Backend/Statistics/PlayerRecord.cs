@@ -30,7 +30,7 @@ internal sealed class PlayerRecord
         );
         _results = call.Data.All(
             $"""
-            select opponent, game, time, score, other_score, outcome from results
+            select opponent, game, time, score, other_score, outcome, is_whole from results
             where player = {player.Value} and ({opponent.Value} = 0 or opponent = {opponent.Value}) order by time, game
             """,
             row => new Result(
@@ -39,7 +39,8 @@ internal sealed class PlayerRecord
                 row.GetInt64(2),
                 row.GetInt32(3),
                 row.GetInt32(4),
-                row.GetInt32(5)
+                row.GetInt32(5),
+                row.GetBoolean(6)
             )
         );
     }
@@ -50,7 +51,7 @@ internal sealed class PlayerRecord
 
     public int TotalScore => _results.Sum(result => result.Score);
 
-    public float AverageScore => _results.Count == 0 ? 0 : (float)_results.Average(result => result.Score);
+    public float AverageScore => AverageOf(_results);
 
     public WinLossCountResponse Counts =>
         new()
@@ -84,6 +85,14 @@ internal sealed class PlayerRecord
                 Opponent = best.Opponent,
                 Timestamp = best.Time,
             };
+
+    /// <summary>Games of few moves, and those that were given up, say nothing of what a player makes in one.</summary>
+    public static float AverageOf(IEnumerable<Result> results) =>
+        results
+            .Where(static result => result.IsWhole)
+            .Select(static result => (float)result.Score)
+            .DefaultIfEmpty()
+            .Average();
 
     /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
     public static Dictionary<string, double> GraphOf(IReadOnlyList<Play> plays) =>
@@ -135,5 +144,13 @@ internal sealed class PlayerRecord
         string Letters = ""
     );
 
-    internal sealed record Result(HqxId Opponent, long Game, long Time, int Score, int OtherScore, int Outcome);
+    internal sealed record Result(
+        HqxId Opponent,
+        long Game,
+        long Time,
+        int Score,
+        int OtherScore,
+        int Outcome,
+        bool IsWhole
+    );
 }

@@ -17,6 +17,13 @@ public sealed class BoardFitter : Component
     private static readonly (float Tool, float Step, float Main) Usual = (57, 64, 185);
     private static readonly (float Tool, float Step, float Main) Narrow = (60, 65, 126);
 
+    /// <summary>Between the helpers and the rack on a phone.</summary>
+    private const float HelperGap = 6;
+
+    /// <summary>With their names, and without.</summary>
+    private const float LeastHelperHeight = 46;
+    private const float PlainHelperHeight = 33;
+
     [Set]
     public float Smallest { get; set; } = 367;
 
@@ -51,6 +58,13 @@ public sealed class BoardFitter : Component
     [Set]
     public Box[] TabletMains { get; set; } = [];
 
+    /// <summary>Fill the place that there is for them above the rack, or on a tablet below it.</summary>
+    [Set, RequireField]
+    public Box? Helpers { get; set; }
+
+    [Set, RequireField]
+    public Box? Rack { get; set; }
+
     protected override void OnCreated()
     {
         Display.Resized += Fit;
@@ -75,8 +89,23 @@ public sealed class BoardFitter : Component
         Info.OffsetMax = Info.OffsetMax with { X = -aside };
         foreach (var lower in Lower)
             lower.OffsetMax = lower.OffsetMax with { Y = -top - side };
+        FitHelpers();
         FitRows(Math.Min(room.X - 2 * RowMargin, WidestRow));
     }
+
+    private void FitHelpers()
+    {
+        var place = Helpers!.Object.Parent!.Box!;
+        var most = place.Area.Height;
+        var room = TopOf(place) - TopOf(Rack!) - HelperGap;
+        var height =
+            Display.IsTablet ? most
+            : room < LeastHelperHeight ? PlainHelperHeight
+            : Math.Min(most, room);
+        Helpers.OffsetMin = Helpers.OffsetMin with { Y = most - height };
+    }
+
+    private static float TopOf(Box box) => box.LocalPosition.Y + box.Area.Top;
 
     private void FitRows(float width)
     {

@@ -11,8 +11,8 @@ public sealed partial class GamesListManager
 
     private static readonly GamesListSectionType[] GameSections =
     [
-        GamesListSectionType.Results,
         GamesListSectionType.YourTurn,
+        GamesListSectionType.Results,
         GamesListSectionType.TheirTurn,
         GamesListSectionType.CompletedGames,
     ];

@@ -34,8 +34,14 @@ public sealed class HUDTabViewModel
         Features.TryGetValue(_tab.Id, out var feature)
         && !ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(feature);
 
-    public NotificationBadgeModel Badge =>
-        ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel ?? new();
+    /// <summary>How much there is to see, or a dot.</summary>
+    public NotificationBadgeModel Badge => Known is { StringValue: null } badge ? badge : new();
+
+    /// <summary>Such as "New", until the player looks.</summary>
+    public NotificationBadgeModel Word => !IsSelected && Known is { StringValue: not null } badge ? badge : new();
+
+    private NotificationBadgeModel? Known =>
+        ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel;
 
     private bool IsMoving => _tab is not { DisableGlowEffect: true, DisableScaleAnimation: true };
 
@@ -57,7 +63,10 @@ public sealed class HUDTabViewModel
     public void OnEvent(TabBadgeChangedEvent eventData)
     {
         if (eventData.TabProtoId == _tab.Id)
+        {
             NotifyPropertyChanged(nameof(Badge));
+            NotifyPropertyChanged(nameof(Word));
+        }
     }
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsLocked));
@@ -89,6 +98,7 @@ public sealed class HUDTabViewModel
             return;
         IsSelected = isSelected;
         NotifyPropertyChanged(nameof(IsSelected));
+        NotifyPropertyChanged(nameof(Word));
         ShowIcon();
         if (!IsMoving)
             return;

@@ -5,11 +5,12 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 {
     private FriendsScreenManager? _friends;
 
-    /// <summary>Where a new game begins may stand beside them already.</summary>
     public IReadOnlyList<FriendsSectionModel> Sections =>
         _friends is null ? []
-        : SidePane.Exists ? [.. _friends.Sections.Where(static one => one.CellType != FriendsSections.NewGame)]
+        : SidePane.Exists ? [.. _friends.Sections.Where(one => !StandsBeside(one.CellType))]
         : _friends.Sections;
+
+    public bool HasSearch => !SidePane.Exists;
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
 
@@ -34,6 +35,15 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         ModelRoot.FavoriteFriendsManager.FetchFavorites().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
     }
 
+    /// <summary>
+    /// The choice of an opponent may lie beside this panel, with whoever likes to play. Who has no friends yet finds somebody
+    /// for a heart here all the same.
+    /// </summary>
+    private bool StandsBeside(string section) =>
+        section == FriendsSections.NewGame
+        || section == FriendsSections.Discover
+            && _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
+
     protected override void OnPanelLeft() => ModelRoot.UserManager.MarkFriendBadgesSeen();
 
     protected override void OnDestroyed()
@@ -44,8 +54,10 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 
     protected override void OnBoxChanged()
     {
-        if (_friends is not null)
-            NotifyPropertyChanged(nameof(Sections));
+        if (_friends is null)
+            return;
+        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(HasSearch));
     }
 
     private void HandleSections()

@@ -12,9 +12,9 @@ public sealed class UserViewModel
 
     public string DisplayName => UserModel?.DisplayName ?? "";
 
-    /// <summary>The player never sees himself as somebody who is there.</summary>
+    /// <summary>That the player himself is there, and practice partners always are, says nothing.</summary>
     public bool IsOnline =>
-        UserModel is { IsCurrentUser: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
+        UserModel is { IsCurrentUser: false, IsPartner: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
     public bool IsPartner =>
         UserModel is { IsPartner: true } && ModelRoot.Find<OpenPracticePartnersManager>()?.ShowGameListIcon == true;

@@ -26,8 +26,14 @@ public sealed class ManyGamesTest : IDisposable
         Meet(ModelRoot.Instance!.LoginManager.HqxId);
         _game.Open();
         _game.Until(() => _game.Stage.HasText("11 more games"));
-        string[] all = ["SeasonCard", "EventCarousel", "GameCell", "MatchCell", "GamesHeader", "NewGame"];
+        string[] all = ["SeasonCard", "GamesHeader", "GameCell", "MatchCell", "NewGame"];
         _game.Until(() => _game.Stage.Describe() is var shown && all.All(name => shown.Contains($"/{name}")));
+
+        ScrollTo("LadderEventCard_01", 200);
+        _game.Stage.Drag("LadderEventCard_01", new(-300, 0));
+        _game.Tap("WordWheelCard_02");
+        _game.Tap("WordWheelDialog/Close");
+        ScrollTo("SeasonCard", -200);
 
         _game.TapText("11 more games");
         _game.Until(() => _game.Stage.Has("GameCell_09") && !_game.Stage.Describe().Contains("/MatchCell"));
@@ -38,9 +44,6 @@ public sealed class ManyGamesTest : IDisposable
         _game.Until(() => _game.Stage.HasText("18"));
         Assert.True(_game.Stage.Has("GameCell_09"));
 
-        _game.Stage.Drag("LadderEventCard_01", new(-300, 0));
-        _game.Tap("WordWheelCard_02");
-        _game.Tap("WordWheelDialog/Close");
         _game.Tap("NewGame");
         _game.Until(() => _game.Stage.Has("CreateGameScreen/DiscoverCard_02/Play"));
     }
@@ -61,6 +64,15 @@ public sealed class ManyGamesTest : IDisposable
         _game.Tap("FriendsHomeTab");
         _game.Until(() => First() == name);
     }
+
+    private void ScrollTo(string card, float way) =>
+        _game.Until(() =>
+        {
+            if (_game.Stage.CanTap(card))
+                return true;
+            _game.Stage.Drag("GamesPanel/Columns/List", new(0, way));
+            return false;
+        });
 
     private string? First() =>
         _game.Stage.Has("FriendCell_01/Face/Name") ? _game.Stage.Text("FriendCell_01/Face/Name") : null;

@@ -42,6 +42,20 @@ internal static class HelperDeeds
             (Belonging.BoughtSwaps, 1)
         ),
         new("a clue for a film", WatchFilmForClue, GameDeeds.EndFilm, (Belonging.CluesForFilms, 1)),
+        new(
+            "a clue on a daily board",
+            ReadAboutClueOnDailyBoard,
+            Deeds.Tap("Cta"),
+            (Belonging.Clues, -1),
+            (Belonging.HelpedBoards, 1)
+        ),
+        new(
+            "a better word",
+            SwapAndReadAboutBetterWords,
+            Deeds.Tap("Cta"),
+            (Belonging.Hindsights, -1),
+            (Belonging.BetterWords, 1)
+        ),
         new("a word meter", WantMeter, Deeds.Tap("Buy"), (Belonging.Coins, -15), (Belonging.Meters, 1))
         {
             Life = TimeSpan.FromHours(2),
@@ -71,6 +85,23 @@ internal static class HelperDeeds
     {
         game.BeginFirstGame();
         game.Tap("Helpers/WordClue");
+        game.Until(() => game.Stage.Has("Cta"));
+    }
+
+    private static void ReadAboutClueOnDailyBoard(TestGame game)
+    {
+        PuzzleDeeds.OpenDailyBoard(game);
+        game.Tap("Helpers/WordClue");
+        game.Until(() => game.Stage.Has("Cta"));
+    }
+
+    private static void SwapAndReadAboutBetterWords(TestGame game)
+    {
+        PeopleDeeds.BeginWithBen(game);
+        game.Tap("Tools/Swap");
+        game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
+        game.Tap("SwapChosen");
+        game.Tap("HindSightButton");
         game.Until(() => game.Stage.Has("Cta"));
     }
 

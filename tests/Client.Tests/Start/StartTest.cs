@@ -83,8 +83,7 @@ public sealed class StartTest : IDisposable
         _game.Back();
 
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
-        // Below the cards.
-        _game.Tap("GameCell_03/Play");
+        _game.Tap("GameCell/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
     }
 

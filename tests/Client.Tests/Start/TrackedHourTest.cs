@@ -24,7 +24,7 @@ public sealed partial class TrackedHourTest : IDisposable
     [
         "DiscoverCard_02/Play",
         "CreateGameDialog/Play",
-        "GameCell_01/Play",
+        "GameCell/Play",
         "Tools/Play",
         "Header/Opponent/Avatar",
         "StoreHomeTab",

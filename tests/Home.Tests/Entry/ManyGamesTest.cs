@@ -47,7 +47,7 @@ public sealed class ManyGamesTest : IDisposable
         Assert.Equal(GamesListSectionType.Results, FindSection(game));
 
         _app.Run(1);
-        _app.Stage.Tap("GameCell_01/Rematch");
+        _app.Stage.Tap("GameCell/Rematch");
         _app.Until(() => Games.ActiveGames.Count() == 3);
         _app.Run(1);
         Assert.Equal(GamesListSectionType.CompletedGames, FindSection(game));

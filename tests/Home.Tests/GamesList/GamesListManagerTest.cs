@@ -47,7 +47,7 @@ public sealed class GamesListManagerTest : IDisposable
         _some.Add(moves: 4, hoursAgo: 0, end: BoardConstants.MetaMoveResign);
 
         // The one that waits longest, and the one in which something happened last.
-        Assert.Equal("Results 6 10 5, YourTurn 3 2, TheirTurn 4 1, CompletedGames 8 7", Shown);
+        Assert.Equal("YourTurn 3 2, Results 6 10 5, TheirTurn 4 1, CompletedGames 8 7", Shown);
     }
 
     [Fact]

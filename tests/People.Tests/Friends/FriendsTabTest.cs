@@ -8,6 +8,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Friends;
 
@@ -16,8 +17,13 @@ public sealed class FriendsTabTest : IDisposable
     private static readonly HqxId Ben = new(9001);
     private static readonly HqxId Cleo = new(9002);
 
-    private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFriends().AddSafety().AddReports().Add(static _ => new Ways())
+    private readonly TestApp _app = new(
+        static table => table.AddAllBelowFeatures().AddFriends().AddSafety().AddReports().Add(static _ => new Ways()),
+        device: Device.Window1280 with
+        {
+            Width = 375,
+            Height = 812,
+        }
     );
 
     private UserManager Users => _app.Get<UserManager>();
@@ -36,6 +42,18 @@ public sealed class FriendsTabTest : IDisposable
             .SourceSet;
         _app.Stage.Tap("FriendCell_02/Face/Play");
         Assert.Equal((second, DiscoverManager.GetDiscoverBaseCreateType(reason)), _app.Get<Ways>().Taken.Single());
+    }
+
+    [Fact]
+    public void In_a_wide_window_the_search_and_the_strangers_stand_only_in_the_choice_of_an_opponent()
+    {
+        Open();
+        Meet((Ben, "Ben", 60));
+        Assert.Equal((true, true), (_app.Stage.Has("UserSearch"), _app.Stage.HasText("Hoot")));
+        Display.SetSize(1280, 800, fullScreen: false);
+        _app.Run(0.2);
+        Assert.Equal((false, false), (_app.Stage.Has("UserSearch"), _app.Stage.HasText("Hoot")));
+        Assert.True(_app.Stage.HasText("Ben"));
     }
 
     [Fact]

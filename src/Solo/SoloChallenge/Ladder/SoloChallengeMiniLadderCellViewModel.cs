@@ -88,6 +88,9 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         && SoloChallengeSequence
             .SequenceChallengeModel.GetChallengeConfigData()
             ?.Config?.CustomGameboardData?.ContainsKey(board) == true;
+
+    /// <summary>Where nothing else is to be said.</summary>
+    public bool TellsOfOwnBoard => ShouldShowCustomGameboardIcon && !HasNews && !ShouldShowTrophyRewardCapsule;
     public bool HasTheCellBeenAttempted => GoalModel.GetChallengeGoalAttemptMetadata() is not null;
     public int MasteryStarsEarned => SoloChallenge.StarsOf(GoalModel);
     public float StarShare => MasteryStarsEarned / (float)SoloChallenge.StarsPerGoal;
