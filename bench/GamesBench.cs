@@ -68,6 +68,7 @@ internal static class GamesBench
             app.Kit<AppInfo>(),
             app.IsOnline,
             app.Get<Outbox>(),
+            app.Get<RemoteStorageManager>(),
             app.Get<DeepLinkManager>(),
             new Random(1),
             static () => []

@@ -16,6 +16,8 @@ internal sealed class PastYears : IDisposable
     /// <summary>More than its games take, or their moves.</summary>
     private const int NumbersOfWeek = 20_000;
 
+    private const int WeeksWithMoves = 26;
+
     private static readonly TimeSpan Week = TimeSpan.FromDays(7);
 
     private readonly ManualTime _time = new();
@@ -91,16 +93,18 @@ internal sealed class PastYears : IDisposable
         );
         data.Run(
             $"""
-            insert into seats select player, game - {numbers}, seat from seats
+            insert into seats select player, game - {numbers}, seat, ended - {seconds} from seats
             where game > {after.Game} and game - {numbers} in (select id from games)
             """
         );
-        data.Run(
-            $"""
-            insert into moves select id - {numbers}, game - {numbers}, move_index, record from moves
-            where id > {after.Move} and game - {numbers} in (select id from games)
-            """
-        );
+        // The back end has deleted those of older games.
+        if (week < WeeksWithMoves)
+            data.Run(
+                $"""
+                insert into moves select id - {numbers}, game - {numbers}, move_index, record from moves
+                where id > {after.Move} and game - {numbers} in (select id from games)
+                """
+            );
         data.Run(
             $"""
             insert into plays
@@ -110,7 +114,7 @@ internal sealed class PastYears : IDisposable
         );
         data.Run(
             $"""
-            insert into results select player, opponent, game - {numbers}, time - {seconds}, score, other_score, outcome
+            insert into results select player, opponent, game - {numbers}, time - {seconds}, score, other_score, outcome, is_whole
             from results where game > {after.Game}
             """
         );

@@ -21,6 +21,9 @@ public sealed record BackendOptions
     /// <summary>Takes the letters that would go out by e-mail.</summary>
     public Action<Letter> Post { get; init; } = _ => { };
 
+    /// <summary>Hears that the code in a letter was right.</summary>
+    internal Action LetterUsed { get; init; } = static () => { };
+
     /// <summary>Whether purchases count that somebody has made up. Whoever buys could choose success.</summary>
     internal bool TakesSimulatedPurchases { get; init; }
 

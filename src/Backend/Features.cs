@@ -27,6 +27,7 @@ internal static class Features
             new Portraits(),
             new GameStore(),
             new GameBook(),
+            new OldMoves(),
             new GameRequests(),
             new MoveRequests(),
             new UsedHelpers(),

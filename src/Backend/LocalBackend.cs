@@ -182,14 +182,19 @@ public sealed class LocalBackend : IDisposable
             Log<LocalBackend>.Warn(
                 "{0} {1} was refused: {2}",
                 http.Request.Method,
-                http.Request.Path,
+                http.Request.Path.Value?.Start(Tally.LongestName),
                 e.Message.Start(Tally.LongestName)
             );
             reply = Reply.Refuse(e.StatusCode);
         }
         catch (Exception e) when (e is not IOException)
         {
-            Log<LocalBackend>.Error(e, "{0} {1} failed.", http.Request.Method, http.Request.Path);
+            Log<LocalBackend>.Error(
+                e,
+                "{0} {1} failed.",
+                http.Request.Method,
+                http.Request.Path.Value?.Start(Tally.LongestName)
+            );
             reply = Reply.Refuse(StatusCodes.Status500InternalServerError);
         }
         if (_room.IsMissing())

@@ -28,6 +28,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     TileStyles.Make,
     BadWords.Make,
     ImpoliteWords.Make,
+    CommonWords.Make,
     PuzzleWords.Make,
     Licences.Make,
 ];

@@ -340,6 +340,7 @@ internal static partial class GoalSamples
                     new("heat_map_product") { GrantedCount = 2 },
                     new("sticker_forest") { GrantedCount = 1 },
                 },
+                false,
             ]
         );
 }

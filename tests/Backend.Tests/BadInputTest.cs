@@ -1,7 +1,10 @@
+using System.Collections;
 using System.Net;
 using System.Text;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Tests;
 
@@ -46,7 +49,28 @@ public sealed class BadInputTest
         """{"login":{"type":"EMAIL_TOKEN","id":"a@b.c","secret":""},"install_credentials":{"id":9,"secret":null}}""",
         """{"email":"@","auth_code":"","payload":{"value":null,"cas":"x"},"assignments":[null,{"experiment":null}]}""",
         """{"profile":{"username":[],"image":{"content":"%"},"age":1e99},"user":{"locale":{}},"flags":[null]}""",
+        ListsOfNothing(),
     ];
+
+    /// <summary>All lists that any record has, each with nothing in the place of a value.</summary>
+    private static string ListsOfNothing()
+    {
+        var contracts = new DefaultContractResolver();
+        var lists = typeof(DiscoverFriend)
+            .Assembly.GetTypes()
+            .Where(static type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false })
+            .Select(contracts.ResolveContract)
+            .OfType<JsonObjectContract>()
+            .SelectMany(static contract => contract.Properties)
+            .Where(static property =>
+                property.PropertyType != typeof(string)
+                && property.PropertyType!.IsAssignableTo(typeof(IEnumerable))
+                && !property.PropertyType!.IsAssignableTo(typeof(IDictionary))
+            )
+            .Select(static property => property.PropertyName!)
+            .Distinct();
+        return $"{{{string.Join(',', lists.Select(static name => $"\"{name}\":[null]"))}}}";
+    }
 
     private static string AllKeysWith(string value) =>
         $"{{{string.Join(',', Keys.Select(key => $"\"{key}\":{value}"))}}}";

@@ -28,6 +28,32 @@ public sealed class ClubCrowdTest : IDisposable
     }
 
     [Fact]
+    public async Task However_many_clubs_somebody_founds_he_sends_nobody_invitations_without_end()
+    {
+        using var backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+        using var ben = new Phone(backend);
+        var invited = Accounts.PidOf(new HqxId(await ben.Play()));
+        for (var club = 0; club < 25; club++)
+        {
+            using var founder = new Phone(backend);
+            await founder.Play();
+            var (_, answer) = await founder.Ask(
+                WebMethod.Post,
+                "hqx/guild",
+                new
+                {
+                    name = $"Bees {club}",
+                    inviteStatus = "SECRET",
+                    meta = new { guildProfile = new { guildIcon = "bee" } },
+                    extendedAttributes = new { countryCode = "DE" },
+                }
+            );
+            await founder.Ask(WebMethod.Post, $"hqx/guild/invite?guild_id={answer.data.guildId}&player_id={invited}");
+        }
+        Assert.Equal(20, backend.Do(static _ => { }).Data.Number($"select count(*) from club_invitations"));
+    }
+
+    [Fact]
     public Task A_dozen_players_keep_their_clubs_in_order() => Play(players: 12, steps: 600);
 
     /// <summary>Takes some minutes.</summary>

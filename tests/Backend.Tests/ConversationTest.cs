@@ -93,7 +93,7 @@ public sealed class ConversationTest : IAsyncLifetime
     public async Task A_message_that_can_never_be_taken_is_refused_for_good()
     {
         Assert.Equal(400, await Refused(_ann.Message(Talk, new string('a', 501), "", Marked("a"))));
-        Assert.Equal(400, await Refused(_ann.Message(Talk, "a" + new string('\u0301', 20_000), "", Marked("a"))));
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "a" + new string('\u0301', 15_000), "", Marked("a"))));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "", "", Marked("a"))));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "a", "", Marked(new string('a', 5000)))));
     }

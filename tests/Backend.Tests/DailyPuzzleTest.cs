@@ -115,6 +115,25 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_a_streak_brings_comes_once_though_a_late_puzzle_lets_another_day_reach_it()
+    {
+        JoinClub();
+        var days = new List<(string Word, int End)>();
+        for (var day = 0; day < 6; day++)
+        {
+            days.Add(await OpenDay());
+            // All but the first are solved on their days.
+            if (day > 0)
+                await Guess(0, days[day].Word);
+            await NextDay();
+        }
+        foreach (var (word, end) in new[] { days[0], days[4] })
+            Assert.Equal(200, (await Guess(0, word, end)).Status);
+        await Guess(0, (await OpenDay()).Word);
+        Assert.Equal(7 * 10 + 5 + 10, Count("clubs_coin"));
+    }
+
+    [Fact]
     public async Task Foresight_names_letters_that_are_nowhere_and_costs_one_each()
     {
         _backend.Do(call => call.Feature<Wallet>().Give(call, _annsId, "lxo3_foresight_powerup_ftue", "test"));

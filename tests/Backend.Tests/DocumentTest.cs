@@ -47,4 +47,29 @@ public sealed class DocumentTest
             ).Status;
         }
     }
+
+    [Fact]
+    public async Task Guests_without_end_fill_no_disk_and_push_out_nobody_who_plays()
+    {
+        using var backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+        backend.Do(static call =>
+        {
+            for (var guest = 0; guest < 120; guest++)
+            {
+                var id = call.Feature<Accounts>().Create(call).Value;
+                call.Data.Run($"insert into documents values ({id}, 'one', {guest}, {new string('x', 99_000)})");
+                if (guest == 0)
+                    call.Data.Run($"insert into plays values ({id}, 1001, 1, 1, 9, 'OX', 2, 0, 0, 0, 0, '')");
+            }
+        });
+        using var phone = new Phone(backend);
+        var path = $"storage/v1/app/7/privateBlob/mine/user/{(await phone.Begin()).GameAccount!.PlayerId}";
+        await phone.Ask(WebMethod.Put, path, new { payload = new { value = new string('x', 99_000) } });
+        var kept = backend
+            .Do(static _ => { })
+            .Data.All($"select name, cas from documents", static row => (row[0], row[1]));
+        Assert.Equal(102, kept.Count);
+        Assert.Contains(("one", 0L), kept);
+        Assert.Contains(kept, static document => document.Item1 is "mine");
+    }
 }

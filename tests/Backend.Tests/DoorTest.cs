@@ -85,6 +85,15 @@ public sealed class DoorTest : IDisposable
     }
 
     [Fact]
+    public async Task A_key_that_no_client_sends_is_refused()
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, _backend.Address + "irvo/v2/app/7/account/create");
+        request.Content = new StringContent("""{"locale":"en_US"}""");
+        request.Headers.Add("Idempotency-Key", new string('x', 201));
+        Assert.Equal(HttpStatusCode.BadRequest, (await _client.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
     public async Task Two_hundred_who_say_nothing_keep_nobody_waiting_and_leave_the_line()
     {
         int[] ports = [new Uri(_backend.Address).Port, _backend.LinePort];

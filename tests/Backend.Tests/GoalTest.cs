@@ -228,6 +228,19 @@ public sealed class GoalTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task A_gold_pass_that_is_confirmed_the_next_day_has_the_golden_goals_of_both_days()
+    {
+        Reach();
+        var ordered = _time.GetUtcNow();
+        _time.Advance(TimeSpan.FromDays(1));
+        await _phone.Return();
+        Reach();
+        var (waiting, keys) = ((await Waiting()).Count, Keys());
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo_vip_pass", "bought", ordered));
+        Assert.Equal((waiting + 1, keys + 30), ((await Waiting()).Count, Keys()));
+    }
+
+    [Fact]
     public async Task Keys_open_one_level_after_the_other()
     {
         Assert.Equal((0, 0, 30), await Season());

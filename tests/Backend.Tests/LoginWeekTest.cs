@@ -85,6 +85,32 @@ public sealed class LoginWeekTest : IAsyncLifetime
         Assert.Equal(422, (await Take(seen.AddDays(1))).Status);
     }
 
+    [Theory]
+    [InlineData(true, "2 3 4 5 6", 1)]
+    [InlineData(true, "6 5 4 3 2 1 0", 1)]
+    [InlineData(false, "6 5 4 3 2 1 0", 0)]
+    public async Task Gifts_that_were_taken_without_a_connection_bring_one_box_at_most(
+        bool begins,
+        string order,
+        int boxes
+    )
+    {
+        var days = new DateTimeOffset[7];
+        for (var day = 0; day < days.Length; day++)
+        {
+            if (begins)
+                await _ann.Ask(WebMethod.Put, $"{Path}/start_weekly_timer");
+            await Look();
+            days[day] = _time.GetUtcNow();
+            await NextDay();
+        }
+        var found = 0;
+        foreach (var day in order.Split(' ').Select(int.Parse))
+            if ((await Take(days[day])) is (200, JObject answer) && answer["granted_bonus_reward"] is not null)
+                found++;
+        Assert.Equal(boxes, found);
+    }
+
     private async Task NextDay()
     {
         _time.Advance(TimeSpan.FromDays(1));

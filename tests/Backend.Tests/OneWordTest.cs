@@ -84,6 +84,24 @@ public sealed class OneWordTest : IAsyncLifetime
         Assert.NotEqual(board.BoardId, (await Ask("game", ProtoOneWordGameResponse.Parser))!.BoardId);
     }
 
+    [Theory]
+    [InlineData(50, true)]
+    [InlineData(61, false)]
+    public async Task A_word_that_was_laid_in_time_counts_until_the_hour_is_told(int minutes, bool counts)
+    {
+        var board = (await Ask("game", ProtoOneWordGameResponse.Parser))!;
+        var (word, score) = FindBest(board.Game);
+        var laid = _time.GetUtcNow().AddMinutes(2);
+        _time.Advance(TimeSpan.FromMinutes(minutes));
+        var answer = await Play(board, word, score, laid);
+        Assert.Equal(counts, answer is not null);
+        if (counts)
+            Assert.Equal(
+                laid.ToUnixTimeSeconds(),
+                answer!.Leaderboard.Single(entry => entry.Id == _player.Value).ToRecord().EndTime
+            );
+    }
+
     [Fact]
     public async Task When_as_many_as_a_club_has_places_have_played_nobody_else_can()
     {
@@ -135,7 +153,12 @@ public sealed class OneWordTest : IAsyncLifetime
         return (best.LocalizedWord, best.Score);
     }
 
-    private Task<ProtoOneWordMoveResponse?> Play(ProtoOneWordGameResponse board, string word, int score) =>
+    private Task<ProtoOneWordMoveResponse?> Play(
+        ProtoOneWordGameResponse board,
+        string word,
+        int score,
+        DateTimeOffset? laid = null
+    ) =>
         Ask(
             "move",
             ProtoOneWordMoveResponse.Parser,
@@ -144,7 +167,7 @@ public sealed class OneWordTest : IAsyncLifetime
                 board_id = $"{board.BoardId}",
                 word,
                 score = $"{score}",
-                move_timestamp = 1,
+                move_timestamp = (laid ?? _time.GetUtcNow()).ToUnixTimeSeconds(),
             }
         );
 

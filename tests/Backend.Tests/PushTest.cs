@@ -1,6 +1,8 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -59,6 +61,25 @@ public sealed class PushTest : IAsyncLifetime
         var told = await HearPush();
         Assert.Contains("hat dir geschrieben", told);
         Assert.DoesNotContain("secret", told);
+
+        // Ben has asked for a game, and begun it.
+        (_, game) = await _bensPhone.Insist(
+            WebMethod.Post,
+            "hqx/games",
+            new { opponent_id = _ann.Player.Value, create_type = "Rematch" }
+        );
+        id = game.id;
+        await _ben.Send(await _ben.Think(id));
+        await _ann.Send(
+            new()
+            {
+                GameId = id,
+                UserId = _ann.Player,
+                MoveIndex = 1,
+                FromX = BoardConstants.MetaMoveDeclineInvite,
+            }
+        );
+        Assert.Matches("eog_pn.* hat dein Spiel abgelehnt", await HearPush());
 
         // Among all else that clients are told.
         async Task<string> HearPush()

@@ -53,6 +53,9 @@ public sealed class SoloChallengeTest : OnePlayerTest
         var ofWeek = goals["progress"]!.Last!;
         var isForStars = $"{ofWeek["type"]}".Contains("star");
         Assert.Equal(isForStars ? Math.Min(stars, 12) : 5, (int)ofWeek["progress"]!);
+        // Games of a few moves say nothing of whole ones.
+        var (_, all) = await _phone.Ask(WebMethod.Get, $"hqx/stats/user?id={_ann}");
+        Assert.Equal((5, 0), ((int)all[$"{_ann}"].gamesPlayed, (double)all[$"{_ann}"].averageGameScore));
     }
 
     [Fact]
@@ -201,7 +204,10 @@ public sealed class SoloChallengeTest : OnePlayerTest
         await _phone.Return();
         // Clients tell by it that nothing was wrong with the move.
         Assert.Equal(isTaken ? 200 : 409, (await Ask("moves", new { move = word })).Status);
-        _backend.Do(call => Assert.Equal(isTaken ? 1 : 0, SoloChallenges.CountWins(call, _ann, 0, call.Unix + 1)));
+        // The goals of the ladder's last week go by it.
+        _backend.Do(call =>
+            Assert.Equal(isTaken ? 1 : 0, SoloChallenges.CountWins(call, _ann, 0, end.ToUnixTimeSeconds()))
+        );
     }
 
     [Fact]

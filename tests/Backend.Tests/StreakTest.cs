@@ -23,17 +23,9 @@ public sealed class StreakTest
     public void Days_count_on_which_both_have_moved(double[] ones, double[] others, int days, double? hoursLeft)
     {
         long? deadline = hoursLeft is { } hours ? Now.AddHours(hours).ToUnixTimeSeconds() : null;
-        Assert.Equal((days, deadline), Streak.Of(Now, Plays(ones), Plays(others)));
+        Assert.Equal((days, deadline), Streak.Of(Now, day => HasMoved(ones, day) && HasMoved(others, day)));
     }
 
-    private static IEnumerable<PlayerRecord.Play> Plays(double[] hoursAgo) =>
-        hoursAgo.Select(hours => new PlayerRecord.Play(
-            default,
-            1,
-            Now.AddHours(-hours).ToUnixTimeSeconds(),
-            5,
-            [],
-            1,
-            new Squares(0, 0, 0, 0)
-        ));
+    private static bool HasMoved(double[] hoursAgo, DateTimeOffset day) =>
+        Array.Exists(hoursAgo, hours => GameDay.Of(Now.AddHours(-hours)) == day);
 }

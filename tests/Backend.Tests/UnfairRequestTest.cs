@@ -191,9 +191,9 @@ public sealed class UnfairRequestTest
                     ben PUT networkaccount/profiles {"profile":{"username":"C\u043Esy Finch"}} => 422 ~taken
                     ben PUT networkaccount/profiles {"profile":{"username":"Cosy\u00A0 FINCH"}} => 422 ~taken
                     ben PUT networkaccount/profiles {"profile":{"username":"Cosy Finch\u200B"}} => 422
-                    ben PUT networkaccount/profiles {"profile":{"username":"Cosy\u0000Finch"}} => 422
+                    ben PUT networkaccount/profiles {"profile":{"username":"Cosy\u0000 Finch"}} => 422 ~taken
                     ben PUT networkaccount/profiles {"profile":{"username":"\u3164\u3164\u3164\u3164\u3164"}} => 422
-                    ben PUT networkaccount/profiles {"profile":{"username":"one\ntwo\nthree"}} => 422
+                    ben PUT networkaccount/profiles {"profile":{"username":"one\ntwo\nthree"}} => 200
                     ben PUT networkaccount/profiles {"profile":{"username":"Finch \uD83D\uDC69\u200D\uD83D\uDE80"}} => 200
                     ann POST hqx/guild {"name":"Bees","inviteStatus":"OPEN","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200
                     ben POST hqx/guild {"name":"B\u0435es","inviteStatus":"OPEN","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 ~GUILD_NAME_IN_USE

@@ -36,6 +36,23 @@ public sealed class LateAnswerTest : IDisposable
     }
 
     [Fact]
+    public void Who_gives_up_just_after_the_opponent_sees_that_he_has_won()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
+        _board.Tap("More", "Resign", "Primary");
+        _board.Stage.RunUntil(() => _board.IsOver);
+        _board.Settle();
+        Assert.Equal("Well played", _board.Stage.Text("Title"));
+        _board.Game.Moves.RemoveAt(_board.Game.Moves.Count - 1);
+        _board.ResignOpponent();
+        _board.Settle();
+        Assert.Equal("You won!", _board.Stage.Text("Title"));
+    }
+
+    [Fact]
     public void Nobody_passes_for_the_opponent_after_a_move_on_another_device()
     {
         _board.Tap("More", "Pass");

@@ -72,7 +72,8 @@ public sealed class TurnTest : IDisposable
         _board.Tap("More", "Resign", "Primary");
         stage.RunUntil(() => _board.IsOver);
         _board.Settle();
-        Assert.Equal(("Well played", "–"), (stage.Text("Title"), stage.Text("BestWord")));
+        // Nobody has moved.
+        Assert.Equal(("You resigned", "–"), (stage.Text("Title"), stage.Text("BestWord")));
 
         _board.GoBack();
         Assert.False(_board.IsOver);

@@ -28,7 +28,7 @@ public sealed class ClubReportTest : IDisposable
         _game.WriteInClub(club, ben, "Go home!");
         var written = TimeUtils.ServerUnix();
         _game.Until(() => TimeUtils.ServerUnix() > written + 2);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText("Not okay? Hold a message to report it."));
         _game.Settle();
         _game.Stage.Hold("Bubble");

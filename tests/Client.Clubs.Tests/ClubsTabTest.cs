@@ -87,7 +87,7 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("ClubFilter/Apply");
         _game.Until(() => !_game.Stage.Has("ClubCard_01") && _game.Stage.Has("Filter/Filters"));
         _game.Settle();
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.Has("ClubCard_01/Join") && !_game.Stage.Has("Filter/Filters"));
     }
 }

@@ -108,7 +108,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
             _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
         _game.Until(() => _game.Stage.HasText("One more row?"));
         Assert.False(_game.Stage.HasText($"The word was {word}"));
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText($"The word was {word}"));
         _game.Tap("PuzzleResult/Done");
         _game.Until(() => !_game.Stage.Has("PuzzleScreen/Keys") && _game.Stage.HasText(Card));

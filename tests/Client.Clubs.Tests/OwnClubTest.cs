@@ -41,7 +41,7 @@ public sealed class OwnClubTest : IDisposable
         _game.Tap("ClubInviteButton_01");
         _game.Until(() => _game.Stage.Has("ClubInvite/Screen"));
         _game.Settle();
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => !_game.Stage.Has("ClubInvite/Screen"));
         _game.Settle();
         Assert.Equal(GuildsMainTab.Members, root.GuildsUIManager.SelectedTab.Value);
@@ -78,7 +78,7 @@ public sealed class OwnClubTest : IDisposable
         _game.Stage.Type("!");
         _game.Until(() => CanSave);
 
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Tap("ClubPreview/Leave");
         _game.Tap("StandardDialog/Primary");
         _game.Until(static () => !ModelRoot.Instance!.GuildsManager.IsInGuild);

@@ -197,7 +197,7 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
                 break;
             case DoziRodoStartRaceBannerDialogViewModel:
                 break;
-            case StandardDialogViewModel { PrimaryPurpose: ButtonPurpose.Loses } question:
+            case StandardDialogViewModel { PrimaryPurpose: ButtonPurpose.Loses or ButtonPurpose.Pays } question:
                 question.PrimaryButtonClicked();
                 break;
             case StandardDialogViewModel question:

@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -156,13 +157,13 @@ public sealed class CollectionsTest : IDisposable
         _app.Until(() => IsDue(intro));
         Assert.False(IsDue(reminder));
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 30 * TimeUtils.DayInSeconds;
-        Assert.True(intro.Show());
+        Assert.NotNull(intro.Show());
         _app.Run(1);
         Assert.Equal((false, false), (IsDue(intro), IsDue(reminder)));
         // Nobody was introduced to the next one.
         _collection.ReminderDialogSurfaceCount = 0;
         Assert.True(IsDue(reminder));
-        Assert.True(reminder.Show());
+        Assert.NotNull(reminder.Show());
         _app.Run(1);
         Assert.False(IsDue(reminder));
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 6 * TimeUtils.DayInSeconds;
@@ -170,6 +171,20 @@ public sealed class CollectionsTest : IDisposable
         // Whoever has just been there knows.
         Manager.MarkCollectionAsViewed(_collection);
         Assert.False(IsDue(reminder));
+    }
+
+    [Fact]
+    public void Who_follows_his_first_tokens_to_the_collection_needs_no_second_introduction()
+    {
+        var intro = UI.Popups.First();
+        _app.Until(() => IsDue(intro));
+        var token = _collection.Items[0].CostModel!.CollectionCoin;
+        GameEventBus.Instance.Dispatch(new CollectionTokenRewardClaimedEvent(token));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Your first tokens!"));
+        _app.Stage.Tap(text: "Show me");
+        _app.Run(1);
+        Assert.False(IsDue(intro));
     }
 
     [Theory]

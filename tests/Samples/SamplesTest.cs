@@ -22,6 +22,9 @@ public partial class SamplesTest
         using var sample = new SampleStage(Phone, "de");
         sample.Show(address);
         Check(sample.Stage);
+        // The gallery's own pages are no part of the game.
+        var faint = address.StartsWith("gallery/") ? [] : Contrast.FindFaint(sample.Stage);
+        Assert.True(faint.Length == 0, string.Join('\n', faint));
         // It becomes a tablet, and a phone again.
         foreach (var (width, height) in new[] { (1280, 800), (Phone.Width, Phone.Height) })
         {

@@ -379,6 +379,21 @@ public sealed class StoreTest : IDisposable
         Assert.True(_app.Stage.HasText("1,200") && !_app.Stage.HasText("2,600"));
     }
 
+    [Fact]
+    public void Who_has_just_spent_his_coins_on_another_device_is_led_to_more()
+    {
+        using var expected = new RecordedLog();
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Feature<Wallet>().Take(call, player, Wallet.Coins, 90, "elsewhere"));
+        Buy("lxo3_word_finder_1");
+        WaitFor("Buy 1 word clue?");
+        _app.Stage.Tap(text: "Pay 30 coins");
+        WaitFor("Not enough coins");
+        Assert.Equal((10, 3), (Economy.CoinBalance, Helpers));
+        _app.Stage.Tap(text: "Get coins");
+        WaitFor("More coins");
+    }
+
     [Theory]
     [InlineData("no package")]
     [InlineData("lxo2_store_ftue")]

@@ -13,6 +13,7 @@ using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -328,6 +329,16 @@ public sealed class TestGame : IDisposable
         Until(() => Stage.CanTap(name));
         // The finger is down for a frame of each.
         Stage.TapOn(name, place, count, () => Stage.Frame(milliseconds * 60 / 1000 - 2));
+    }
+
+    /// <summary>Presses the back key, once whatever has just come could be read.</summary>
+    public void Back() => Press(Key.Back);
+
+    /// <inheritdoc cref="Back"/>
+    public void Press(Key key)
+    {
+        Until(static () => ModelRoot.Instance?.DialogManager.DialogStack.TakesKeys != false);
+        Stage.Press(key);
     }
 
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>

@@ -131,7 +131,10 @@ internal sealed class EmailProofs : IBackendFeature
         if (expires <= call.Unix || tries >= MostTries)
             return "irvo.auth.codeExpired";
         if (hash.AsSpan().SequenceEqual(Hash(email, code)))
+        {
+            call.Options.LetterUsed();
             return null;
+        }
         call.Data.Run($"update codes set tries = tries + 1 where email = {email} and device = {device}");
         return "irvo.emailAuth.authCodeInvalid";
     }

@@ -13,7 +13,13 @@ internal sealed class LetterBox(string folder, Action<string> open, TimeProvider
     /// <summary>Between two windows: anybody on this machine can have letters sent.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(15);
 
+    /// <summary>After so many that nobody has used, somebody else has them sent.</summary>
+    private const int MostUnused = 5;
+    private static readonly TimeSpan Rest = TimeSpan.FromHours(1);
+
     private readonly Lock _turn = new();
+    private int _unused;
+    private long _lastOpened;
     private ITimer? _pause;
     private string? _next;
 
@@ -29,6 +35,13 @@ internal sealed class LetterBox(string folder, Action<string> open, TimeProvider
         // Some editors of Windows take it for another encoding without the mark.
         BackendFolder.WriteSecretly(path, $"\uFEFF{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
         Show(path);
+    }
+
+    /// <summary>The player has used the code of one.</summary>
+    public void NoteUse()
+    {
+        lock (_turn)
+            _unused = 0;
     }
 
     /// <summary>With the system's program, where there is a screen.</summary>
@@ -65,6 +78,9 @@ internal sealed class LetterBox(string folder, Action<string> open, TimeProvider
                 _next = path;
                 return;
             }
+            if (_unused >= MostUnused && time.GetElapsedTime(_lastOpened) < Rest)
+                return;
+            (_unused, _lastOpened) = (_unused + 1, time.GetTimestamp());
             _pause = time.CreateTimer(_ => EndPause(), null, Pause, Timeout.InfiniteTimeSpan);
         }
         open(path);

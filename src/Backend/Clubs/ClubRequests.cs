@@ -183,7 +183,7 @@ internal sealed partial class ClubRequests : IBackendFeature
             return Refuse("PLAYER_ALREADY_IN_GUILD");
         if (Clubs.Find(call, guild)!.IsFull(call))
             return Refuse("GUILD_IS_FULL");
-        if (ClubWaiting.IsInvited(call, guild, player))
+        if (ClubWaiting.IsInvited(call, guild, player) || ClubWaiting.HasEnoughInvitations(call, player))
             return Refuse("PLAYER_ALREADY_INVITED");
         ClubWaiting.Invite(call, guild, call.Player, player);
         return Done();

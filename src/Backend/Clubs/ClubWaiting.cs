@@ -5,6 +5,9 @@ namespace Lexaloo.Backend;
 /// <summary>Who wants to join which club, and who is invited into one, until somebody has answered.</summary>
 internal sealed class ClubWaiting : IBackendFeature
 {
+    /// <summary>Into so many clubs at once. Anybody can found clubs without end, and each invitation is told.</summary>
+    private const int MostInvitations = 20;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -40,6 +43,9 @@ internal sealed class ClubWaiting : IBackendFeature
     public static bool IsInvited(Call call, GuildId club, HqxId player) =>
         call.Data.Number($"select 1 from club_invitations where player = {player.Value} and club = {club.Value}")
         != null;
+
+    public static bool HasEnoughInvitations(Call call, HqxId player) =>
+        call.Data.Number($"select count(*) from club_invitations where player = {player.Value}") >= MostInvitations;
 
     public static void Ask(Call call, GuildId club, HqxId player)
     {

@@ -22,6 +22,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     private DateTime? _rowsWritten;
     private readonly ConcurrentDictionary<LocaleCode, WordMask> _badWords = [];
     private readonly ConcurrentDictionary<LocaleCode, HashSet<string>> _impoliteWords = [];
+    private readonly ConcurrentDictionary<LocaleCode, HashSet<string>> _commonWords = [];
 
     /// <summary>A game without any files.</summary>
     public static BackendContent None { get; } = new(static _ => null);
@@ -88,6 +89,14 @@ public sealed class BackendContent(Func<string, Stream?> open)
             language,
             static (language, content) =>
                 new(content.ReadWords("dictionaries/impolite_", language), StringComparer.OrdinalIgnoreCase),
+            this
+        );
+
+    /// <summary>What most people know. Empty where subsets of the words say it.</summary>
+    internal IReadOnlySet<string> CommonWordsOf(LocaleCode language) =>
+        _commonWords.GetOrAdd(
+            language,
+            static (language, content) => content.ReadWords("dictionaries/common_", language).ToHashSet(),
             this
         );
 

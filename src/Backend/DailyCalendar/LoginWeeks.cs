@@ -168,6 +168,13 @@ internal sealed class LoginWeeks : IBackendFeature
             GrantedDailyReward = Give(call, Gifts[DaysBetween(start, day)], day),
             GrantedBonusReward = taken == BonusAfter ? Give(call, Bonus, day) : null,
         };
+        // One that was taken without a connection may belong to another week than it did when he saw it.
+        call.Data.Run(
+            $"""
+            insert or replace into login_offers
+                values ({call.Player.Value}, {day.ToUnixTimeSeconds()}, {start.ToUnixTimeSeconds()})
+            """
+        );
         call.Data.Run(
             $"insert into login_gifts values ({call.Player.Value}, {day.ToUnixTimeSeconds()}, {BackendJson.Write(answer)})"
         );
@@ -207,12 +214,13 @@ internal sealed class LoginWeeks : IBackendFeature
             ? start
             : null;
 
+    /// <summary>Those of this week alone: weeks that were taken without a connection may overlap.</summary>
     private static HashSet<int> TakenSince(Call call, DateTimeOffset start) =>
         [
             .. call.Data.All(
                 $"""
-                select day from login_gifts
-                where player = {call.Player.Value}
+                select day from login_gifts left join login_offers using (player, day)
+                where player = {call.Player.Value} and ifnull(start, {start.ToUnixTimeSeconds()}) = {start.ToUnixTimeSeconds()}
                     and day >= {start.ToUnixTimeSeconds()} and day < {start.AddDays(7).ToUnixTimeSeconds()}
                 """,
                 row => DaysBetween(start, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(0)))

@@ -40,5 +40,11 @@ internal sealed class OpenedPuzzles : IBackendFeature
         ) ?? (IsFromBefore(call, day) ? 0 : null);
 
     private static bool IsFromBefore(Call call, DateOnly day) =>
-        call.Data.Number($"select until from unnoted_puzzles") > GameDay.Of(day).ToUnixTimeSeconds();
+        call.Data.Number(
+            $"""
+            select 1 from unnoted_puzzles, players
+            where until > {GameDay.Of(day).ToUnixTimeSeconds()} and id = {call.Player.Value} and created < until
+            """
+        )
+            is not null;
 }

@@ -59,13 +59,37 @@ internal static class PuzzlePrizes
             WeeklyStreakMilestones = isMember ? [.. OfWeek] : [],
             WeeklyStreakRewards =
                 gives && isMember && OfWeek.Contains(week)
-                    ? Give(call, $"daily_puzzle_week_{week}", "week ", today)
+                    ? GiveOnce(call, $"daily_puzzle_week_{week}", "week ", today, other =>
+                        GameDay.WeekOf(other) == GameDay.WeekOf(today)
+                    )
                     : null,
             LongTermStreakRewards =
                 gives && isMember && OfStreak.Contains(streak)
-                    ? Give(call, $"daily_puzzle_streak_{streak}", "streak ", today)
+                    ? GiveOnce(call, $"daily_puzzle_streak_{streak}", "streak ", today, other =>
+                        (other - today).Duration() < TimeSpan.FromDays(streak)
+                    )
                     : null,
         };
+    }
+
+    /// <summary>Puzzles that are solved late can bring a streak to the same length on several days.</summary>
+    /// <param name="isSame">Whether a prize that another day has brought was for this streak.</param>
+    private static MultipleRewardsData? GiveOnce(
+        Call call,
+        string package,
+        string what,
+        DateTimeOffset day,
+        Predicate<DateTimeOffset> isSame
+    )
+    {
+        var given = call.Data.All(
+            $"""
+            select source from gifts
+            where player = {call.Player.Value} and package = {package} and source like {$"daily puzzle {what}%"}
+            """,
+            static row => GameDay.Of(DateOnly.ParseExact(row.GetString(0)[^8..], "yyyyMMdd"))
+        );
+        return given.Exists(other => other != day && isSame(other)) ? null : Give(call, package, what, day);
     }
 
     private static string PackageFor(int stars) => $"daily_puzzle_stars_{stars}";

@@ -17,6 +17,9 @@ internal sealed class Documents : IBackendFeature
     /// <summary>Guests can be made without end, so each has little room until he plays.</summary>
     private const int MostOfNewGuest = 100_000;
 
+    /// <summary>Of all of them together, in bytes.</summary>
+    private const int MostOfNewGuests = 10_000_000;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -67,13 +70,26 @@ internal sealed class Documents : IBackendFeature
         call.Data.Run(
             $"insert or replace into documents values ({call.Player.Value}, {call.Question.Path("name")}, {cas}, {content})"
         );
+        if (PlayFacts.IsNewGuest(call, call.Player))
+            MakeRoom(call);
         return Answer(call, new { status_code = Success, data = new { cas } });
     }
 
-    private static int RoomOf(Call call) =>
-        Accounts.IsGuest(call, call.Player) && !PlayFacts.HasPlayed(call, call.Player)
-            ? MostOfNewGuest
-            : MostCharacters;
+    private static int RoomOf(Call call) => PlayFacts.IsNewGuest(call, call.Player) ? MostOfNewGuest : MostCharacters;
+
+    /// <summary>The latest documents of new guests stay.</summary>
+    private static void MakeRoom(Call call) =>
+        call.Data.Run(
+            $"""
+            delete from documents where (player, name) in (
+                select player, name from (
+                    select player, name, sum(octet_length(content)) over (order by cas desc, player, name) as total
+                    from documents join new_guests on id = player
+                )
+                where total > {MostOfNewGuests}
+            )
+            """
+        );
 
     private static long LengthOfOthers(Call call) =>
         call.Data.Number(

@@ -16,6 +16,7 @@ internal sealed class Friends : IBackendFeature
                 select theirs.player, max(last_action) from seats as own join seats as theirs using (game)
                 join games on games.id = game join players on players.id = theirs.player
                 where own.player = {player.Value} and theirs.player != {player.Value}
+                    and own.ended > {(call.Now - Lately).ToUnixTimeSeconds()}
                     and last_action > {(call.Now - Lately).ToUnixTimeSeconds()}
                     and (not is_over or exists (select 1 from results where player = own.player and game = games.id))
                 group by theirs.player

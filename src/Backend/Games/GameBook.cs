@@ -212,6 +212,7 @@ internal sealed class GameBook : IBackendFeature
             $"""
             select count(*) from seats as own join games on id = own.game join seats as others using (game)
             where own.player = {player.Value} and own.seat = 0 and others.player = {opponent.Value}
+                and own.ended > {call.Unix - TimeUtils.DayInSeconds}
                 and moves < 2 and (not is_over or abs(created - {call.Unix}) < {TimeUtils.DayInSeconds})
             """
         ) ?? 0;

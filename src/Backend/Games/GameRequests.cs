@@ -19,9 +19,8 @@ internal sealed class GameRequests : IBackendFeature
 
     public static int CountRunning(Call call, HqxId player) =>
         (int)(
-            call.Data.Number(
-                $"select count(*) from seats join games on id = game where player = {player.Value} and not is_over"
-            ) ?? 0
+            call.Data.Number($"select count(*) from seats where player = {player.Value} and ended = {GameStore.Never}")
+            ?? 0
         );
 
     private static Reply Poll(Call call)
@@ -30,7 +29,8 @@ internal sealed class GameRequests : IBackendFeature
         var games = call.Data.All(
             $"""
             select id, changed, is_over, moves % 2 = seat, is_over and moves = 1 and seat = 1 from seats join games on id = game
-            where player = {call.Player.Value} and (not is_over or abs(last_action - {call.Unix}) < {Echo.TotalSeconds})
+            where player = {call.Player.Value} and ended > {call.Unix - (long)Echo.TotalSeconds}
+                and (not is_over or last_action < {call.Unix + (long)Echo.TotalSeconds})
             order by id
             """,
             row =>
@@ -81,7 +81,12 @@ internal sealed class GameRequests : IBackendFeature
                 .Select(id => long.TryParse(id, out var number) ? number : 0)
                 .Where(id => !resting.Contains(id))
                 .Where(id =>
-                    call.Data.Number($"select 1 from seats where player = {call.Player.Value} and game = {id}") != null
+                    call.Data.Number(
+                        $"""
+                        select 1 from seats
+                        where player = {call.Player.Value} and game = {id} and ended >= {OldMoves.LimitOf(call)}
+                        """
+                    ) != null
                 )
                 .Select(id => answers.Of(id, since))
                 .ToList()

@@ -8,6 +8,9 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class GameStore : IBackendFeature
 {
+    /// <summary>When the games that still run have ended: later than all others.</summary>
+    public const long Never = long.MaxValue;
+
     private static readonly GameKind Classic = new ClassicGame();
 
     // Features that come later add to them.
@@ -47,6 +50,16 @@ internal sealed class GameStore : IBackendFeature
                 """,
             "alter table games add rested_until integer not null default 0",
             "alter table games add rematch_of integer",
+                // After years almost all games are over, and nobody wants to look through them for those that run.
+                $"""
+                alter table seats add ended integer not null default {Never};
+                update seats set ended = last_action from games where id = game and is_over;
+                create index seats_by_end on seats (player, ended);
+                create index games_by_rematch on games (rematch_of) where rematch_of is not null;
+                create trigger end_of_game after update of is_over on games when new.is_over begin
+                    update seats set ended = new.last_action where game = new.id;
+                end;
+                """,
         ];
 
     public void Map(Routes routes)
@@ -99,10 +112,8 @@ internal sealed class GameStore : IBackendFeature
     public static bool HasRunning(Call call, HqxId one, HqxId other) =>
         call.Data.Number(
             $"""
-            select 1 from games where not is_over and id in (
-                select ones.game from seats as ones join seats as others using (game)
-                where ones.player = {one.Value} and others.player = {other.Value}
-            )
+            select 1 from seats as ones join seats as others using (game)
+            where ones.player = {one.Value} and ones.ended = {Never} and others.player = {other.Value}
             """
         ) != null;
 
@@ -131,7 +142,7 @@ internal sealed class GameStore : IBackendFeature
                     $"""
                     select own.game, others.player, own.seat = 1 and moves < 2
                     from seats as own join games on id = own.game join seats as others using (game)
-                    where own.player = {player.Value} and others.player <> own.player and not is_over
+                    where own.player = {player.Value} and own.ended = {Never} and others.player <> own.player
                     """,
                     static row =>
                         (Id: row.GetInt64(0), Other: new HqxId(row.GetInt64(1)), IsInvitation: row.GetBoolean(2))
@@ -162,7 +173,7 @@ internal sealed class GameStore : IBackendFeature
             """
         );
         for (var seat = 0; seat < players.Count; seat++)
-            call.Data.Run($"insert into seats values ({players[seat].Value}, {id}, {seat})");
+            call.Data.Run($"insert into seats (player, game, seat) values ({players[seat].Value}, {id}, {seat})");
         return NewGame(id, createType, players, seed, data) with { Created = call.Unix, LastAction = call.Unix };
     }
 
@@ -186,7 +197,7 @@ internal sealed class GameStore : IBackendFeature
         call.Data.Run(
             $"""
             update games set changed = {NextNumber(call)}
-            where not is_over and id in (select game from seats where player = {player.Value})
+            where id in (select game from seats where player = {player.Value} and ended = {Never})
             """
         );
 
@@ -195,9 +206,9 @@ internal sealed class GameStore : IBackendFeature
         call.Data.Run(
             $"""
             update games set rested_until = {call.Unix}
-            where not is_over and id in (
+            where id in (
                 select ones.game from seats as ones join seats as others using (game)
-                where ones.player = {one.Value} and others.player = {other.Value}
+                where ones.player = {one.Value} and ones.ended = {Never} and others.player = {other.Value}
             )
             """
         );

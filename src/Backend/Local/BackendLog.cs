@@ -2,26 +2,39 @@ using Brisko.Core.QLogger;
 
 namespace Lexaloo.Backend;
 
-/// <summary>What goes wrong in the back end's own process, in a file beside its data. The run before is kept too.</summary>
+/// <summary>What goes wrong in the back end's own process, in a file beside its data. The file before is kept too.</summary>
 internal sealed class BackendLog : AppenderBase
 {
     private const string Name = "host";
 
-    /// <summary>Whatever goes wrong so often, the beginning tells it.</summary>
     private const int LongestFile = 10_000_000;
 
-    private readonly StreamWriter _file;
+    private readonly string _folder;
+    private readonly int _longest;
+    private StreamWriter? _file;
 
-    private BackendLog(string path) => _file = new StreamWriter(path) { AutoFlush = true };
+    /// <param name="longest">In bytes. After that another file begins.</param>
+    internal BackendLog(string folder, int longest = LongestFile)
+    {
+        (_folder, _longest) = (folder, longest);
+        BeginFile();
+    }
 
-    /// <summary>Where another program holds the files, the back end does without the run before, or without any log.</summary>
     public static void Begin(string folder)
     {
-        var path = Path.Combine(folder, "log.txt");
-        if (File.Exists(path))
-            Try(() => File.Move(path, Path.Combine(folder, "log-before.txt"), overwrite: true));
-        Try(() => Config.RegisterAppender(Name, new BackendLog(path)));
+        Config.RegisterAppender(Name, new BackendLog(folder));
         Config.Current = new Config([new Config.LogConfig(true, LogLevel.Warn, ".*", [Name])]);
+    }
+
+    /// <summary>Where another program holds the files, the back end does without the one before, or without any log.</summary>
+    private void BeginFile()
+    {
+        _file?.Dispose();
+        _file = null;
+        var path = Path.Combine(_folder, "log.txt");
+        if (File.Exists(path))
+            Try(() => File.Move(path, Path.Combine(_folder, "log-before.txt"), overwrite: true));
+        Try(() => _file = new StreamWriter(path) { AutoFlush = true });
     }
 
     private static void Try(Action step)
@@ -45,8 +58,11 @@ internal sealed class BackendLog : AppenderBase
         DateTime timeOccurred
     )
     {
-        lock (_file)
-            if (_file.BaseStream.Length < LongestFile)
-                _file.WriteLine($"{timeOccurred:u} {level} {name}: {message}{(e == null ? "" : $"\n{e}")}");
+        lock (_folder)
+        {
+            if (_file?.BaseStream.Length >= _longest)
+                BeginFile();
+            _file?.WriteLine($"{timeOccurred:u} {level} {name}: {message}{(e == null ? "" : $"\n{e}")}");
+        }
     }
 }

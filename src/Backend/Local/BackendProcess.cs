@@ -49,6 +49,7 @@ public static class BackendProcess
             File.Delete(Path.Combine(folder, StoppedName));
             BackendLog.Begin(folder);
             var guests = new Guests();
+            var letters = new LetterBox(LettersIn(folder), LetterBox.Open, TimeProvider.System);
             using var backend = LocalBackend.Start(
                 new BackendOptions
                 {
@@ -59,7 +60,8 @@ public static class BackendProcess
                     Clock = startTime is { } time ? new ShiftedTime(time) : TimeProvider.System,
                     Seed = Environment.TickCount,
                     Content = content,
-                    Post = new LetterBox(LettersIn(folder), LetterBox.Open, TimeProvider.System).Add,
+                    Post = letters.Add,
+                    LetterUsed = letters.NoteUse,
                     ClientSeen = guests.Add,
                 }
             );

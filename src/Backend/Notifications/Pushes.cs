@@ -106,7 +106,7 @@ internal sealed class Pushes : IBackendFeature
                 "eog_pn",
                 news.Game.Id,
                 news.Game.OpponentOf(player),
-                "push_over",
+                news.Game.Moves is [.., { IsDecline: true, IsAutoDecline: false }] ? "push_declined" : "push_over",
                 news.WasPlayed ? (text, [news.Scores[seat], theirs]) : null
             );
         }

@@ -80,7 +80,7 @@ internal sealed class OneWord : IBackendFeature
             values ({call.Player.Value}, {board.Hour}, {club.Id.Value}, {call.Unix})
             """
         );
-        if (!IsAtIt(call, club.Id, board.Hour, grace: 0))
+        if (!(StartOf(call, club.Id, board.Hour) + TimeLimit > call.Unix))
             return Reply.Refuse(400, new { reason = "there is one word for an hour" });
         return Reply.With(
             new ProtoOneWordGameResponse
@@ -100,11 +100,11 @@ internal sealed class OneWord : IBackendFeature
             return Reply.Refuse(422, new { reason = "it is another club's board" });
         if (!IsPlayed(call, club.Id, hour, sent))
         {
-            if (!IsAtIt(call, club.Id, hour, Grace))
+            if (FindMoment(call, club.Id, hour, sent) is not { } moment)
                 return Reply.Refuse(422, new { reason = "the time is up" });
             if (BoardOf(call, club.Id, hour)?.Words.Contains((sent.Text ?? "", sent.Score)) != true)
                 return Reply.Refuse(422, new { reason = "there is no such word" });
-            Store(call, club.Id, hour, sent);
+            Store(call, club.Id, hour, sent, moment);
         }
         return Reply.With(
             new ProtoOneWordMoveResponse
@@ -115,24 +115,20 @@ internal sealed class OneWord : IBackendFeature
         );
     }
 
-    private void Store(Call call, GuildId club, long hour, Word sent)
+    private void Store(Call call, GuildId club, long hour, Word sent, DateTimeOffset moment)
     {
         if (
             call.Data.Number($"select 1 from one_words where club = {club.Value} and hour = {hour} and time > 0")
             is null
         )
-            call.Later(
-                DateTimeOffset.FromUnixTimeSeconds((hour + 1) * OneWordBoard.Length + Grace),
-                ResultsTask,
-                new { club = club.Value, hour }
-            );
+            call.Later(EndOf(hour).AddSeconds(Grace), ResultsTask, new { club = club.Value, hour });
         call.Data.Run(
             $"""
-            update one_words set word = {sent.Text!}, score = {sent.Score}, time = {call.Unix}
+            update one_words set word = {sent.Text!}, score = {sent.Score}, time = {moment.ToUnixTimeSeconds()}
             where player = {call.Player.Value} and hour = {hour}
             """
         );
-        Clubs.AddTrophies(call, call.Player, $"one word {hour}", Trophies.RulesOf(call).OneWord);
+        Clubs.AddTrophies(call, call.Player, $"one word {hour}", Trophies.RulesOf(call).OneWord, moment);
         if (hour == HourOf(call))
             ClubNews.TellMeta(call, club, new GuildMetaData { GuildOneWord = Describe(call, club) });
     }
@@ -221,16 +217,26 @@ internal sealed class OneWord : IBackendFeature
         )
             is not null;
 
-    /// <summary>He has opened the board, has laid no word, and has time left.</summary>
-    private static bool IsAtIt(Call call, GuildId club, long hour, int grace) =>
+    /// <returns>When the word was laid; none if that was too late, or the hour's words have been told.</returns>
+    private static DateTimeOffset? FindMoment(Call call, GuildId club, long hour, Word sent) =>
+        StartOf(call, club, hour) is { } start
+        && call.Now < EndOf(hour).AddSeconds(Grace)
+        && InTime.MomentOf(call, sent.Time, start, EndOf(hour)) is var moment
+        && moment.ToUnixTimeSeconds() < start + TimeLimit + Grace
+            ? moment
+            : null;
+
+    /// <returns>When the player has opened the board; none if he hasn't, or has laid his word.</returns>
+    private static long? StartOf(Call call, GuildId club, long hour) =>
         call.Data.Number(
             $"""
-            select 1 from one_words
+            select start from one_words
             where player = {call.Player.Value} and hour = {hour} and club = {club.Value} and time = 0
-                and start + {TimeLimit + grace} > {call.Unix}
             """
-        )
-            is not null;
+        );
+
+    private static DateTimeOffset EndOf(long hour) =>
+        DateTimeOffset.FromUnixTimeSeconds((hour + 1) * OneWordBoard.Length);
 
     private static ProtoOneWordRewardsCoinProduct RewardOf(Call call) =>
         new() { ProductIdentifier = Reward, Quantity = Trophies.RulesOf(call).OneWord };
@@ -240,9 +246,11 @@ internal sealed class OneWord : IBackendFeature
     private static long IdOf(GuildId club, long hour) => hour * ClubsPerHour + club.Value;
 
     /// <param name="Score">Clients send it as text.</param>
+    /// <param name="Time">When it was laid: it may arrive later.</param>
     private sealed record Word(
         [property: JsonProperty("board_id")] long BoardId,
         [property: JsonProperty("word")] string? Text,
-        int Score
+        int Score,
+        [property: JsonProperty("move_timestamp")] long? Time
     );
 }

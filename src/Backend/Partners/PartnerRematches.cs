@@ -29,10 +29,9 @@ internal sealed class PartnerRematches : IBackendFeature
         var (one, other) = (news.Game.Players[0], news.Game.Players[^1]);
         var ended = call.Data.All(
             $"""
-            select id from games where is_over and last_action > {yesterday} and id in (
-                select ones.game from seats as ones join seats as others using (game)
-                where ones.player = {one.Value} and others.player = {other.Value}
-            )
+            select ones.game from seats as ones join seats as others using (game)
+            where ones.player = {one.Value} and ones.ended > {yesterday} and ones.ended < {GameStore.Never}
+                and others.player = {other.Value}
             """,
             row => row.GetInt64(0)
         );

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -169,7 +170,8 @@ internal sealed class Partners : IBackendFeature
     {
         var bot = new PoliteBot(
             content.LoadOpponentWords(language, partner.WordList),
-            content.ImpoliteWordsOf(language)
+            content.ImpoliteWordsOf(language),
+            partner.KnowsFewWords ? content.CommonWordsOf(language) : ImmutableHashSet<string>.Empty
         );
         if (partner is { Lowest: > 0 } or { Highest: < 100 })
             bot.AddRule(new ScoreWithinPercentileRule(partner.Lowest, partner.Highest));

@@ -9,6 +9,9 @@ internal sealed class Photos : IBackendFeature
     /// <summary>Unpacked it would have as many bytes.</summary>
     private const int LongestFile = Profile.PictureSide * Profile.PictureSide * 4;
 
+    /// <summary>Of all who never played, together.</summary>
+    private const int MostOfNewGuests = 50;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -34,6 +37,15 @@ internal sealed class Photos : IBackendFeature
         var name = Secrets.New()[..32];
         call.Data.Run($"delete from photos where player = {call.Player.Value}");
         call.Data.Run($"insert into photos values ({name}, {call.Player.Value}, {head.Type}, {content})");
+        if (PlayFacts.IsNewGuest(call, call.Player))
+            call.Data.Run(
+                $"""
+                delete from photos where player in (
+                    select player from photos join new_guests on id = player
+                    order by player desc limit -1 offset {MostOfNewGuests}
+                )
+                """
+            );
         return $"photos/{name}";
     }
 

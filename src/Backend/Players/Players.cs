@@ -132,6 +132,7 @@ internal sealed class Players : IBackendFeature
             LastName = "",
             Image = "",
             // Nobody is to be asked for a game with him.
+            IsDeleted = true,
             EnabledLocales = [],
         };
 

@@ -12,6 +12,9 @@ internal sealed class Orders : IBackendFeature
     private const int LongestRequest = 200;
     private const int LongestAttributes = 4000;
 
+    /// <summary>Of a player at once. The oldest make room.</summary>
+    private const int MostWishes = 20;
+
     private static readonly TimeSpan LifeOfWishes = TimeSpan.FromDays(30);
 
     public IReadOnlyList<string> Schema =>
@@ -62,8 +65,9 @@ internal sealed class Orders : IBackendFeature
     {
         if (request.Length > LongestRequest || attributes.Length > LongestAttributes)
             throw new BadHttpRequestException("The purchase has too long a text.");
+        // With the plus sign they are found by their time, not among all that have no id.
         call.Data.Run(
-            $"delete from orders where id is null and opened < {(call.Now - LifeOfWishes).ToUnixTimeSeconds()}"
+            $"delete from orders where +id is null and opened < {(call.Now - LifeOfWishes).ToUnixTimeSeconds()}"
         );
         if (FindPackage(call, product) is not { } package || !call.Feature<Offers>().IsOn(call, package))
             return false;
@@ -72,6 +76,14 @@ internal sealed class Orders : IBackendFeature
             insert into orders (player, request, product, package, attributes, opened)
             values ({call.Player.Value}, {request}, {product}, {package}, {attributes}, {call.Unix})
             on conflict do nothing
+            """
+        );
+        call.Data.Run(
+            $"""
+            delete from orders where player = {call.Player.Value} and request in (
+                select request from orders where player = {call.Player.Value} and +id is null and request <> {request}
+                order by opened desc limit -1 offset {MostWishes - 1}
+            )
             """
         );
         return true;

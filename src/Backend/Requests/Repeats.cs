@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
@@ -7,6 +8,9 @@ internal sealed class Repeats : IBackendFeature
 {
     /// <summary>For so long clients ask again.</summary>
     public const int DaysKept = 30;
+
+    /// <summary>Longer than any client's.</summary>
+    private const int LongestKey = 200;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(DaysKept);
 
@@ -34,6 +38,8 @@ internal sealed class Repeats : IBackendFeature
     public static Reply Once(Call call, Func<Call, Reply> answer)
     {
         var key = call.Question.Headers["Idempotency-Key"].ToString();
+        if (key.Length > LongestKey)
+            return Reply.Refuse(StatusCodes.Status400BadRequest);
         if (key.Length == 0 || call.Player.IsEmpty())
             return answer(call);
         if (Find(call, key) is { } first)

@@ -8,7 +8,7 @@ namespace Lexaloo.Backend;
 internal sealed class SentJsonReader(TextReader text, int longestText) : JsonTextReader(text)
 {
     /// <summary>For what is read value by value. Documents, pictures and logs are longer.</summary>
-    public const int LongestText = 20_000;
+    public const int LongestText = 32_000;
 
     private const int MostValues = 50_000;
 

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Players;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -26,7 +27,13 @@ internal sealed class BlockedPage : IBackendFeature
             ? Page.With(Page.Paragraph(call.Text("blocked_nobody")))
             : Page.With([Page.Paragraph(call.Text("blocked_about")), .. blocked.Select(ToRow)]);
 
-        PageBlock ToRow(HqxId player) =>
-            Page.Row(call.Feature<Players>().Find(call, player)?.Name ?? "", call.Text("blocked_end"), $"{player}");
+        PageBlock ToRow(HqxId player) => Page.Row(NameOf(player), call.Text("blocked_end"), $"{player}");
+
+        // By this name the player has met him.
+        string NameOf(HqxId player)
+        {
+            var user = call.Feature<Players>().FindOrGone(call, player);
+            return PersonName.Shorten(PersonName.Full(user.FirstName, user.LastName, user.Name));
+        }
     }
 }

@@ -64,10 +64,12 @@ internal sealed class Blocks : IBackendFeature
         [
             .. call.Data.All(
                 $"""
-                select own.game from seats as own join seats as theirs using (game) join blocks as block
-                    on block.player = own.player and block.other = theirs.player
-                    or block.player = theirs.player and block.other = own.player
-                where own.player = {call.Player.Value}
+                select game from seats where player = {call.Player.Value} and game in (
+                    select game from seats where player in (
+                        select other from blocks where player = {call.Player.Value}
+                        union select player from blocks where other = {call.Player.Value}
+                    )
+                )
                 """,
                 row => row.GetInt64(0)
             ),

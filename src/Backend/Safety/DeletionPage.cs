@@ -42,7 +42,7 @@ internal sealed class DeletionPage : IBackendFeature
     private static void ResignAll(Call call)
     {
         var running = call.Data.All(
-            $"select game from seats join games on id = game where player = {call.Player.Value} and not is_over",
+            $"select game from seats where player = {call.Player.Value} and ended = {GameStore.Never}",
             row => row.GetInt64(0)
         );
         foreach (var id in running)

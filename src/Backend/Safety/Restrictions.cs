@@ -36,9 +36,11 @@ internal sealed class Restrictions : IBackendFeature
     public static List<long> BannedOpponents(Call call) =>
         call.Data.All(
             $"""
-            select distinct theirs.player from seats as own join seats as theirs using (game)
-            join restrictions on restrictions.player = theirs.player and status = 403
-            where own.player = {call.Player.Value} and theirs.player != {call.Player.Value}
+            select player from restrictions as banned
+            where status = 403 and player != {call.Player.Value} and exists (
+                select 1 from seats as theirs join seats as own using (game)
+                where theirs.player = banned.player and own.player = {call.Player.Value}
+            )
             """,
             row => row.GetInt64(0)
         );

@@ -69,7 +69,7 @@ internal sealed class ShortGames : IBackendFeature
             select 1 from seats join games on id = game
             where player = {player.Value} and create_type like {ShortGame.Prefix + "%"}
                 and create_type <> {SoloGame.CreateType}
-                and (not is_over or last_action > {(call.Now - Rest).ToUnixTimeSeconds()})
+                and ended > {(call.Now - Rest).ToUnixTimeSeconds()}
             """
         ) != null;
 }

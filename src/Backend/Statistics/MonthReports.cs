@@ -37,13 +37,13 @@ internal sealed class MonthReports : IBackendFeature
     private static Reply Show(Call call, DateTimeOffset start, DateTimeOffset end, DateTimeOffset expiry)
     {
         var (since, until) = (start.ToUnixTimeSeconds(), end.ToUnixTimeSeconds());
-        var record = new PlayerRecord(call, call.Player);
-        var plays = record.Plays.Where(play => play.Time >= since && play.Time < until).ToList();
+        var plays = PlayFacts.PlaysOf(call, call.Player, since, until);
         if (plays.Count < FewestMoves)
             return Nothing(expiry);
-        var results = record.Results.Where(result => result.Time >= since && result.Time < until).ToList();
         var stats = Sum(plays);
-        stats.AverageGameScore = results.Select(static result => (double)result.Score).DefaultIfEmpty().Average();
+        stats.AverageGameScore = AverageOf(
+            new PlayerRecord(call, call.Player).Results.Where(result => result.Time >= since && result.Time < until)
+        );
         stats.TotalNewGames = (uint)(
             call.Data.Number(
                 $"""

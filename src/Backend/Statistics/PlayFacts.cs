@@ -49,6 +49,27 @@ internal sealed class PlayFacts : IBackendFeature
             "alter table plays add letters text not null default ''",
             // Games that ended with the second player's first turn. They counted once.
             "delete from results where game in (select id from games where moves = 2)",
+            "alter table results add is_whole integer not null default 1",
+            // Games of few moves.
+            """
+                update results set is_whole = 0 where game in (
+                    select id from games where create_type in ('FastSoloSeries', 'LegendaryLadder')
+                )
+                """,
+            // What is asked of one opponent is found without all others.
+            """
+                create index plays_of_pair on plays (player, opponent, time);
+                drop index plays_by_opponent;
+                create index plays_against on plays (opponent, time);
+                create index results_of_pair on results (player, opponent, time);
+                """,
+            PlayDays.Schema,
+            // They can be made without end, so what all of them keep has its bounds.
+            """
+                create view new_guests as
+                    select id from accounts
+                    where email is null and not exists (select 1 from plays where player = accounts.id)
+                """,
         ];
 
     public void Map(Routes routes)
@@ -71,7 +92,7 @@ internal sealed class PlayFacts : IBackendFeature
         call.Data.All(
             $"""
             select opponent, game, time, points, words, tiles, dl, tl, dw, tw, letters from plays
-            where player = {player.Value} and time >= {since} and time < {until}
+            where player = {player.Value} and time >= {since} and time < {until} order by time, rowid
             """,
             row => new PlayerRecord.Play(
                 new HqxId(row.GetInt64(0)),
@@ -85,9 +106,45 @@ internal sealed class PlayFacts : IBackendFeature
             )
         );
 
+    /// <summary>All that he has laid against one opponent, without the words themselves.</summary>
+    public static List<PlayerRecord.Play> PlaysWith(Call call, HqxId player, HqxId opponent) =>
+        call.Data.All(
+            $"""
+            select game, time, points, tiles, dl, tl, dw, tw from plays
+            where player = {player.Value} and opponent = {opponent.Value} order by time, rowid
+            """,
+            row => new PlayerRecord.Play(
+                opponent,
+                row.GetInt64(0),
+                row.GetInt64(1),
+                row.GetInt32(2),
+                [],
+                row.GetInt32(3),
+                new Squares(row.GetInt32(4), row.GetInt32(5), row.GetInt32(6), row.GetInt32(7))
+            )
+        );
+
+    /// <summary>Guests can be made without end. Who has an address or has laid a word is none of them.</summary>
+    public static bool IsNewGuest(Call call, HqxId player) =>
+        call.Data.Number($"select 1 from new_guests where id = {player.Value}") != null;
+
     /// <summary>Whether he has ever laid a word.</summary>
     public static bool HasPlayed(Call call, HqxId player) =>
         call.Data.Number($"select 1 from plays where player = {player.Value}") != null;
+
+    /// <param name="day">One of the game's.</param>
+    public static bool HasPlayed(Call call, HqxId player, HqxId opponent, DateTimeOffset day) =>
+        call.Data.Number(
+            $"""
+            select 1 from plays
+            where player = {player.Value} and opponent = {opponent.Value}
+                and time >= {day.ToUnixTimeSeconds()} and time < {day.AddDays(1).ToUnixTimeSeconds()}
+            """
+        ) != null;
+
+    /// <returns>When the player has last laid a word against this opponent.</returns>
+    public static long? LastTime(Call call, HqxId player, HqxId opponent) =>
+        call.Data.Number($"select max(time) from plays where player = {player.Value} and opponent = {opponent.Value}");
 
     /// <param name="since">In seconds of Unix time.</param>
     public static long CountPlays(Call call, HqxId player, long since) =>
@@ -96,6 +153,7 @@ internal sealed class PlayFacts : IBackendFeature
     /// <summary>Opponents keep what they have reached, and how it compares.</summary>
     public void Forget(Call call, HqxId player)
     {
+        PlayDays.Forget(call, player);
         call.Data.Run($"delete from plays where player = 0 and opponent = {player.Value}");
         call.Data.Run($"update plays set player = 0, words = '' where player = {player.Value}");
         call.Data.Run($"delete from played_words where player = {player.Value}");
@@ -168,6 +226,8 @@ internal sealed class PlayFacts : IBackendFeature
     {
         if (!news.WasPlayed)
             return;
+        // A game that sells further moves has few.
+        var isWhole = !news.IsGivenUp && !news.Game.Kind.SellsMoves;
         for (var seat = 0; seat < news.Game.Players.Count; seat++)
         {
             var player = news.Game.Players[seat];
@@ -179,7 +239,7 @@ internal sealed class PlayFacts : IBackendFeature
                 $"""
                 insert into results values (
                     {player.Value}, {news.Game.OpponentOf(player).Value}, {news.Game.Id}, {call.Unix},
-                    {news.Scores[seat]}, {news.Scores[^(seat + 1)]}, {outcome}
+                    {news.Scores[seat]}, {news.Scores[^(seat + 1)]}, {outcome}, {isWhole}
                 )
                 """
             );

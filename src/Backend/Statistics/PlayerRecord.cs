@@ -2,55 +2,48 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
-/// <summary>A player's words and games, against everybody or one opponent.</summary>
+/// <summary>A player's games, against everybody or one opponent.</summary>
 internal sealed class PlayerRecord
 {
     private const int GraphPoints = 5;
 
-    private readonly List<Play> _plays;
     private readonly List<Result> _results;
 
     /// <param name="opponent">Empty for all.</param>
     public PlayerRecord(Call call, HqxId player, HqxId opponent = default)
     {
-        _plays = call.Data.All(
-            $"""
-            select opponent, game, time, points, words, tiles, dl, tl, dw, tw from plays
-            where player = {player.Value} and ({opponent.Value} = 0 or opponent = {opponent.Value}) order by time, rowid
-            """,
-            row => new Play(
-                new HqxId(row.GetInt64(0)),
-                row.GetInt64(1),
-                row.GetInt64(2),
-                row.GetInt32(3),
-                row.GetString(4).Split(','),
-                row.GetInt32(5),
-                new Squares(row.GetInt32(6), row.GetInt32(7), row.GetInt32(8), row.GetInt32(9))
-            )
-        );
         _results = call.Data.All(
-            $"""
-            select opponent, game, time, score, other_score, outcome from results
-            where player = {player.Value} and ({opponent.Value} = 0 or opponent = {opponent.Value}) order by time, game
-            """,
-            row => new Result(
+            opponent.IsEmpty()
+                ? (FormattableString)
+                    $"""
+                    select opponent, game, time, score, other_score, outcome, is_whole from results
+                    where player = {player.Value} order by time, game
+                    """
+                : $"""
+                select opponent, game, time, score, other_score, outcome, is_whole from results
+                where player = {player.Value} and opponent = {opponent.Value} order by time, game
+                """,
+            static row => new Result(
                 new HqxId(row.GetInt64(0)),
                 row.GetInt64(1),
                 row.GetInt64(2),
                 row.GetInt32(3),
                 row.GetInt32(4),
-                row.GetInt32(5)
+                row.GetInt32(5),
+                row.GetBoolean(6)
             )
         );
     }
-
-    public IReadOnlyList<Play> Plays => _plays;
 
     public IReadOnlyList<Result> Results => _results;
 
     public int TotalScore => _results.Sum(result => result.Score);
 
-    public float AverageScore => _results.Count == 0 ? 0 : (float)_results.Average(result => result.Score);
+    public float AverageScore => AverageOf(_results);
+
+    /// <summary>That of the opponents in the same games.</summary>
+    public float AverageOtherScore =>
+        AverageOf(_results.Select(static result => result with { Score = result.OtherScore }));
 
     public WinLossCountResponse Counts =>
         new()
@@ -85,15 +78,28 @@ internal sealed class PlayerRecord
                 Timestamp = best.Time,
             };
 
+    /// <summary>Games of few moves, and those that were given up, say nothing of what a player makes in one.</summary>
+    public static float AverageOf(IEnumerable<Result> results) =>
+        results
+            .Where(static result => result.IsWhole)
+            .Select(static result => (float)result.Score)
+            .DefaultIfEmpty()
+            .Average();
+
     /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
     public static Dictionary<string, double> GraphOf(IReadOnlyList<Play> plays) =>
-        plays.Count == 0
+        GraphOf(plays.Count, count => plays.Take(count).Average(static play => play.Points));
+
+    /// <param name="averageOfFirst">Of the points of so many moves, from the first one on.</param>
+    /// <inheritdoc cref="GraphOf(IReadOnlyList{Play})"/>
+    public static Dictionary<string, double> GraphOf(int moves, Func<int, double> averageOfFirst) =>
+        moves == 0
             ? []
             : Enumerable
                 .Range(1, GraphPoints)
                 .ToDictionary(
-                    point => $"{point}",
-                    point => plays.Take(Math.Max(point * plays.Count / GraphPoints, 1)).Average(play => play.Points)
+                    static point => $"{point}",
+                    point => averageOfFirst(Math.Max(point * moves / GraphPoints, 1))
                 );
 
     public static LongestWordResponse? LongestWordOf(IEnumerable<Play> plays) =>
@@ -135,5 +141,13 @@ internal sealed class PlayerRecord
         string Letters = ""
     );
 
-    internal sealed record Result(HqxId Opponent, long Game, long Time, int Score, int OtherScore, int Outcome);
+    internal sealed record Result(
+        HqxId Opponent,
+        long Game,
+        long Time,
+        int Score,
+        int OtherScore,
+        int Outcome,
+        bool IsWhole
+    );
 }

@@ -5,7 +5,6 @@ namespace Lexaloo.Backend;
 /// <summary>What players have achieved, by themselves and against each other.</summary>
 internal sealed class Statistics : IBackendFeature
 {
-    private const int AllTiles = 7;
     private const float MetresOfTile = 0.02f;
     private static readonly TimeSpan Month = TimeSpan.FromDays(30);
 
@@ -39,10 +38,9 @@ internal sealed class Statistics : IBackendFeature
     private static UserStatsDataResponse StatisticsOf(Call call, HqxId player)
     {
         var record = new PlayerRecord(call, player);
-        var since = (call.Now - Month).ToUnixTimeSeconds();
-        var all = record.Plays;
-        var month = all.Where(play => play.Time >= since).ToList();
-        var (shares, sharesOfMonth) = (SharesOf(call, player, all, 0), SharesOf(call, player, month, since));
+        var all = new PlayDays(call, player);
+        var month = new PlayDays(call, player, GameDay.Of(call.Now - Month).ToUnixTimeSeconds());
+        var (shares, sharesOfMonth) = (all.Shares, month.Shares);
         var stats = new UserStatsDataResponse
         {
             UserId = player,
@@ -53,27 +51,27 @@ internal sealed class Statistics : IBackendFeature
             AverageGameScore = record.AverageScore,
             CurrentWinStreak = record.CurrentStreak,
             BestWinStreak = record.BestStreak,
-            DistanceOfTiles = all.Sum(play => play.Tiles) * MetresOfTile,
+            DistanceOfTiles = all.Sum(static day => day.Tiles) * MetresOfTile,
             UniqueWordsCount = CountWords(call, player),
             Unique2LetterWordsCount = CountWords(call, player, length: 2),
             Unique3LetterWordsCount = CountWords(call, player, length: 3),
             UniqueScarceWordsCount = CountWords(call, player, isScarce: true),
-            PlayedAll7TilesCount = all.Count(play => play.Tiles == AllTiles),
-            TotalMoves = all.Count,
-            MoveScoreGraph = PlayerRecord.GraphOf(all),
-            MoveScoreGraphLastMonth = PlayerRecord.GraphOf(month),
-            AverageMoveScore = AverageOf(all),
-            AverageMoveScoreLastMonth = AverageOf(month),
-            LongestWord = PlayerRecord.LongestWordOf(all),
-            LongestWordLastMonth = PlayerRecord.LongestWordOf(month),
-            TopMove = PlayerRecord.TopMoveOf(all),
-            TopMoveLastMonth = PlayerRecord.TopMoveOf(month),
-            ThirtyPointWordCount = all.Count(play => play.Points >= 30),
-            ThirtyPointWordCountLastMonth = month.Count(play => play.Points >= 30),
-            FiftyPointWordCount = all.Count(play => play.Points >= 50),
-            FiftyPointWordCountLastMonth = month.Count(play => play.Points >= 50),
-            HundredPointWordCount = all.Count(play => play.Points >= 100),
-            HundredPointWordCountLastMonth = month.Count(play => play.Points >= 100),
+            PlayedAll7TilesCount = all.Sum(static day => day.AllTiles),
+            TotalMoves = all.Moves,
+            MoveScoreGraph = all.Graph,
+            MoveScoreGraphLastMonth = month.Graph,
+            AverageMoveScore = all.AveragePoints,
+            AverageMoveScoreLastMonth = month.AveragePoints,
+            LongestWord = all.LongestWord,
+            LongestWordLastMonth = month.LongestWord,
+            TopMove = all.TopMove,
+            TopMoveLastMonth = month.TopMove,
+            ThirtyPointWordCount = all.Sum(static day => day.Thirty),
+            ThirtyPointWordCountLastMonth = month.Sum(static day => day.Thirty),
+            FiftyPointWordCount = all.Sum(static day => day.Fifty),
+            FiftyPointWordCountLastMonth = month.Sum(static day => day.Fifty),
+            HundredPointWordCount = all.Sum(static day => day.Hundred),
+            HundredPointWordCountLastMonth = month.Sum(static day => day.Hundred),
             DlPlayed = shares.DlPlayed,
             TlPlayed = shares.TlPlayed,
             DwPlayed = shares.DwPlayed,
@@ -91,13 +89,16 @@ internal sealed class Statistics : IBackendFeature
     private static HeadToHeadStatsDataResponse StatisticsOf(Call call, HqxId player, HqxId opponent)
     {
         var record = new PlayerRecord(call, player, opponent);
-        var theirs = new PlayerRecord(call, opponent, player).Plays;
+        var (plays, theirs) = (
+            PlayFacts.PlaysWith(call, player, opponent),
+            PlayFacts.PlaysWith(call, opponent, player)
+        );
         var shares = Shares(_ => true);
         var last = record.Results.LastOrDefault();
         var current = call.Data.Number(
             $"""
-            select max(one.game) from seats one join seats other on other.game = one.game join games on id = one.game
-            where one.player = {player.Value} and other.player = {opponent.Value} and not is_over
+            select max(one.game) from seats one join seats other on other.game = one.game
+            where one.player = {player.Value} and one.ended = {GameStore.Never} and other.player = {opponent.Value}
             """
         );
         return new HeadToHeadStatsDataResponse
@@ -109,7 +110,7 @@ internal sealed class Statistics : IBackendFeature
             CurrentWinStreak = record.CurrentStreak,
             BestWinStreak = record.BestStreak,
             TotalScore = record.TotalScore,
-            MoveScoreGraph = PlayerRecord.GraphOf(record.Plays),
+            MoveScoreGraph = PlayerRecord.GraphOf(plays),
             DlPlayed = shares.DlPlayed,
             TlPlayed = shares.TlPlayed,
             DwPlayed = shares.DwPlayed,
@@ -117,7 +118,7 @@ internal sealed class Statistics : IBackendFeature
             LastGameScoreAgainst = last == null ? null : Score(last.Game, last.Score, last.OtherScore, last.Time),
             LastGameBonusTiles = last == null ? null : Shares(play => play.Game == last.Game),
             CurrentGameScoreAgainst = current is { } game
-                ? Score(game, PointsIn(record.Plays), PointsIn(theirs), call.Unix)
+                ? Score(game, PointsIn(plays), PointsIn(theirs), call.Unix)
                 : null,
             CurrentGameBonusTiles = current == null ? null : Shares(play => play.Game == current),
         };
@@ -127,7 +128,7 @@ internal sealed class Statistics : IBackendFeature
 
         BonusTilesResponse Shares(Func<PlayerRecord.Play, bool> counts) =>
             Squares
-                .Sum(record.Plays.Where(counts).Select(play => play.Squares))
+                .Sum(plays.Where(counts).Select(play => play.Squares))
                 .ShareAgainst(Squares.Sum(theirs.Where(counts).Select(play => play.Squares)));
 
         GameScoreAgainstResponse Score(long game, int score, int otherScore, long time) =>
@@ -144,13 +145,12 @@ internal sealed class Statistics : IBackendFeature
     private static UserRivalryResponse RivalryWith(Call call, HqxId opponent)
     {
         var record = new PlayerRecord(call, call.Player, opponent);
-        var theirs = new PlayerRecord(call, opponent, call.Player);
         var winners = record
             .Results.Where(result => result.Outcome != 0)
             .Select(result => (int)(result.Outcome > 0 ? call.Player : opponent).Value)
             .Reverse()
             .ToList();
-        var (days, deadline) = Streak.Of(call.Now, record.Plays, theirs.Plays);
+        var (days, deadline) = Streak.Of(call.Now, HaveBothMoved);
         return new UserRivalryResponse
         {
             Name = call.Data.Text($"select name from players where id = {opponent.Value}"),
@@ -158,20 +158,22 @@ internal sealed class Statistics : IBackendFeature
             Losses = record.Counts.LossCount,
             Ties = record.Counts.TieCount,
             AverageGameScoreUser = record.AverageScore,
-            AverageGameScoreOpponent = theirs.AverageScore,
+            AverageGameScoreOpponent = record.AverageOtherScore,
             RecentWinner1 = winners.Count > 0 ? winners[0] : null,
             RecentWinner2 = winners.Count > 1 ? winners[1] : null,
             Streak = days,
             StreakDeadline = deadline,
             StreakLastPlayer =
                 days == 0 ? null
-                : record.Plays[^1].Time > theirs.Plays[^1].Time ? call.Player.Value
+                : PlayFacts.LastTime(call, call.Player, opponent) > PlayFacts.LastTime(call, opponent, call.Player)
+                    ? call.Player.Value
                 : opponent.Value,
         };
-    }
 
-    private static float AverageOf(IReadOnlyList<PlayerRecord.Play> plays) =>
-        plays.Count == 0 ? 0 : (float)plays.Average(play => play.Points);
+        bool HaveBothMoved(DateTimeOffset day) =>
+            PlayFacts.HasPlayed(call, call.Player, opponent, day)
+            && PlayFacts.HasPlayed(call, opponent, call.Player, day);
+    }
 
     private static int CountWords(Call call, HqxId player, int length = 0, bool isScarce = false) =>
         (int)(
@@ -182,18 +184,4 @@ internal sealed class Statistics : IBackendFeature
                 """
             ) ?? 0
         );
-
-    private static BonusTilesResponse SharesOf(
-        Call call,
-        HqxId player,
-        IEnumerable<PlayerRecord.Play> plays,
-        long since
-    )
-    {
-        var others = call.Data.All(
-            $"select dl, tl, dw, tw from plays where opponent = {player.Value} and time >= {since}",
-            row => new Squares(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3))
-        );
-        return Squares.Sum(plays.Select(play => play.Squares)).ShareAgainst(Squares.Sum(others));
-    }
 }

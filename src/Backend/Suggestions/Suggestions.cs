@@ -23,7 +23,7 @@ internal sealed class Suggestions : IBackendFeature
         Add(request.ActiveFriends, SourceType.ActiveFriends);
         Add(request.NewFriends, SourceType.NewFriends);
         Add(request.ReactFriends, SourceType.ReactFriends);
-        foreach (var person in PeopleOf(call))
+        foreach (var person in PeopleOf(call).Where(person => MayMeet(call, person)))
             sources.TryAdd(person, SkillOf(call, person));
         foreach (var partner in call.Options.Content.Rows<Partner>().Where(static partner => partner.IsOffered))
             sources.TryAdd(new HqxId(partner.Id), partner.Reason);
@@ -47,9 +47,9 @@ internal sealed class Suggestions : IBackendFeature
             ];
         return Reply.With(answer);
 
-        void Add(IEnumerable<DiscoverFriend>? friends, SourceType source)
+        void Add(IEnumerable<DiscoverFriend?>? friends, SourceType source)
         {
-            foreach (var friend in friends ?? [])
+            foreach (var friend in friends?.OfType<DiscoverFriend>() ?? [])
                 sources.TryAdd(friend.Id, source);
         }
     }
@@ -80,7 +80,7 @@ internal sealed class Suggestions : IBackendFeature
             .Take(MostOldFriends);
 
     private static SourceType SkillOf(Call call, HqxId player) =>
-        new PlayerRecord(call, player).Plays.Select(static play => play.Points).DefaultIfEmpty().Average() switch
+        new PlayDays(call, player).AveragePoints switch
         {
             < PointsOfIntermediate => SourceType.Beginner,
             < PointsOfAdvanced => SourceType.Intermediate,
@@ -101,8 +101,8 @@ internal sealed class Suggestions : IBackendFeature
         && !Blocks.AreApart(call, call.Player, other)
         && call.Data.Number(
             $"""
-            select 1 from seats as own join seats as theirs using (game) join games on games.id = game
-                where own.player = {call.Player.Value} and theirs.player = {other.Value} and not is_over
+            select 1 from seats as own join seats as theirs using (game)
+                where own.player = {call.Player.Value} and own.ended = {GameStore.Never} and theirs.player = {other.Value}
             """
         )
             is null;

@@ -7,9 +7,7 @@ using Lexaloo.Simulation.Words;
 namespace Lexaloo.Board;
 
 /// <summary>Shows the player what would have been better than his last move.</summary>
-public sealed class HindSightManager
-    : InjectableBaseWithModel<HindSightManager.SavedModel>,
-        IEventSubscriber<SimulationChangedEvent>
+public sealed class HindSightManager : InjectableBase, IEventSubscriber<SimulationChangedEvent>
 {
     /// <summary>However fast the opponent is, so long the player sees a word that he has paid for.</summary>
     private static readonly TimeSpan LeastTime = TimeSpan.FromSeconds(5);
@@ -23,6 +21,7 @@ public sealed class HindSightManager
     private readonly WordFinderManager _wordFinder;
     private readonly DictionaryFolder _dictionaries;
     private readonly BoardHold _hold;
+    private readonly RemoteStorageFacade<RemoteStorageModel.Helpers> _remote;
     private WordFinderRequest? _pendingRequest;
     private HindSightModel? _model;
     private int _filteredMoveIndex = -1;
@@ -35,13 +34,15 @@ public sealed class HindSightManager
         GamesManager games,
         WordFinderManager wordFinder,
         DictionaryFolder dictionaries,
+        RemoteStorageManager remoteStorage,
         Scheduler scheduler
     )
     {
         (_rows, _powerups, _gameboard) = (rows, powerups, gameboard);
         (_games, _wordFinder, _hold) = (games, wordFinder, new BoardHold(gameboard, scheduler));
         _dictionaries = dictionaries;
-        Init(powerups, gameboard, games, wordFinder);
+        _remote = remoteStorage.Facade<RemoteStorageModel.Helpers>();
+        Init(powerups, gameboard, games, wordFinder, remoteStorage);
     }
 
     /// <summary>For the player's last move, as long as the opponent hasn't answered.</summary>
@@ -51,6 +52,9 @@ public sealed class HindSightManager
     public bool IsHindSightVisible { get; private set; }
 
     public bool HasMoreMoves => _filteredMoveIndex + 1 < _model?.FilteredMoves.Count;
+
+    /// <summary>By game.</summary>
+    public IDictionary<long, SeenWords> Seen => _remote.Model.BetterWords;
 
     /// <summary>The player has just played a word in an ordinary game.</summary>
     public bool IsAfterWord =>
@@ -67,19 +71,16 @@ public sealed class HindSightManager
             return PowerupUse.NotNow;
         var (turn, next) = (simulation.LastTurnIndex + 1, _filteredMoveIndex + 1);
         _hold.For(LeastTime);
-        if (!Model.Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
+        if (!Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
         {
             var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.HindSight);
             var use = await _powerups.UseOrBuy(PowerupType.HindSight);
             if (use != PowerupUse.Used)
                 return use;
             Track(model.FilteredMoves[next], isFree);
-            foreach (
-                var gone in Model.Seen.Keys.Where(game => _games.GetGame(game) is not { IsActive: true }).ToArray()
-            )
-                Model.Seen.Remove(gone);
-            Model.Seen[id] = new SeenWords(turn, next + 1);
-            Save();
+            foreach (var gone in Seen.Keys.Where(game => _games.GetGame(game) is not { IsActive: true }).ToArray())
+                Seen.Remove(gone);
+            Seen[id] = new SeenWords(turn, next + 1);
         }
         if (_model != model)
             return PowerupUse.Used;
@@ -123,9 +124,9 @@ public sealed class HindSightManager
         );
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
 
-    protected override void DeInitializeBeforeModelReset()
+    protected override void DeInitializeInternal()
     {
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
         (_pendingRequest, _model) = (null, null);
@@ -175,13 +176,4 @@ public sealed class HindSightManager
         else
             _hold.End();
     }
-
-    public sealed class SavedModel
-    {
-        /// <summary>By game.</summary>
-        public Dictionary<long, SeenWords> Seen { get; set; } = [];
-    }
-
-    /// <param name="Turn">The one after the move.</param>
-    public sealed record SeenWords(int Turn, int Count);
 }

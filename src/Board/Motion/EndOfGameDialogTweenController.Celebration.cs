@@ -31,12 +31,14 @@ public sealed partial class EndOfGameDialogTweenController
     private bool IsCelebrated => Result is not null && EndOfGameClassicViewModel.IsCelebrated;
 
     private int[] Winners =>
-        Result?.GameOverResult switch
-        {
-            EndOfGameResult.Tie => [0, 1],
-            EndOfGameResult.Lose => [1],
-            _ => [0],
-        };
+        Result is { WasPlayed: false }
+            ? []
+            : Result?.GameOverResult switch
+            {
+                EndOfGameResult.Tie => [0, 1],
+                EndOfGameResult.Lose => [1],
+                _ => [0],
+            };
 
     /// <summary>Everything is there at once.</summary>
     public void Skip() => End();

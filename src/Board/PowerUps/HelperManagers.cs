@@ -60,6 +60,7 @@ public static class HelperManagers
                 root.GamesManager,
                 root.WordFinderManager,
                 root.Get<DictionaryFolder>(),
+                root.RemoteStorageManager,
                 root.RealtimeScheduler
             ))
             .Add(static root => new WordStrengthManager(

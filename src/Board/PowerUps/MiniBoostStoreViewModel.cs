@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Board;
 
 /// <summary>
@@ -20,8 +22,8 @@ public sealed class MiniBoostStoreViewModel : DialogViewModelBase
     {
         if (_isPaying)
             return;
-        if (CoinCost > ModelRoot.EconomyManager.CoinBalance)
-            ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(_type, isPlus: false));
+        if (IsTooDear)
+            ShowWhereCoinsComeFrom();
         else
             Buy().DoNotAwait(Log<MiniBoostStoreViewModel>.Instance);
     }
@@ -37,12 +39,20 @@ public sealed class MiniBoostStoreViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(CoinCost));
     }
 
+    private bool IsTooDear => CoinCost > ModelRoot.EconomyManager.CoinBalance;
+
+    private void ShowWhereCoinsComeFrom() =>
+        ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(_type, isPlus: false));
+
     private async Task Buy()
     {
         _isPaying = true;
         var package = ModelRoot.PowerupManager.GetPowerUpPackage(_type);
         var result = await ModelRoot.EconomyManager.PurchasePackage(package);
         Close();
-        ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
+        if (result.Verdict == Verdict.Refused && IsTooDear)
+            ShowWhereCoinsComeFrom();
+        else
+            ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
     }
 }

@@ -11,6 +11,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     private GameSimulation? _simulation;
     private HighestScoringWordInfo _best;
     private GamePlayerStats _stats;
+    private bool _isReplaced;
 
     [Set]
     public EndOfGameDialogTweenController? TweenController { get; set; }
@@ -35,13 +36,22 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             _ => EndOfGameResult.Win,
         };
 
+    /// <summary>Whether somebody has won. An invitation that nobody took up isn't a victory.</summary>
+    public bool WasPlayed => Game is not { WasPlayed: false };
+
+    public bool IsVictory => WasPlayed && GameOverResult == EndOfGameResult.Win;
+
+    public string TitlePackage => WasPlayed ? "Gameboard" : LocMain.Package;
+
     public string TitleKey =>
-        GameOverResult switch
-        {
-            EndOfGameResult.Win => "gb_you_won",
-            EndOfGameResult.Lose => "gb_you_lost",
-            _ => "gb_tie",
-        };
+        Game is { WasPlayed: false } game
+            ? GameListUIUtils.GetResultKey(game)
+            : GameOverResult switch
+            {
+                EndOfGameResult.Win => "gb_you_won",
+                EndOfGameResult.Lose => "gb_you_lost",
+                _ => "gb_tie",
+            };
 
     public GameSimulation? Simulation => _simulation;
     public long? GameId => Game?.Id;
@@ -174,9 +184,33 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
                 GameOverReason == GameOverReason.TheyResigned ? OpponentScore : LocalPlayerScore
             );
         base.InitializeInternal(parent, data);
+        Events.Add<GamesUpdatedEvent>(FollowGame);
+        FollowGame();
         ModelRoot
             .Find<ISoundSystem>()
             ?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost", delay: SoundDelay);
+    }
+
+    /// <summary>The other one gave up first, which only the back end knew.</summary>
+    private void FollowGame()
+    {
+        if (
+            _isReplaced
+            || GameOverReason != GameOverReason.YouResigned
+            || Game is not { IsOutOfSync: false, IsGameOver: true, IsLastMoveByLocalPlayer: false } game
+        )
+            return;
+        _isReplaced = true;
+        ShowAnew(game).DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+    }
+
+    private async Task ShowAnew(GameModel game)
+    {
+        var simulation = await ModelRoot.GameboardManager.PreloadGame(game, showErrorDialogs: false);
+        if (simulation is null || !this.IsAlive())
+            return;
+        Close();
+        ModelRoot.GameUIManager.OpenEndOfGame(simulation);
     }
 
     private EndOfGameResult CompareScores() =>

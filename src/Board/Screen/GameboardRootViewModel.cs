@@ -41,7 +41,7 @@ public sealed class GameboardRootViewModel
             SetRootEnabled(true);
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
-        if (eventData.ToNavRoute.Parameters?.BypassDialogShowAnimation == true)
+        if (eventData.ToNavRoute is { IsDialogNavigationRoute: true, Parameters.BypassDialogShowAnimation: true })
             _hideGameboardOnNextDialogSpawn = true;
         else
             HideGameboard();

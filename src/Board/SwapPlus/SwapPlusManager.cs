@@ -173,6 +173,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         {
             Verdict.Taken => Swap(state, isPlus, price),
             Verdict.Open => SwapPlusErrorCodes.OnItsWay,
+            _ when _economy.CoinBalance < price => SwapPlusErrorCodes.NotEnoughCoin,
             _ => SwapPlusErrorCodes.RequestFailed,
         };
     }

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Board;
 
 /// <summary>Leads the player to some time with the meter.</summary>
@@ -102,7 +104,10 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         try
         {
             var purchase = await _economy.PurchasePackage(_meter.BackupPackage);
-            _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
+            if (purchase.Verdict == Verdict.Refused && _meter.BackupPackage?.CoinCost > _economy.CoinBalance)
+                _powerups.ShowWhereCoinsComeFrom("word_strength");
+            else
+                _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
             if (purchase.IsSuccessful)
             {
                 // Somebody else may have logged in meanwhile.

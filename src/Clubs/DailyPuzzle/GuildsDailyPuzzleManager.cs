@@ -205,7 +205,12 @@ public sealed partial class GuildsDailyPuzzleManager
     private async Task GrantInitialPackageIfNeeded()
     {
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
-        if (IsEnabled && _economy.GetPackageModel("lxo3_foresight_powerup_ftue") is { Purchased: false } package)
-            await _economy.GrantPackage(package.PackageIdentifier);
+        if (
+            IsEnabled
+            && _economy.GetPackageModel("lxo3_foresight_powerup_ftue") is { Purchased: false } package
+            && (await _economy.GrantPackage(package.PackageIdentifier)).IsSuccessful
+        )
+            // A guest who gives an address logs in once more.
+            _economy.UpdatePackageToPurchased(package.PackageIdentifier);
     }
 }

@@ -1,3 +1,5 @@
+using Brisko.Core.Tasks;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>Clubs that a player can join: those that may suit him, and what he searches.</summary>
@@ -7,6 +9,9 @@ public sealed class GuildsDiscoverViewModel
         IEventSubscriber<GuildsSearchFilterAppliedEvent>,
         IEventSubscriber<GuildsSearchResetEvent>
 {
+    /// <summary>The player is still writing.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
+
     private DataFlowAction? _flow;
     private DataFlowAction? _onlineFlow;
     private int _running;
@@ -39,6 +44,8 @@ public sealed class GuildsDiscoverViewModel
     public void OnChangeText()
     {
         NotifyPropertyChanged(nameof(HasSearchText));
+        if (HasSearchText)
+            SearchAfterPause(SearchInputField.Text).DoNotAwait(Log<GuildsDiscoverViewModel>.Instance);
         if (HasSearchText || Flows.SearchResults is null && !ShowingLoadingSpinner)
             return;
         // Without a name the filters still count.
@@ -153,6 +160,13 @@ public sealed class GuildsDiscoverViewModel
             yield return new(GuildsDiscoverSectionType.Recommended, others);
         if (!Flows.ShownAllRecommendations)
             yield return new(GuildsDiscoverSectionType.ShowMore, [false]);
+    }
+
+    private async Task SearchAfterPause(string text)
+    {
+        await TaskUtil.Delay(Pause, default);
+        if (this.IsAlive() && SearchInputField.Text == text && text.Trim() != Flows.SearchText)
+            OnTextInputComplete();
     }
 
     private void FetchRecommendations()

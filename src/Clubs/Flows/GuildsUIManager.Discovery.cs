@@ -73,6 +73,7 @@ public sealed partial class GuildsUIManager
     public void ClearSearchResults()
     {
         _searches++;
+        SearchText = "";
         SetSearchResults(null);
     }
 

@@ -9,14 +9,16 @@ namespace Lexaloo.Clubs;
 // How the player's club and those of others come to be known.
 public sealed partial class GuildsManager
 {
+    private const int SecondsBetweenQuestions = 5 * TimeUtils.MinuteInSeconds;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
     private readonly Observable<bool> _isMembershipKnown = new(false);
     private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
 
-    /// <summary>Each is asked for once while the app runs.</summary>
-    private readonly HashSet<Pid> _askedPlayers = [];
+    /// <summary>When each was last asked for, in seconds of Unix time.</summary>
+    private readonly Dictionary<Pid, long> _askedPlayers = [];
 
     /// <summary>In seconds of Unix time.</summary>
     private long _freshUntil;
@@ -54,6 +56,7 @@ public sealed partial class GuildsManager
         {
             // Nobody can follow it any more.
             RemoveInvitation(guildId);
+            ForgetGuildOfOthers(guildId);
             throw;
         }
     }
@@ -70,22 +73,31 @@ public sealed partial class GuildsManager
     {
         if (!IsGuildsEnabled)
             return;
-        Pid[] unknown = [.. players.Where(_askedPlayers.Add)];
+        var now = TimeUtils.ServerUnix();
+        Pid[] unknown =
+        [
+            .. players
+                .Distinct()
+                .Where(player => Math.Abs(now - _askedPlayers.GetValueOrDefault(player)) >= SecondsBetweenQuestions),
+        ];
         if (unknown.Length == 0)
             return;
+        foreach (var player in unknown)
+            _askedPlayers[player] = now;
         try
         {
             var guilds = GuildsUtils.ValueOrThrow(await _directory.GetGuildIds(unknown));
+            var hasChanged = false;
             foreach (var (player, ids) in guilds)
                 if (ids is [var first, ..])
                     _playerGuilds[player] = first;
                 else
-                    _playerGuilds.Remove(player);
+                    hasChanged |= _playerGuilds.Remove(player);
             GuildId[] found = [.. guilds.Values.SelectMany(static ids => ids.Take(1)).Distinct()];
-            if (found.Length == 0)
-                return;
-            await FetchBatchGuildsAsync(found);
-            GameEventBus.Instance.Dispatch(GuildPlayerGuildMapUpdatedEvent.Instance);
+            if (found.Length > 0)
+                await FetchBatchGuildsAsync(found);
+            if (hasChanged || found.Length > 0)
+                GameEventBus.Instance.Dispatch(GuildPlayerGuildMapUpdatedEvent.Instance);
         }
         catch (Exception e)
         {
@@ -104,6 +116,15 @@ public sealed partial class GuildsManager
                 guild.FindMember(friend.BriskoAccountId) is not null || GetPlayerGuild(friend.BriskoAccountId) == guild
             ),
         ];
+
+    private void ForgetGuildOfOthers(GuildId guildId)
+    {
+        var members = _playerGuilds.Where(one => one.Value == guildId).Select(static one => one.Key).ToList();
+        foreach (var player in members)
+            _playerGuilds.Remove(player);
+        if (members.Count > 0)
+            GameEventBus.Instance.Dispatch(GuildPlayerGuildMapUpdatedEvent.Instance);
+    }
 
     private void FetchGuildsOfOthers() =>
         FetchPlayersAndFullGuildAsync(

@@ -28,16 +28,22 @@ public sealed partial class GuildsManager
     public bool IsRequestingToJoinGuild(GuildModel guild) =>
         OpenRequests.Any(request => request.GuildId == guild.GuildId);
 
-    /// <summary>Why the player can't join now; none when he can.</summary>
+    /// <summary>Why the player can't join now; none when he can. A club that has invited him since takes him at once.</summary>
     public JoinCooldownType? CooldownType(GuildModel guild) =>
-        IsLater(EndOf(_remote.Model.RejectedCooldownEndTimestampsMillis, guild)) ? JoinCooldownType.Rejected
-        : IsLater(EndOf(_remote.Model.EjectedCooldownEndTimestampsMillis, guild)) ? JoinCooldownType.Ejected
-        : guild.InviteStatus switch
-        {
-            GuildInviteStatus.Closed when HasHitTodaysRequestLimit => JoinCooldownType.RequestLimit,
-            GuildInviteStatus.Open when HasHitTodaysJoinLimit => JoinCooldownType.JoinLimit,
-            _ => null,
-        };
+        HasBeenInvitedByGuild(guild.GuildId)
+            ? HasHitTodaysJoinLimit
+                ? JoinCooldownType.JoinLimit
+                : null
+            : IsLater(EndOf(_remote.Model.RejectedCooldownEndTimestampsMillis, guild))
+                ? JoinCooldownType.Rejected
+                : IsLater(EndOf(_remote.Model.EjectedCooldownEndTimestampsMillis, guild))
+                    ? JoinCooldownType.Ejected
+                    : guild.InviteStatus switch
+                    {
+                        GuildInviteStatus.Closed when HasHitTodaysRequestLimit => JoinCooldownType.RequestLimit,
+                        GuildInviteStatus.Open when HasHitTodaysJoinLimit => JoinCooldownType.JoinLimit,
+                        _ => null,
+                    };
 
     public bool IsInCooldown(GuildModel guild) => CooldownType(guild) is not null;
 

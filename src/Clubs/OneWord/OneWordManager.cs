@@ -1,5 +1,6 @@
 using System.Net;
 using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
@@ -29,6 +30,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     private readonly NavigationManager _navigation;
     private readonly ExvoManager _experiments;
     private readonly ConfigManager _config;
+    private readonly Outbox _outbox;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
 
@@ -37,6 +39,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     /// <summary>The board that the player has opened, its hour's end, and whose it is.</summary>
     private (long Id, long Ends, GuildModel Club, GameModel Game)? _board;
+
+    /// <summary>Ends with the back end's verdict on the last word.</summary>
+    private TaskCompletionSource _verdict = new();
 
     public OneWordManager(
         GuildsOneWordService service,
@@ -47,11 +52,12 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         ConfigManager config,
         MovesManager moves,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        Outbox outbox
     )
     {
         (_service, _guilds, _users, _navigation, _experiments) = (service, guilds, users, navigation, experiments);
-        _config = config;
+        (_config, _outbox) = (config, outbox);
         _moments = Own(new Moments(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, FetchHour));
         State = Own(
@@ -90,7 +96,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             )
         );
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.OneWord, this);
-        Init(guilds, users, navigation, experiments, config, moves);
+        outbox.Follow<HourWord>(this, (_, _) => _verdict.TrySetResult());
+        outbox.WhenLate<HourWord>(this, (_, _) => _fetching.Begin());
+        Init(guilds, users, navigation, experiments, config, moves, outbox);
     }
 
     public DataFlowFunc<OneWordState> State { get; }
@@ -174,6 +182,9 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         var club = _guilds.CurrentGuild!;
         if (_board is { } known && known.Ends == hour.RolloverTimeInSeconds && known.Club == club && Answer is null)
             return (known.Game, (int)HttpStatusCode.OK);
+        // His word is still on its way.
+        if (_outbox.GetOpen<HourWord>().Any())
+            return (null, (int)HttpStatusCode.BadRequest);
         if (IsFull(hour))
             return (null, (int)HttpStatusCode.Conflict);
         var answer = await _service.FetchOneWordGameData();
@@ -201,6 +212,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             Log<OneWordManager>.Error("one_word Attempted word sent was invalid.");
             return false;
         }
+        _verdict = new();
         var answer = await _service.SendOneWordMove(board.Id, word, move.Points, TimeUtils.ServerUnix() - 1);
         if (answer.ResponseValue is { Leaderboard.Count: > 0 } told)
         {
@@ -210,10 +222,25 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
         // Whether it has arrived says the back end.
         _board = null;
-        WhenAnswerKnown = _fetching.BeginAndAwait();
-        await Task.WhenAny(WhenAnswerKnown, TaskUtil.Delay(Patience));
-        return Hour is { } now && FindOwn(now) is { EndTime: > 0 } own && own.WordPlayed == word;
+        var look = _fetching.BeginAndAwait();
+        WhenAnswerKnown = answer.Verdict == Verdict.Open ? AwaitVerdict(word, look) : look;
+        await Task.WhenAny(look, TaskUtil.Delay(Patience));
+        return IsKnown(word);
     }
+
+    /// <summary>A word that hasn't arrived is sent again.</summary>
+    private async Task AwaitVerdict(string word, Task look)
+    {
+        var verdict = _verdict.Task;
+        await look;
+        if (IsKnown(word))
+            return;
+        await verdict;
+        await _fetching.BeginAndAwait();
+    }
+
+    private bool IsKnown(string word) =>
+        Hour is { } hour && FindOwn(hour) is { EndTime: > 0 } own && own.WordPlayed == word;
 
     private void LookAtHour()
     {

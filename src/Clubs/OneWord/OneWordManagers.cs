@@ -13,7 +13,7 @@ public static class OneWordManagers
     internal static ManagerTable AddOneWord(this ManagerTable table) =>
         table
             .Add(static root => new OneWordManager(
-                new GuildsOneWordService(root.Plenk.Get<IQSRService>()),
+                new GuildsOneWordService(root.Get<Outbox>()),
                 root.GuildsManager,
                 root.UserManager,
                 root.NavigationManager,
@@ -21,7 +21,8 @@ public static class OneWordManagers
                 root.ConfigManager,
                 root.MovesManager,
                 root.RealtimeScheduler,
-                root.IsOnline
+                root.IsOnline,
+                root.Get<Outbox>()
             ))
             .Add(static root => new OneWordUIManager(
                 root.OneWordManager,

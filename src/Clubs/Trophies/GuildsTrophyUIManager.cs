@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 
@@ -125,7 +126,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         await _guilds.RefreshCurrentGuild();
         if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
             ShouldShowTrophyBoostPurchasedAnimation.Value = true;
-        else
+        else if (result.Verdict != Verdict.Refused || _store.CanPay(package.CoinCost, "guilds_trophy_boost"))
             _dialogs.SpawnVerdictDialog(result.Verdict);
     }
 

@@ -41,15 +41,19 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
 
     private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
 
+    /// <summary>Coins go only after a question, for the price grows with each floor.</summary>
     public void OnAcceptPressed()
     {
-        var cost = DesperateBuyCost;
-        if (!_isBusy && (Tower.IsOnItsWay || ModelRoot.DedidAdozavUIManager.CanPay(cost)))
-            Ask(Tower.DesperateBuy, screen =>
-            {
-                DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);
-                screen.OnRescued();
-            });
+        if (_isBusy || !Tower.IsOnItsWay && !ModelRoot.DedidAdozavUIManager.CanPay(DesperateBuyCost))
+            return;
+        if (Tower.IsOnItsWay || !CostsCoins)
+            GoOn();
+        else
+            _question = ModelRoot.DialogManager.SpawnStandardDialog(
+                "TowerPayDialog",
+                GoOn,
+                texts: [("desperateBuyCost", DesperateBuyCost)]
+            );
     }
 
     public void OnDeclinePressed()
@@ -93,6 +97,16 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     {
         _question?.Close();
         base.OnDestroyed();
+    }
+
+    private void GoOn()
+    {
+        var cost = DesperateBuyCost;
+        Ask(Tower.DesperateBuy, screen =>
+        {
+            DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);
+            screen.OnRescued();
+        });
     }
 
     private void GiveUp()

@@ -89,6 +89,10 @@ internal static class TowerSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
     }
 
+    [Sample]
+    public static void PayGhost(ModelRoot root) =>
+        root.DialogManager.SpawnStandardDialog("TowerPayDialog", texts: [("desperateBuyCost", 105)]);
+
     /// <summary>Somebody without a club has won something for one.</summary>
     [Sample]
     public static async Task Club(ModelRoot root)

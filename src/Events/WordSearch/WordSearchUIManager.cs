@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Store;
 
@@ -193,14 +194,20 @@ public sealed partial class WordSearchUIManager
 
     private async Task<bool> TryPurchaseWordSearchHint()
     {
-        if (_economy.CoinBalance < _wordSearch.HintCost)
-        {
-            WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
-            _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
+        if (!CanPayHint())
             return false;
-        }
         var purchase = await _economy.PurchasePackage(_wordSearch.HintForSale);
-        _dialogs.SpawnVerdictDialog(purchase.Verdict);
+        if (purchase.Verdict != Verdict.Refused || CanPayHint())
+            _dialogs.SpawnVerdictDialog(purchase.Verdict);
         return purchase.IsSuccessful;
+    }
+
+    private bool CanPayHint()
+    {
+        if (_economy.CoinBalance >= _wordSearch.HintCost)
+            return true;
+        WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
+        _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
+        return false;
     }
 }

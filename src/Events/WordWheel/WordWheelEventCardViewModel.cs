@@ -8,7 +8,7 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
     public string News =>
         WordWheel is { IsBonus: false, FirstPlayable: null, SecondsUntilUnlock: > 0 and var seconds }
             ? LocMain.Text("crosswords_next", LocTimeUtils.SecondsAsFormattedString(seconds, 1))
-            : LocMain.Text("mode_progress", Math.Min(WordWheel.NumComplete, WordWheel.GoalValue), WordWheel.GoalValue);
+            : LocMain.Text("mode_progress", WordWheel.Steps.Done, WordWheel.Steps.Target);
 
     /// <summary>For who solves them all.</summary>
     public static IAssetRef<object>? BoxIcon => ModelRoot.GetIconOfBox(WordWheelUIManager.Box);

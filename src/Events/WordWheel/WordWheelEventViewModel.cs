@@ -8,7 +8,7 @@ public sealed class WordWheelEventViewModel : ViewModelBase
 {
     public static bool IsNew => WordWheel.IsNew;
 
-    public static string News => LocMain.Text("mode_progress", WordWheel.NumComplete, WordWheel.GoalValue);
+    public static string News => LocMain.Text("mode_progress", WordWheel.Steps.Done, WordWheel.Steps.Target);
 
     public static long TimeLeft => Math.Max(0, WordWheel.EventEndsAt - TimeUtils.ServerUnix());
 

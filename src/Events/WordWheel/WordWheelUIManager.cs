@@ -117,14 +117,15 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         _dialogs.SpawnVerdictDialog(await _wordWheel.Hint(puzzle).WrapWithLoadingPage(_dialogs));
     }
 
-    /// <summary>Opens wheels before their time, if the player still wants them when he has read what they cost.</summary>
+    /// <summary>Opens wheels before their time. Before coins go for them, the player is asked once more.</summary>
     /// <returns>Whether there is something to play now.</returns>
     public async Task<bool> UnlockPuzzlesFlow(WordWheelPuzzlePricingInfo price)
     {
-        if (!await _dialogs.Ask<WordWheelEventCoinSinkViewModel>(price))
+        var isFilm = price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn;
+        if (!isFilm && !await _dialogs.Ask<WordWheelEventCoinSinkViewModel>(price))
             return false;
         Verdict verdict;
-        if (price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn)
+        if (isFilm)
         {
             if (
                 !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.CasualGameEvent, shouldShowRewardDialog: false)
@@ -136,6 +137,9 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         else if (CanPay(price.PackageModel?.CoinCost ?? int.MaxValue))
             verdict = await _wordWheel.Unlock(price.PackageModel!).WrapWithLoadingPage(_dialogs);
         else
+            return false;
+        // Another device may have spent the coins.
+        if (verdict == Verdict.Refused && !CanPay(price.PackageModel!.CoinCost))
             return false;
         _dialogs.SpawnVerdictDialog(verdict);
         return verdict == Verdict.Taken;

@@ -78,29 +78,40 @@ public sealed partial class ChallengesManager
     /// <summary>One may have begun or ended, or the clock was set.</summary>
     private void OnMoment(object? sender, EventArgs? e)
     {
+        var isClockBack = false;
         foreach (var (id, known) in _nextChanges.ToList())
         {
             // Whoever was told of an earlier one may have changed this one.
             if (!ChallengeMap.ContainsKey(id))
                 continue;
             AwaitChange(id);
-            if (_nextChanges[id] != known)
-                HandleStateChange(ChallengeMap[id]);
+            if (_nextChanges[id] == known)
+                continue;
+            isClockBack |= ChallengeMap[id].IsUpcoming;
+            HandleStateChange(ChallengeMap[id]);
         }
+        // What runs again was over, and is known no more.
+        if (isClockBack)
+            FetchAll();
     }
 
     private void HandleStateChange(ChallengeModel challenge)
     {
         if (challenge is { IsExpired: true, Group: ChallengeGroup.Classic })
-            FetchClassicChallengesByType(
-                    ChallengePollType.ChallengeExpiration,
-                    challenge.Type == ChallengeType.SoloSeriesSequence
-                        ? [challenge.Type, ChallengeType.SoloSeries]
-                        : [challenge.Type],
-                    shouldPrune: true,
-                    force: false
-                )
-                .DoNotAwait(Log<ChallengesManager>.Instance);
+            FetchNext(challenge.Type).DoNotAwait(Log<ChallengesManager>.Instance);
         Tell([challenge.Id]);
+    }
+
+    /// <summary>If the line is away just then, all of them come when it is back.</summary>
+    private async Task FetchNext(ChallengeType ended)
+    {
+        var isKnown = await FetchClassicChallengesByType(
+            ChallengePollType.ChallengeExpiration,
+            ended == ChallengeType.SoloSeriesSequence ? [ended, ChallengeType.SoloSeries] : [ended],
+            shouldPrune: true,
+            force: false
+        );
+        if (!isKnown)
+            await _classic.Begin();
     }
 }

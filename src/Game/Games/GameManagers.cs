@@ -25,6 +25,7 @@ public static class GameManagers
                 root.Plenk.Get<AppInfo>(),
                 root.IsOnline,
                 root.Get<Outbox>(),
+                root.RemoteStorageManager,
                 root.DeepLinkManager,
                 root.NewChance(),
                 () => root.Managers.OfType<IGamesListGameFilterProvider>()

@@ -1,13 +1,18 @@
 using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
 
-// A helper that was paid for is on until the turn ends, on all devices of the player, whatever is cut or killed.
+// A helper that was paid for is on until the turn ends, on all devices of the player, whatever is cut or killed. What is told
+// are the game's data as they are then, so there is nothing for the outbox to keep.
 public sealed partial class GamesManager : IWaitingToSend
 {
     public bool HasSomethingToSend => GamesWithUntoldHelpers.Any();
+
+    private ObservableDictionary<long, HelpedBoard> HelpedBoards =>
+        _remoteStorage.Facade<RemoteStorageModel.Helpers>().Model.Boards;
 
     private IEnumerable<GameModel> GamesWithUntoldHelpers =>
         ActiveGames.Where(static game => game is { HasUntoldHelper: true, IsLocalPlayersTurn: true });
@@ -29,7 +34,7 @@ public sealed partial class GamesManager : IWaitingToSend
 
     public void RecallHelpers(GameModel game)
     {
-        if (IsStored(game) || !Model.HelpedBoards.TryGetValue(game.RandomSeed, out var kept))
+        if (IsStored(game) || !HelpedBoards.TryGetValue(game.RandomSeed, out var kept))
             return;
         var data = game.GameData;
         data.LastWordclueMoveIndex ??= kept.Clue;
@@ -43,10 +48,10 @@ public sealed partial class GamesManager : IWaitingToSend
     private void KeepHelpedBoard(GameModel game)
     {
         var yesterday = TimeUtils.ServerUnix() - TimeUtils.DayInSeconds;
-        foreach (var (seed, _) in Model.HelpedBoards.Where(board => board.Value.Time < yesterday).ToList())
-            Model.HelpedBoards.Remove(seed);
+        foreach (var (seed, _) in HelpedBoards.Where(board => board.Value.Time < yesterday).ToList())
+            HelpedBoards.Remove(seed);
         var data = game.GameData;
-        Model.HelpedBoards[game.RandomSeed] = new(
+        HelpedBoards[game.RandomSeed] = new(
             TimeUtils.ServerUnix(),
             data.LastWordclueMoveIndex,
             data.LastWordclueSuperchargeMoveIndex,
@@ -54,6 +59,6 @@ public sealed partial class GamesManager : IWaitingToSend
             data.LastHeatMapPlusMoveIndex,
             data.AverageWordScore
         );
-        SaveNow().DoNotAwait(Log<GamesManager>.Instance);
+        _remoteStorage.KeepNow().DoNotAwait(Log<GamesManager>.Instance);
     }
 }

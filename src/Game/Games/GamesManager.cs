@@ -34,6 +34,7 @@ public sealed partial class GamesManager
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Outbox _outbox;
+    private readonly RemoteStorageManager _remoteStorage;
     private readonly Random _chance;
     private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly GameFlavor _flavor = new();
@@ -56,6 +57,7 @@ public sealed partial class GamesManager
         AppInfo appInfo,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox,
+        RemoteStorageManager remoteStorage,
         DeepLinkManager links,
         Random chance,
         Func<IEnumerable<IGamesListGameFilterProvider>> filters
@@ -71,6 +73,7 @@ public sealed partial class GamesManager
         _appInfo = appInfo;
         _isOnline = isOnline;
         _outbox = outbox;
+        _remoteStorage = remoteStorage;
         outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));
@@ -79,7 +82,7 @@ public sealed partial class GamesManager
         _firstFetch = Own(new RepeatedRequest(isOnline, FetchFirstGames));
         experiments?.AddAttributeProvider(this);
         links.RegisterDeepLinkHelper(this);
-        Init(users, config, login, outbox);
+        Init(users, config, login, outbox, remoteStorage);
     }
 
     /// <summary>Whether the games are as the back end has them now.</summary>
@@ -216,7 +219,6 @@ public sealed partial class GamesManager
     protected override void DoLogout()
     {
         Model.AllGames.Clear();
-        Model.HelpedBoards.Clear();
         (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);
         _hasFetchedGamesSinceColdLaunch.Value = false;
     }

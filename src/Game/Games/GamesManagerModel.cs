@@ -9,9 +9,6 @@ public sealed class GamesManagerModel
 
     public bool HasFetchedGamesSinceInstall { get; set; }
 
-    /// <summary>By their seeds.</summary>
-    public Dictionary<long, HelpedBoard> HelpedBoards { get; set; } = [];
-
     /// <summary>Stored by themselves.</summary>
     [JsonIgnore]
     public Dictionary<long, GameModel> AllGames { get; } = [];

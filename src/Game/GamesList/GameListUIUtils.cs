@@ -44,6 +44,21 @@ public static class GameListUIUtils
         return game.IsLastMoveByLocalPlayer ? you : they;
     }
 
+    /// <summary>The text that says in one line how a game ended. The opponent stands there as {name}.</summary>
+    public static string GetResultKey(GameModel game) =>
+        GetGameOverType(game) switch
+        {
+            GameOverType.YouDeclined => "game_over_you_declined",
+            GameOverType.TheyDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_they_declined",
+            GameOverType.YouTimedOut => "game_over_you_timed_out",
+            GameOverType.TheyDeclined or GameOverType.TheyTimedOut => "game_over_they_timed_out",
+            GameOverType.YouResigned => "game_over_you_resigned",
+            GameOverType.TheyResigned => "game_over_they_resigned",
+            GameOverType.YouTied => "game_over_tied",
+            GameOverType.YouWon => "game_over_you_won",
+            _ => "game_over_they_won",
+        };
+
     public static NudgeState GetNudgeState(GameModel? game) =>
         game switch
         {

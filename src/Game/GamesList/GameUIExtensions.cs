@@ -7,7 +7,8 @@ public static class GameUIExtensions
 {
     /// <summary>Whether the two can play again.</summary>
     public static bool IsRematchEnabled(this GameModel game, ExvoManager experiments) =>
-        (game.LastMoveType != MoveType.Decline || game.IsLastMoveByLocalPlayer)
+        game.Opponent is not { IsDeleted: true }
+        && (game.LastMoveType != MoveType.Decline || game.IsLastMoveByLocalPlayer)
         && GameMode.Of(game.GameType).HasRematch
         && (
             !game.IsAgainstPracticePartner

@@ -47,7 +47,8 @@ public readonly record struct MoveAnswer(Verdict Verdict, int Status, string? Te
     private static bool IsSame(MoveData sent, MoveData taken) =>
         sent.FromX == taken.FromX
         && (
-            sent.IsGameEndingMove()
+            // The end is the same whoever tells of it, but giving up is one player's.
+            sent.IsGameEndingMove() && (sent.IsGameOver || sent.IsDraw || sent.UserId == taken.UserId)
             || (sent.UserId, sent.FromY, sent.ToX, sent.ToY) == (taken.UserId, taken.FromY, taken.ToX, taken.ToY)
         );
 }

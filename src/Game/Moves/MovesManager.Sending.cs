@@ -150,7 +150,10 @@ public sealed partial class MovesManager
         // Another one has taken its place meanwhile, which the player knows.
         if (!game.Moves.Contains(move))
             return;
-        if (answer.IsRefused || answer.IsFailure && IsLastAttempt(game, move))
+        if (answer.WasOver && move.IsResign)
+            // The game is over, as the player wants. Its result says who gave up first.
+            TakeOver(game, $"Gave up too late. {Describe(answer, move.MoveIndex)}");
+        else if (answer.IsRefused || answer.IsFailure && IsLastAttempt(game, move))
             GiveUp(
                 game,
                 "MovesManager.HandleSendToHqxFailed",
@@ -192,10 +195,15 @@ public sealed partial class MovesManager
     /// <summary>The back end's moves take the place of the player's.</summary>
     private void GiveUp(GameModel game, string errorSource, string reason, bool wasOver = false)
     {
+        TakeOver(game, reason);
+        GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));
+    }
+
+    private void TakeOver(GameModel game, string reason)
+    {
         _lastFailures.Remove(game);
         _games.MarkGameOutOfSync(game, GameOOSStatus.SendAttemptsFailed, reason);
-        GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));
-        _games.ResyncGame(game.Id.Value).DoNotAwait(Log<MovesManager>.Instance);
+        _games.ResyncGame(game.Id!.Value).DoNotAwait(Log<MovesManager>.Instance);
     }
 
     private static UseInventoryItemParams UseOf(GameModel game, PendingPartialMoveData pending, string product)

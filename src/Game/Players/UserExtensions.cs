@@ -54,6 +54,9 @@ public static class UserExtensions
 
         public bool HasImageUrl => !string.IsNullOrEmpty(user.Profile?.Image);
 
+        /// <summary>By which others find the player. Nothing where it says no more than <see cref="UserModel.DisplayName"/>.</summary>
+        public string Handle => user.Name is { Length: > 0 } name && name != user.DisplayName ? $"@{name}" : "";
+
         /// <param name="size">In pixels.</param>
         public Uri? GetImageUrl(int size) =>
             user.Profile?.Image is { Length: > 0 } image ? ProfileUtils.GetProfilePicUrl(image, size) : null;

@@ -114,7 +114,8 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         ?? [];
 
     /// <summary>No for whoever doesn't want to hear of the player, or isn't here any more.</summary>
-    public bool CanReach(HqxId id) => CurrentUser?.BlockedByUsers.Contains(id) != true;
+    public bool CanReach(HqxId id) =>
+        CurrentUser?.BlockedByUsers.Contains(id) != true && GetUser(id) is not { IsDeleted: true };
 
     /// <summary>The back end has said so before the next list of them came.</summary>
     public void MarkOutOfReach(HqxId id)

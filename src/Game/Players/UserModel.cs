@@ -4,6 +4,7 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Players;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Record;
 using Lexaloo.Wire;
@@ -54,6 +55,9 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
     /// <summary>When the player came back after a long time.</summary>
     public long? ReactivatedTimestamp { get; set; }
 
+    /// <summary>Only his games are left.</summary>
+    public bool IsDeleted { get; set; }
+
     public long? SupportedGameModeVersion { get; set; }
     public long? Suspicious { get; set; }
 
@@ -75,8 +79,8 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
     public string DisplayName =>
         _displayName ??=
             IsCurrentUser || IsInGroup(UserGroup.FacebookFriends) || this.IsOpenPracticePartnerBot || this.IsCelebribot
-                ? GetUnsafeFullDisplayName()
-                : GetShortenedDisplayName();
+                ? FullName
+                : PersonName.Shorten(FullName);
 
     /// <summary>Of all the bits.</summary>
     public bool IsInGroup(UserGroup userGroup) => (UserGroups & userGroup) == userGroup;
@@ -85,24 +89,7 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
 
     public void RemoveFromGroup(UserGroup userGroup) => UserGroups &= ~userGroup;
 
-    /// <summary>Never empty. What players wrote themselves, so it may be anything.</summary>
-    public string GetUnsafeFullDisplayName()
-    {
-        var fullName = $"{Profile?.FirstName} {Profile?.LastName}".Trim();
-        return fullName.Length > 0 ? fullName
-            : !string.IsNullOrEmpty(Name) ? Name
-            : " ";
-    }
-
-    public string GetShortenedDisplayName()
-    {
-        var fullName = GetUnsafeFullDisplayName();
-        return fullName.Split(' ') is [{ Length: > 0 } first, .., var last]
-            ? last.Length > 0
-                ? $"{first} {StringInfo.GetNextTextElement(last)}."
-                : first
-            : fullName;
-    }
+    private string FullName => PersonName.Full(Profile?.FirstName, Profile?.LastName, Name);
 
     /// <param name="gameType">The game that the back end has several values for.</param>
     internal void MergeDataResponse(UserResponse response, string gameType)
@@ -131,6 +118,7 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
         Suspicious = response.Suspicious ?? Suspicious;
         LastActiveTimestamp = TimeOf(response.LastActiveAtTimes, gameType) ?? LastActiveTimestamp;
         ReactivatedTimestamp = TimeOf(response.ReactivatedTimes, gameType) ?? ReactivatedTimestamp;
+        IsDeleted |= response.IsDeleted == true;
         _displayName = null;
     }
 

@@ -212,12 +212,15 @@ public sealed partial class PowerupManager : InjectableBase
                 // The coins may not last for both.
                 if (_isPaying.Value)
                     return PowerupUse.NotNow;
-                if (package?.CoinCost > coins)
+                var verdict =
+                    package?.CoinCost is null || package.CoinCost > coins
+                        ? Verdict.Refused
+                        : await Buy(package, simulation, isPlus);
+                if (verdict == Verdict.Refused && package?.CoinCost > _economy.CoinBalance)
                 {
                     ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
                     return PowerupUse.NotNow;
                 }
-                var verdict = package?.CoinCost is null ? Verdict.Refused : await Buy(package, simulation, isPlus);
                 if (verdict != Verdict.Taken)
                     return verdict == Verdict.Open ? PowerupUse.OnItsWay : PowerupUse.Failed;
                 if (_gameboard.GameSimulation != simulation || simulation.LastMoveIndex != move)

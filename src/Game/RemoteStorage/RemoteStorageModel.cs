@@ -35,6 +35,7 @@ public sealed partial class RemoteStorageModel : INotifyOnChanged
             ["Domain.Conversation"] = new Conversation(),
             ["Domain.HeatMap"] = new HeatMap(),
             ["Domain.Guilds"] = new Guilds(),
+            ["Domain.Helpers"] = new Helpers(),
             ["Domain.IncentivizedFbConnect"] = new IncentivizedFbConnect(),
             ["Domain.IncentivizedNotification"] = new IncentivizedNotification(),
             ["Domain.NewUserAdsFreePackage"] = new NewUserAdsFreePackage(),

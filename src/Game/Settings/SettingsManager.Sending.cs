@@ -5,7 +5,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
-// What the back end keeps too, since it concerns others or follows the player to other devices.
+// What the back end keeps too, since it concerns others or follows the player to other devices. It waits here and not in the
+// outbox, as all switches go out together.
 public sealed partial class SettingsManager
 {
     private static readonly Dictionary<SettingsListItem, Kept> KeptByBackEnd = new()

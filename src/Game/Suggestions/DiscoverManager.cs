@@ -193,7 +193,7 @@ public sealed partial class DiscoverManager
             return true;
         var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
         // It belongs to whoever asked.
-        if (self != _users.CurrentUser)
+        if (self != _users.CurrentUser || ServiceClientUtils.IsLoggedOutResult(answer))
             return true;
         if (!answer.IsSuccessful)
         {

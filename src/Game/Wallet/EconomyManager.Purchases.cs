@@ -44,6 +44,9 @@ public sealed partial class EconomyManager
                     HandlePurchasePackageResponse(bought, package);
             }
         );
+        // Another device may have spent the coins. Callers look at them once more before they say that it didn't work.
+        if (answer.Verdict == Verdict.Refused)
+            await FetchCurrentUserInventory();
         return answer is { IsSuccessful: true, ResponseValue: { } purchase }
             ? Result<PurchasePackageResponse, PurchasePackageError>.Success(purchase)
             : Result<PurchasePackageResponse, PurchasePackageError>.Error(

@@ -7,7 +7,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
-// How things are used up. A use waits in the model until the back end has answered it.
+// How things are used up. A use waits in the model until the back end has answered it, and not in the outbox: the count that
+// the player sees comes from both, and two uses of the same thing are two.
 public sealed partial class EconomyManager
 {
     private readonly HashSet<string> _inProgressInventoryUseRequests = [];

@@ -6,6 +6,8 @@ public sealed class CollectionsCoinIntroDialogViewModel : CollectionDialogViewMo
     public void OnPrimaryCTAPress()
     {
         CollectionTaxonomy.TrackCollectionCoinFTUEInteraction(CollectionId, "click");
+        // This was the introduction.
+        UI.SetHasSeenMainIntroFTUE();
         ShowCollection();
     }
 

@@ -32,6 +32,7 @@ public static class DailyCalendarManagers
             .Add(static root => new DailyLoginBonusUIManagerV2(
                 root.DailyLoginBonusManagerV2,
                 root.DialogManager,
+                root.NavigationManager,
                 root.EconomyManager,
                 root.RewardsUIManager,
                 root.MysteryBoxManager,

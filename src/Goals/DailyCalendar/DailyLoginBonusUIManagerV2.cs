@@ -21,6 +21,7 @@ public sealed class DailyLoginBonusUIManagerV2
 
     private readonly DailyLoginBonusManagerV2 _calendar;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
     private readonly RewardsUIManager _shows;
     private readonly MysteryBoxManager _boxes;
@@ -33,6 +34,7 @@ public sealed class DailyLoginBonusUIManagerV2
     public DailyLoginBonusUIManagerV2(
         DailyLoginBonusManagerV2 calendar,
         DialogManager dialogs,
+        NavigationManager navigation,
         EconomyManager economy,
         RewardsUIManager shows,
         MysteryBoxManager boxes,
@@ -42,10 +44,10 @@ public sealed class DailyLoginBonusUIManagerV2
         Func<PopupEventsManager> popups
     )
     {
-        (_calendar, _dialogs, _economy) = (calendar, dialogs, economy);
+        (_calendar, _dialogs, _navigation, _economy) = (calendar, dialogs, navigation, economy);
         (_shows, _boxes, _rows, _scenes) = (shows, boxes, rows, scenes);
         (_clubs, _popups) = (clubs, popups);
-        Init(calendar, dialogs, economy, shows, boxes, scenes);
+        Init(calendar, dialogs, navigation, economy, shows, boxes, scenes);
     }
 
     public bool IsPopupVariantEnabled =>
@@ -65,7 +67,7 @@ public sealed class DailyLoginBonusUIManagerV2
     public string? TabText =>
         _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false } ? LocMain.Text("login_gift") : null;
 
-    public void ShowPopup() => _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
+    public DialogController? ShowPopup() => _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
 
     /// <summary>Of what a day gives, or the week.</summary>
     public IAssetRef<object>? GetIcon(DailyLoginRewardModel? reward) =>
@@ -114,7 +116,7 @@ public sealed class DailyLoginBonusUIManagerV2
     /// <summary>Once for each gift. Yesterday's calendar doesn't know today's.</summary>
     private async Task<bool> ShouldShowPopup()
     {
-        if (!IsPopupVariantEnabled)
+        if (!IsPopupVariantEnabled || !_navigation.IsAtGames)
             return false;
         await _calendar.FetchIfOutdated();
         return _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false }

@@ -7,6 +7,7 @@ namespace Lexaloo.Goals;
 /// <param name="onEntered">A new board opens.</param>
 /// <param name="onMoveShown">The player has seen what his word made.</param>
 /// <param name="onBack">He leaves before that.</param>
+/// <param name="findWayBack">To where he has begun.</param>
 /// <param name="isAdDue">After the word of this board.</param>
 /// <param name="takeNewBoards">Whether this is the first of the boards that a scene has brought. It says so once.</param>
 public sealed class DailyChallengeBoardMode(
@@ -14,6 +15,7 @@ public sealed class DailyChallengeBoardMode(
     Action onEntered,
     Action onMoveShown,
     Action onBack,
+    Func<BackNavigationParams?> findWayBack,
     Func<bool> isAdDue,
     Func<bool> takeNewBoards
 ) : BoardMode(dialogs)
@@ -23,6 +25,8 @@ public sealed class DailyChallengeBoardMode(
     public override bool LeadsToNextGame => false;
 
     public override void OnBack() => onBack();
+
+    public override BackNavigationParams? FindWayBack(GameModel game) => findWayBack();
 
     public override bool ShouldShowStartOfGame(GameModel game) => false;
 

@@ -3,7 +3,8 @@ using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Goals;
 
-// What players lay on the boards goes its own way, and waits until it is answered.
+// What players lay on the boards waits here and not in the outbox: one word goes after the other, once today's challenge is
+// known.
 public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, IWaitingToSend
 {
     public bool DoesOverrideMoveSendFlow => true;

@@ -69,6 +69,7 @@ public sealed class DailyChallengeUIManager
                 OnBoardEntered,
                 OnMoveShown,
                 () => DailyChallengeTaxonomy.TrackBackButtonClicked(challenge),
+                FindWayBack,
                 () => challenge.IsInterstitialDue,
                 TakeNewBoards
             )
@@ -339,6 +340,15 @@ public sealed class DailyChallengeUIManager
     private void Leave()
     {
         if (IsOnBoard)
-            _navigation.NavigateTo(NavigationRoute.Games);
+            _navigation.Back();
     }
+
+    /// <summary>One board leads to the next.</summary>
+    private BackNavigationParams? FindWayBack() =>
+        _navigation.CurrentRoute.Value switch
+        {
+            { RouteName: NavigationRoute.Events } => new(NavigationRoute.Events, Replace: true),
+            { RouteName: NavigationRoute.Gameboard } board when IsOnBoard => board.Parameters?.BackNavigationParams,
+            _ => null,
+        };
 }

@@ -18,9 +18,6 @@ public sealed class PersonalGoalsListRibbonViewModel : ViewModelBase
     /// <summary>All is done here, so it says when the next goals come.</summary>
     public bool IsTimerShowingNext => ModelRoot.PersonalGoalsListUIManager.IsCompleteAndClaimed(_section.Challenge);
 
-    /// <summary>There is a goal that the player hasn't seen.</summary>
-    public bool IsNew => !IsTimerShowingNext && _section.Challenge.HasNewGoals;
-
     public bool IsTimerShowingEnd => !IsTimerShowingNext;
 
     public long TimeLeft => _section.Challenge.TimeLeftSeconds;

@@ -9,10 +9,14 @@ public sealed partial class SeasonNewsUIManager
         [
             new(
                 "SeasonPassSeasonEnd",
-                async () => await IsSeasonNew() && HasPlayedBefore,
-                () => Greet().DoNotAwait(Log<SeasonNewsUIManager>.Instance)
+                async () =>
+                {
+                    await _challenges.WhenPersonalChallengesKnown;
+                    return _navigation.IsAtGames && await IsSeasonNew() && IsFarewellDue;
+                },
+                () => Greet(_hasTurnedHere).DoNotAwait(Log<SeasonNewsUIManager>.Instance)
             ),
-            new("SeasonPassSeasonStart", async () => await IsSeasonNew() && !HasPlayedBefore, ShowSeasonStartDialog),
+            new("SeasonPassSeasonStart", async () => await IsSeasonNew() && !IsFarewellDue, ShowSeasonStartDialog),
             new("SeasonPassSeasonEndingSoon", ShouldShowSeasonEndingSoon, ShowSeasonEndingSoonDialog),
         ];
 
@@ -26,8 +30,11 @@ public sealed partial class SeasonNewsUIManager
     public int TimesSeenSeasonStartDialog => Model.TimesSeenSeasonStartDialog;
 
     /// <summary>Who came in the last days of a season may have been greeted in none, and yet have won something.</summary>
-    private bool HasPlayedBefore =>
-        _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id || _pass.PreviousClaimables.Count > 0;
+    private bool IsFarewellDue =>
+        _remote.Model.LastFarewellSeasonId.Value != Season?.Id
+        && (
+            _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id || _pass.PreviousClaimables.Count > 0
+        );
 
     /// <summary>The player was greeted in the season, or led through it, and knows what it is.</summary>
     public void MarkSeasonStarted()
@@ -84,21 +91,22 @@ public sealed partial class SeasonNewsUIManager
     }
 
     /// <summary>Who has played a season before says good-bye to it first, and gets what he left there.</summary>
-    private async Task Greet()
+    /// <param name="leadsOn">To the next season. Else that greets him another time.</param>
+    private async Task Greet(bool leadsOn)
     {
         if (!await IsSeasonNew() || _isGreeting.Value)
             return;
         using var greeting = _isGreeting.Begin();
         var player = _player;
-        if (HasPlayedBefore)
-            await ShowSeasonEndDialog();
-        if (player == _player)
+        if (IsFarewellDue)
+            await ShowSeasonEndDialog(leadsOn);
+        if (player == _player && leadsOn)
             ShowSeasonStartDialog();
     }
 
     private async Task GreetOrOffer()
     {
-        await Greet();
+        await Greet(leadsOn: true);
         if (!ShouldRepopPurchaseDialog)
             return;
         RememberSeasonStart();
@@ -112,7 +120,7 @@ public sealed partial class SeasonNewsUIManager
         Save();
     }
 
-    private async Task ShowSeasonEndDialog()
+    private async Task ShowSeasonEndDialog(bool leadsOn)
     {
         var (player, left) = (_player, _pass.PreviousClaimables);
         // What can't be had now comes later by itself.
@@ -122,13 +130,14 @@ public sealed partial class SeasonNewsUIManager
                 : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
         if (player != _player)
             return;
+        _remote.Model.LastFarewellSeasonId.Value = Season?.Id;
         var last = _pass.LastRewardsPassChallenge;
         var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
         if (isOwn || prizes is not null)
             await _dialogs
                 .SpawnDialogWithData<RewardsPassEndDialogViewModel>(
                     null,
-                    [isOwn ? last : null, prizes?.NormalRewards ?? []]
+                    [isOwn ? last : null, prizes?.NormalRewards ?? [], leadsOn]
                 )
                 .UntilClosed();
     }
@@ -170,15 +179,14 @@ public sealed partial class SeasonNewsUIManager
     }
 
     /// <summary>The season may come to be known only when the player is there already, and nobody asks again.</summary>
-    private async Task GreetHere(Action sendTrigger)
+    private async Task GreetHere()
     {
         if (!await IsSeasonNew())
             return;
         var route = _navigation.CurrentRoute.Value?.RouteName;
         if (route == NavigationRoute.RewardsPass)
-            await Greet();
-        // After a start the games stand there without a way to them.
-        else if (route is NavigationRoute.Games or NavigationRoute.ColdLaunch && HasPlayedBefore)
-            sendTrigger();
+            await Greet(leadsOn: true);
+        else if (route == NavigationRoute.Games && IsFarewellDue)
+            _triggers()?.TrySendTrigger(Rollover);
     }
 }

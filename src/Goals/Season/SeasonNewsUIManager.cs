@@ -14,8 +14,7 @@ public sealed partial class SeasonNewsUIManager
         IPopupSource,
         IAfterTurnFeature,
         IStoreFeature,
-        IEventSubscriber<DidNavigateEvent>,
-        IEventSubscriber<HandledPopupTriggerEvent>
+        IEventSubscriber<DidNavigateEvent>
 {
     private const string Rollover = "OnSeasonPassRollover";
 
@@ -34,6 +33,9 @@ public sealed partial class SeasonNewsUIManager
     private int? _season;
     private bool _isShown;
     private bool _isActive;
+
+    /// <summary>The season has begun before the player's eyes.</summary>
+    private bool _hasTurnedHere;
     private readonly Observable<bool> _isGreeting = new(false);
 
     /// <summary>A greeting for an earlier one ends.</summary>
@@ -124,26 +126,17 @@ public sealed partial class SeasonNewsUIManager
             GreetOrOffer().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
     }
 
-    /// <summary>Whoever stays logged in finds his games open, and never comes to them.</summary>
-    public void OnEvent(HandledPopupTriggerEvent eventData)
-    {
-        if (eventData.TriggerKey == "OnColdLaunch")
-            GreetHere(static () => GameEventBus.Instance.Dispatch(new PopupTriggerEvent(Rollover)))
-                .DoNotAwait(Log<SeasonNewsUIManager>.Instance);
-    }
-
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ChallengesUpdatedEvent>(Update);
         Events.Add<DidNavigateEvent>(this);
-        Events.Add<HandledPopupTriggerEvent>(this);
         Events.Add(_features.IsFeatureProgressionReadyObservable, Update);
         Update();
     }
 
     protected override void DoLogout()
     {
-        (_isShown, _isActive, _season) = (false, false, null);
+        (_isShown, _isActive, _season, _hasTurnedHere) = (false, false, null, false);
         _player++;
     }
 
@@ -165,7 +158,7 @@ public sealed partial class SeasonNewsUIManager
             return;
         _isActive = !_isActive;
         if (_isActive && !hasBegun)
-            GreetHere(() => _triggers()?.TrySendTrigger(Rollover)).DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+            GreetHere().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
     }
 
     private void CountSeason()
@@ -184,12 +177,15 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>Another season has begun while the player is here.</summary>
     private async Task RollOver()
     {
+        // Whoever opens the game in another season than he closed it hasn't seen that.
+        _hasTurnedHere = _triggers() is { IsStartOver: true };
         // Its first level has a prize for whoever asks for the season.
         await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         await _economy.FetchCurrentUserInventory();
         // Who has opened it meanwhile is being greeted there.
         if (!_isGreeting.Value && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
             await _navigation.NavigateToAsync(NavigationRoute.Games);
-        _triggers()?.TrySendTrigger(Rollover);
+        if (_hasTurnedHere)
+            _triggers()?.TrySendTrigger(Rollover);
     }
 }

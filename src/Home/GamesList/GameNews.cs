@@ -10,7 +10,7 @@ public static class GameNews
     public static string Of(GameModel game, bool waitsForYes = false)
     {
         var (key, time) =
-            game.IsGameOver ? (GetResult(game), "")
+            game.IsGameOver ? (GameListUIUtils.GetResultKey(game), "")
             : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
             : waitsForYes || GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
@@ -43,20 +43,6 @@ public static class GameNews
             Math.Max(game.MoveExpirationTimestamp - TimeUtils.ServerUnix(), TimeUtils.MinuteInSeconds),
             isCapitalized: false
         );
-
-    private static string GetResult(GameModel game) =>
-        GameListUIUtils.GetGameOverType(game) switch
-        {
-            GameOverType.YouDeclined => "game_over_you_declined",
-            GameOverType.TheyDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_they_declined",
-            GameOverType.YouTimedOut => "game_over_you_timed_out",
-            GameOverType.TheyDeclined or GameOverType.TheyTimedOut => "game_over_they_timed_out",
-            GameOverType.YouResigned => "game_over_you_resigned",
-            GameOverType.TheyResigned => "game_over_they_resigned",
-            GameOverType.YouTied => "game_over_tied",
-            GameOverType.YouWon => "game_over_you_won",
-            _ => "game_over_they_won",
-        };
 
     private static string GetLastMove(GameModel game)
     {

@@ -18,6 +18,10 @@ internal sealed class Mixer(IClockSource clock)
     // Seconds that a device may fall behind before its sounds are placed anew.
     private const double Slack = 0.1;
 
+    // One that is further behind than this, in seconds, in each of so many pulls doesn't catch up by itself.
+    private const double LastingLag = 0.01;
+    private const int PullsToJudge = 50;
+
     private readonly Lock _lock = new();
     private readonly List<Voice> _voices = [];
 
@@ -26,6 +30,8 @@ internal sealed class Mixer(IClockSource clock)
 
     // The moment that is rendered next. It lies so far back that whatever began then is known.
     private double? _next;
+    private double _leastLag = double.PositiveInfinity;
+    private int _pulls;
     private double _unheard;
     private bool _wasPulled;
 
@@ -77,6 +83,7 @@ internal sealed class Mixer(IClockSource clock)
             _wasPulled = true;
             if (_next is not { } next || next > latest || next < latest - Slack)
                 _next = latest;
+            CatchUp(latest);
         }
     }
 
@@ -117,6 +124,17 @@ internal sealed class Mixer(IClockSource clock)
             _voices.RemoveAll(static voice => voice.IsOver);
             _unheard = 0;
         }
+    }
+
+    // After a hiccup the device asks as evenly as before, but all that begins would sound late.
+    private void CatchUp(double latest)
+    {
+        _leastLag = Math.Min(_leastLag, latest - _next!.Value);
+        if (++_pulls < PullsToJudge)
+            return;
+        if (_leastLag > LastingLag)
+            _next += _leastLag;
+        (_leastLag, _pulls) = (double.PositiveInfinity, 0);
     }
 
     // Sounds that follow each other do so as their frames did, whenever the device asks.

@@ -11,15 +11,19 @@ internal sealed class StageDescription
     private readonly Area _screen;
     private Camera? _camera;
 
-    private StageDescription(Stage stage)
+    private readonly bool _hasTouches;
+
+    private StageDescription(Stage stage, bool hasTouches)
     {
         _stage = stage;
+        _hasTouches = hasTouches;
         _screen = new(0, 0, stage.Display.Width, stage.Display.Height);
     }
 
-    public static string Of(Stage stage)
+    /// <param name="hasTouches">Says also what can be touched, which takes a while to find out.</param>
+    public static string Of(Stage stage, bool hasTouches = true)
     {
-        var description = new StageDescription(stage);
+        var description = new StageDescription(stage, hasTouches);
         foreach (ref readonly var view in stage.Composition.Views)
         {
             description._camera = view.Camera;
@@ -60,7 +64,7 @@ internal sealed class StageDescription
             if (component is IDescribed described)
                 words.Add(described.Describe());
         }
-        if (item.Get<IPointerClick>() is not null || item.Get<IPointerDown>() is not null)
+        if (_hasTouches && (item.Get<IPointerClick>() is not null || item.Get<IPointerDown>() is not null))
             words.Add(
                 StageTouch.WhatCovers(_stage, item) is { } cover ? $"[can't be touched: {cover}]" : "[touchable]"
             );

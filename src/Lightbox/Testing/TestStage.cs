@@ -271,7 +271,10 @@ public sealed class TestStage : IDisposable
 
     /// <summary>The texts that have too little room where they stand.</summary>
     public IEnumerable<string> CutTexts =>
-        Describe().Split('\n').Where(static line => line.Contains(TextGraphic.CutMark, StringComparison.Ordinal));
+        StageDescription
+            .Of(Stage, hasTouches: false)
+            .Split('\n')
+            .Where(static line => line.Contains(TextGraphic.CutMark, StringComparison.Ordinal));
 
     /// <summary>The sounds that began since the last call, by their addresses.</summary>
     public string[] TakeSounds()

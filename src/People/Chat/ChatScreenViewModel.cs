@@ -27,6 +27,8 @@ public sealed partial class ChatScreenViewModel
 
     public ConversationState ConversationState => Manager.GetChatState(OpponentUserModel);
 
+    public bool MayPlayAgain => Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true;
+
     public bool StickerMessagesEnabled => Manager.StickerMessagesEnabled;
 
     private static ChatUIManager Manager => ModelRoot.ChatUIManager;

@@ -8,7 +8,7 @@ namespace Lexaloo.People;
 
 /// <summary>
 /// Knows whom the player likes most to play with. A tap on a heart counts here at once, and is kept until the back end has
-/// answered.
+/// answered. The outbox can't keep it: what is sent is the whole list, which another device may have changed meanwhile.
 /// </summary>
 public sealed class FavoriteFriendsManager
     : InjectableBaseWithModel<FavoriteFriendsManagerModel>,

@@ -23,7 +23,10 @@ public sealed class ProfileFrameCellViewModel : ViewModelBase, IViewableCustomiz
 
     public string Origin => _frame?.Origin ?? "";
 
-    public bool IsNew => _frame is { HasBeenSeen: false };
+    /// <summary>What is still to be earned is no news.</summary>
+    public bool ShowsAsNew => IsNew && CurrentStatus != ProfileFrameState.NotOwned;
+
+    private bool IsNew => _frame is { HasBeenSeen: false };
 
     public bool IsSelected => _frame is { } frame && ParentViewModel is IFramePicker picker && picker.IsSelected(frame);
 
@@ -84,6 +87,6 @@ public sealed class ProfileFrameCellViewModel : ViewModelBase, IViewableCustomiz
     private void MarkAsSeen(FrameInfo frame)
     {
         ModelRoot.ProfileFramesManager.MarkAsSeen([frame]);
-        NotifyPropertyChanged(nameof(IsNew));
+        NotifyPropertyChanged(nameof(ShowsAsNew));
     }
 }

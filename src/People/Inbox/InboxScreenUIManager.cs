@@ -278,11 +278,20 @@ public sealed partial class InboxScreenUIManager
 
     private void CountDeliveries()
     {
+        if (_inbox.MessagesUpdated.Value)
+        {
+            var known = Model.AlreadyDelivered.Count;
+            Model.AlreadyDelivered.IntersectWith(_inbox.Messages.Select(MarkOf));
+            if (Model.AlreadyDelivered.Count < known)
+                Save();
+        }
         foreach (var message in SortedMessages)
-            if (!HasMessageBeenSeen(message.Id) && Model.AlreadyDelivered.Add($"{message.Id}-{message.ConvMsgId}"))
+            if (!HasMessageBeenSeen(message.Id) && Model.AlreadyDelivered.Add(MarkOf(message)))
             {
                 InboxTaxonomy.TrackMessageReceivedSuccess(message);
                 Save();
             }
+
+        static string MarkOf(InboxMessageModel message) => $"{message.Id}-{message.ConvMsgId}";
     }
 }

@@ -14,6 +14,7 @@ public sealed class InlineNotificationUIManager
         IEventSubscriber<ConversationMessageReceivedHubletEvent>,
         IEventSubscriber<LocalNotificationReceivedInForegroundEvent>
 {
+    private const string OpponentTitle = "inline_notification_game_invite_title";
     private const string PlayButton = "inline_notification_game_invite_cta";
     private const string InlineNotificationEnterGameSource = "inline_notification";
     private const int PictureSize = 100;
@@ -76,7 +77,8 @@ public sealed class InlineNotificationUIManager
                 static _ => "inline_notification_eog_message",
                 ShowResult,
                 static _ => true,
-                "inline_notification_eog_cta"
+                "inline_notification_eog_cta",
+                static game => game.WasPlayed ? OpponentTitle : GameListUIUtils.GetResultKey(game)
             )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
@@ -154,12 +156,17 @@ public sealed class InlineNotificationUIManager
         string message,
         Action<GameModel> open,
         Func<bool> isStillTrue,
-        string button = PlayButton
+        string button = PlayButton,
+        string title = OpponentTitle
     ) =>
         new StandardInlineNotificationConfig
         {
-            TitleLocKey = "inline_notification_game_invite_title",
-            TitleReplacements = new Dictionary<string, object?> { ["opponent"] = _gameUI.NameOpponent(game) },
+            TitleLocKey = title,
+            TitleReplacements = new Dictionary<string, object?>
+            {
+                ["opponent"] = _gameUI.NameOpponent(game),
+                ["name"] = _gameUI.NameOpponent(game),
+            },
             MessageLocKey = message,
             MessageReplacements = new Dictionary<string, object?>
             {
@@ -177,7 +184,8 @@ public sealed class InlineNotificationUIManager
         Func<GameModel, string> getMessage,
         Action<GameModel> open,
         Predicate<GameModel> isStillSo,
-        string button = PlayButton
+        string button = PlayButton,
+        Func<GameModel, string>? getTitle = null
     )
     {
         if (await _games.FetchGameAsync(gameId) is not { } game)
@@ -195,7 +203,15 @@ public sealed class InlineNotificationUIManager
         await LoadPicture(opponent);
         // Meanwhile the player may have gone there, or logged out.
         if (IsNews(game))
-            Show(game, opponent, getMessage(game), open, () => IsNews(game) && isStillSo(game), button);
+            Show(
+                game,
+                opponent,
+                getMessage(game),
+                open,
+                () => IsNews(game) && isStillSo(game),
+                button,
+                getTitle?.Invoke(game) ?? OpponentTitle
+            );
     }
 
     private async Task<UserModel?> FetchOpponent(GameModel game)

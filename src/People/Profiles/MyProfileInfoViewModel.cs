@@ -9,7 +9,17 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
 
     public string DisplayName => UserModel?.DisplayName ?? "";
 
-    public string Details => ProfileUtils.GetLocationAndJoinDate(UserModel?.Profile, isCurrentUser: true);
+    public string Details =>
+        string.Join(
+            '\n',
+            (
+                (string[])
+                    [
+                        UserModel?.Handle ?? "",
+                        ProfileUtils.GetLocationAndJoinDate(UserModel?.Profile, isCurrentUser: true),
+                    ]
+            ).Where(static line => line != "")
+        );
 
     public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];
 

@@ -7,8 +7,7 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
 
     public string DisplayName => UserModel?.DisplayName ?? "";
 
-    /// <summary>Nothing where it says no more than the name.</summary>
-    public string Username => UserModel is { Name: { Length: > 0 } name } && name != DisplayName ? $"@{name}" : "";
+    public string Username => UserModel?.Handle ?? "";
 
     public string PlayingSince => ProfileUtils.GetJoinDay(UserModel?.Profile);
 
@@ -17,6 +16,8 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
     public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];
 
     public bool HasLocales => EnabledLocales.Any();
+
+    public bool IsGone => UserModel is { IsDeleted: true };
 
     public bool MayShowStreak => ModelRoot.StreaksUIManager.ShouldShowOnOpponentProfile;
 

@@ -20,6 +20,14 @@ internal static class ProfileSamples
     public static async Task Mine(ModelRoot root)
     {
         await FriendSamples.LogIn(root);
+        var self = root.UserManager.CurrentUser!;
+        self.Profile = new()
+        {
+            FirstName = "Ben",
+            LastName = "Carter",
+            Image = self.Profile?.Image,
+            CreatedAtTimestamp = self.Profile?.CreatedAtTimestamp,
+        };
         await Show<MyProfileViewModel>(root);
         // What the back end says comes first.
         Play(root, root.UserManager.CurrentUserId, 1);

@@ -47,6 +47,12 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase
             ModelRoot.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Game, 0);
         });
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterTileStyles", Dialog);
+    }
+
     public override void WillClose()
     {
         Styles.MarkAllAsSeenTile();

@@ -49,6 +49,11 @@ public sealed partial class StoreManager
         }
         if (error == PurchasePackageError.UserCancelled)
             return PurchaseOutcome.Declined;
+        if (IsShortOfCoins(package, result))
+        {
+            CheckCoinWallet(package, context, goToCoins);
+            return PurchaseOutcome.OutOfCoins;
+        }
         if (package.IsSubscription && error == PurchasePackageError.ServiceError)
             _dialogs.SpawnStandardDialog("StoreSubscriptionErrorDialog", () =>
                 _navigation.NavigateTo(NavigationRoute.Games)
@@ -69,6 +74,8 @@ public sealed partial class StoreManager
         var result = await Buy(package, context, delay);
         if (result.Verdict == Verdict.Open)
             _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
+        else if (IsShortOfCoins(package, result))
+            CheckCoinWallet(package, context, () => _navigation.NavigateTo(NavigationRoute.Store));
         else if (!result.IsSuccessful && result.ErrorInfo.Error != PurchasePackageError.UserCancelled)
             ShowStandardErrorDialog();
         return result;
@@ -129,6 +136,10 @@ public sealed partial class StoreManager
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
         await _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package).UntilClosed();
     }
+
+    /// <summary>The player has spent them on another device meanwhile.</summary>
+    private bool IsShortOfCoins(PackageModel package, Result<PurchasePackageResponse, PurchasePackageError> purchase) =>
+        !package.IsIap && purchase.Verdict == Verdict.Refused && _economy.CoinBalance < package.CoinCost;
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)
     {

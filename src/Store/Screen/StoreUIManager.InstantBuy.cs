@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Store;
 
 // What is bought for coins by one tap, in a dialog that says what it is for.
@@ -46,7 +48,8 @@ public sealed partial class StoreUIManager
         if (_economy.CoinBalance < package.CoinCost)
             return;
         var purchase = await _economy.PurchasePackage(package);
-        _dialogs.SpawnVerdictDialog(purchase.Verdict);
+        if (purchase.Verdict != Verdict.Refused || CanPay(package.CoinCost, context))
+            _dialogs.SpawnVerdictDialog(purchase.Verdict);
         purchaseCompletedCallback(purchase.IsSuccessful);
     }
 }

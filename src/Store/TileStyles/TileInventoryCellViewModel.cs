@@ -48,7 +48,10 @@ public sealed class TileInventoryCellViewModel
     /// <summary>In seconds.</summary>
     public long Timer => ModelRoot.Find<IRewardsPassManager>()?.TimeLeftInCurrentSeason ?? 0;
 
-    public bool IsNew =>
+    /// <summary>What is still to be earned is no news.</summary>
+    public bool ShowsAsNew => IsNew && CurrentState != TileCurrentState.NotOwned;
+
+    private bool IsNew =>
         _style is not null
         && Id != CustomTilesManager.DefaultTilesetId
         && !Styles.GetOrAddUserDataForTileSet(Id).HasBeenSeen(Section);
@@ -120,7 +123,7 @@ public sealed class TileInventoryCellViewModel
         if (!IsNew)
             return;
         Styles.MarkAsSeenTile(Id, Section);
-        NotifyPropertyChanged(nameof(IsNew));
+        NotifyPropertyChanged(nameof(ShowsAsNew));
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
 }

@@ -49,6 +49,9 @@ public abstract class DialogBase : Component
     /// <summary>It may be closed without the player.</summary>
     public bool IsEligibleToBeAutomaticallyClosed { get; private set; }
 
+    /// <summary>The player has gone back from it, without an answer.</summary>
+    public bool IsDismissed { get; internal set; }
+
     /// <summary>It stands beside the main screen, or would if there were room.</summary>
     public bool IsSecondary => _secondaryCamera is { IsOn: true };
 

@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
 using Lexaloo.Game;
 using Lightbox;
@@ -49,6 +50,14 @@ public sealed partial class DialogManager : PersistentInjectableBase
     public bool HasDialogs => DialogStack.AllDialogs.Count > 0;
 
     public bool AreDialogsPending => _pending.Count > 0;
+
+    /// <summary>All that were asked for are there, or will never be.</summary>
+    public Task WhenNoneLoads =>
+        Task.WhenAll(
+            _pending.Select(static request =>
+                request.LoadStatus.WhenValueIsAsync(static status => status != DialogSpawnStatus.Loading)
+            )
+        );
 
     public bool IsDialogOpening =>
         DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);

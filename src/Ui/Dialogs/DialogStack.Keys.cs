@@ -10,6 +10,12 @@ public sealed partial class DialogStack
 
     private float _lastSurprise = float.NegativeInfinity;
 
+    /// <summary>
+    /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has
+    /// paused.
+    /// </summary>
+    internal bool TakesKeys => Clock.RealNow - _lastSurprise >= Pause;
+
     public bool OnBackButton() => FirstDialog() is not null && (!IsKeyMeant() || Dismiss());
 
     /// <summary>Taps the dialog's main button, or its only one, unless that costs something. Screens have keys of their own.</summary>
@@ -24,13 +30,9 @@ public sealed partial class DialogStack
             Touches.TryTap(button.Object);
     }
 
-    /// <summary>
-    /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has
-    /// paused.
-    /// </summary>
     private bool IsKeyMeant()
     {
-        if (Clock.RealNow - _lastSurprise >= Pause)
+        if (TakesKeys)
             return true;
         _lastSurprise = Clock.RealNow;
         return false;

@@ -106,8 +106,12 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     {
         if (FirstDialog() is not { } dialog)
             return false;
+        dialog.IsDismissed = true;
         if (dialog.Object.Get<IBackButtonHandler>()?.OnBackButton() == true)
+        {
+            dialog.IsDismissed = dialog.DialogState.Value >= DialogLifecycle.AnimatingOut;
             return true;
+        }
         if (dialog.IsEmbedded)
             return false;
         PopDialog(dialog);

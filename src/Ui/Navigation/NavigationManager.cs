@@ -78,6 +78,10 @@ public sealed partial class NavigationManager
 
     public bool IsOnHomeScreen => IsRouteHome(_currentRoute.Value);
 
+    /// <summary>The player is among his games. After a start they stand there without a way to them.</summary>
+    public bool IsAtGames =>
+        _currentRoute.Value?.RouteName is null or NavigationRoute.Games or NavigationRoute.ColdLaunch;
+
     public bool IsOnGameboardRoute => IsRouteGameboard(_currentRoute.Value);
 
     /// <summary>Where nobody else shows a route, only the start of the app may lead.</summary>

@@ -3,25 +3,29 @@ namespace Lexaloo.Ui;
 /// <summary>Something that a feature shows on its own account. Rows say when, and how often.</summary>
 /// <param name="Key">As the rows name it.</param>
 /// <param name="ShouldShow">Whether it is due now; not if the answer takes too long.</param>
-/// <param name="Show">Begins to show it, and says whether it does. What didn't show counts as unseen.</param>
-public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<bool> Show)
+/// <param name="Show">Begins to show it, and gives what shows. What didn't show counts as unseen.</param>
+public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<ShownPopup?> Show)
 {
+    /// <summary>Says itself whether it shows.</summary>
+    public PopupConfig(string key, Func<Task<bool>> shouldShow, Func<bool> show)
+        : this(key, shouldShow, () => show() ? new ShownPopup() : null) { }
+
     public PopupConfig(string key, Func<bool> shouldShow, Func<bool> show)
         : this(key, () => Task.FromResult(shouldShow()), show) { }
 
     /// <summary>Opens a dialog, if it may come.</summary>
     public PopupConfig(string key, Func<Task<bool>> shouldShow, Func<DialogController?> show)
-        : this(key, shouldShow, () => show() is not null) { }
+        : this(key, shouldShow, () => show() is { } dialog ? new ShownPopup(dialog) : null) { }
 
     public PopupConfig(string key, Func<bool> shouldShow, Func<DialogController?> show)
-        : this(key, shouldShow, () => show() is not null) { }
+        : this(key, () => Task.FromResult(shouldShow()), show) { }
 
     /// <summary>Always shows.</summary>
     public PopupConfig(string key, Func<Task<bool>> shouldShow, Action show)
         : this(key, shouldShow, Always(show)) { }
 
     public PopupConfig(string key, Func<bool> shouldShow, Action show)
-        : this(key, shouldShow, Always(show)) { }
+        : this(key, () => Task.FromResult(shouldShow()), show) { }
 
     /// <summary>Those that come after it in their order wait for its answer as long.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(2);
@@ -29,10 +33,10 @@ public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<b
     /// <summary>What it is about, where it is counted. Else that is the game on the board.</summary>
     public Func<string?>? CountedAs { get; init; }
 
-    private static Func<bool> Always(Action show) =>
+    private static Func<ShownPopup?> Always(Action show) =>
         () =>
         {
             show();
-            return true;
+            return new ShownPopup();
         };
 }

@@ -8,12 +8,15 @@ using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lightbox;
 
 namespace Lexaloo.Ui;
 
 /// <summary>Picks the popup for a moment: the first one that is due, and hasn't shown too often or too lately.</summary>
 public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupTriggerEvent>
 {
+    private const float SecondsToRead = 2;
+
     private readonly PopupEventsConfigManager _config;
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
@@ -101,7 +104,10 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 if (_navigation() is { } navigation)
                     await navigation.WhenNotNavigating;
                 if (place is null)
+                {
+                    await _dialogs.WhenNoneLoads;
                     await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+                }
                 await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
                 // The player has gone on meanwhile.
                 popup = await FindPopup(trigger);
@@ -111,15 +117,16 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 return;
             if (place is not null && _dialogs.DialogStack.TopDialog.Value != place)
                 return;
-            if (popup.Show())
-                Remember(trigger, popup);
+            if (popup.Show() is { } shown)
+                Remember(trigger, popup, shown.Dialog);
         }
         finally
         {
             GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
         }
 
-        bool IsCovered() => place is null && _dialogs.IsShowingOverlayDialog.Value;
+        bool IsCovered() =>
+            place is null && (_dialogs.IsShowingOverlayDialog.Value || !_dialogs.WhenNoneLoads.IsCompleted);
     }
 
     private async Task<PopupConfig?> FindPopup(string trigger)
@@ -166,7 +173,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         });
     }
 
-    private void Remember(string trigger, PopupConfig popup)
+    private void Remember(string trigger, PopupConfig popup, DialogController? dialog)
     {
         var key = popup.Key;
         var subject = popup.CountedAs is { } name ? name() : _board.ActiveGameId.Value?.ToString();
@@ -174,7 +181,33 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         var now = TimeUtils.ServerUnixMS();
         Model.LastTriggerTime[trigger] = now;
         var shown = GetShownPopupData(key);
+        if (dialog is not null && !shown.WasMissed.Value)
+            ForgetIfMissed(dialog, shown);
+        shown.WasMissed.Value = false;
         _config.GetConfigForContent(key).Count(shown, now);
         Model.ShownPopup[key] = shown;
+    }
+
+    /// <summary>Who goes back at once has meant what lay there before. It may come once more.</summary>
+    private static void ForgetIfMissed(DialogController dialog, PopupShownData shown)
+    {
+        var (first, last, count) = (shown.FirstShownTimeMS.Value, shown.LastShownTimeMS.Value, shown.ShownCount.Value);
+        var begin = Clock.RealNow;
+        dialog.DialogStateChanged += (_, change) =>
+        {
+            if (change.NewValue == DialogLifecycle.AnimatingIn)
+                begin = Clock.RealNow;
+            if (
+                change.NewValue == DialogLifecycle.AnimatingOut
+                && dialog.Dialog?.Get<DialogBase>() is { IsDismissed: true }
+                && Clock.RealNow - begin < SecondsToRead
+            )
+                (
+                    shown.FirstShownTimeMS.Value,
+                    shown.LastShownTimeMS.Value,
+                    shown.ShownCount.Value,
+                    shown.WasMissed.Value
+                ) = (first, last, count, true);
+        };
     }
 }

@@ -24,7 +24,6 @@ public sealed class PopupEventsTriggersManager
     private readonly DeepLinkManager _links;
     private readonly EventSubscriptions _events = new();
     private int _login;
-    private bool _isStartOver;
 
     public PopupEventsTriggersManager(UserManager users, GamesManager games, DeepLinkManager links)
     {
@@ -32,22 +31,33 @@ public sealed class PopupEventsTriggersManager
         Init(users, games);
     }
 
+    /// <summary>The player has been shown what the game opens with.</summary>
+    public bool IsStartOver { get; private set; }
+
     /// <summary>Says that a moment has come.</summary>
     /// <inheritdoc cref="PopupTriggerEvent"/>
     public void TrySendTrigger(string key, DialogBase? place = null)
     {
-        if (_isStartOver)
+        if (IsStartOver)
             GameEventBus.Instance.Dispatch(new PopupTriggerEvent(key, place));
     }
 
     public void OnEvent(WarmLaunchedEvent eventData) =>
         GameEventBus.Instance.Dispatch(new PopupTriggerEvent("OnWarmLaunch"));
 
-    public void OnEvent(HandledPopupTriggerEvent eventData) => _isStartOver |= eventData.TriggerKey == ColdLaunch;
+    /// <summary>What may follow the first popup comes once that is closed.</summary>
+    public void OnEvent(HandledPopupTriggerEvent eventData)
+    {
+        if (eventData.TriggerKey != ColdLaunch)
+            return;
+        IsStartOver = true;
+        TrySendTrigger("AfterColdLaunch");
+    }
 
     public void OnEvent(DidNavigateEvent eventData)
     {
-        if (eventData.ToRoute.RouteName == NavigationRoute.Games)
+        // Whoever has begun there comes back to the start.
+        if (eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch)
             TrySendTrigger("OnEnterGamelist");
     }
 
@@ -55,7 +65,7 @@ public sealed class PopupEventsTriggersManager
     {
         _events.Add<HandledPopupTriggerEvent>(this);
         _events.Add<DidNavigateEvent>(this);
-        _isStartOver = false;
+        IsStartOver = false;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
 

@@ -46,6 +46,9 @@ public sealed class Partner : IBackendRow
     /// <summary>How much he likes moves that make several words.</summary>
     public float Words { get; set; }
 
+    /// <summary>In languages without subsets he lays common words where he can.</summary>
+    public bool KnowsFewWords => WordList >= 2;
+
     string IBackendRow.RowId => $"{Id}";
 
     string? IBackendRow.Problem =>

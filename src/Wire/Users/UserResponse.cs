@@ -51,5 +51,8 @@ public sealed class UserResponse
     public int? Age { get; set; }
     public bool? ConsentForAds { get; set; }
     public int BadgeCount { get; set; }
+
+    /// <summary>Only his games are left.</summary>
+    public bool? IsDeleted { get; set; }
     public List<BadgeUserDataResponse>? LatestBadges { get; set; }
 }

@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
@@ -20,7 +21,7 @@ public sealed partial class ExchangesTest
     public void The_client_asks_so_and_understands_the_answer()
     {
         var answer = "";
-        using var app = new TestApp(static _ => { }, http => http.Response.WriteAsync(answer));
+        using var app = new TestApp(static table => table.AddLogin(), http => http.Response.WriteAsync(answer));
         var calls = Calls(app);
         Assert.Equal(Exchange.All.Length, calls.Length);
         foreach (var (exchange, call) in Exchange.All.Zip(calls))
@@ -106,7 +107,7 @@ public sealed partial class ExchangesTest
             () => Value(games.CreateGame(newGame)),
             () => Value(games.FetchGames(new(GamePollType.Poll, GamePollSubType.Timer), false, null)),
             () => Value(new MoveService(app.Kit<IQSRService>()).SendMove(word)),
-            () => Value(games.NudgeGame(8001)),
+            () => Value(new GamesService(app.Get<Outbox>()).NudgeGame(8001)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).UpdateUserDataWithToken(switches)),
             () => Value(new UserDataService(app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2")),
             () => Value(app.Kit<INetworkAccountService>().BlockUser([new HqxId(5002)])),

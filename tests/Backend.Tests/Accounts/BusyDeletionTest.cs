@@ -43,6 +43,11 @@ public sealed class BusyDeletionTest : TwoPlayersTest
         Assert.Equal(401, (await ann.Ask(WebMethod.Post, delete, new { page.blocks[6].action })).Status);
         // Games with others keep a seat without a name, and his devices hear that the account is gone.
         Assert.Equal(["seats", "tokens"], TablesWith(_players[0]));
+
+        using var log = new RecordedLog();
+        _time.Advance(TimeSpan.FromDays(30));
+        await _phones[1].Return();
+        Assert.DoesNotContain(log.Texts, static text => text.Contains("failed", StringComparison.Ordinal));
     }
 
     private async Task Start(string what)

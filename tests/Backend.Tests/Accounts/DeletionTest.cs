@@ -44,9 +44,10 @@ public sealed class DeletionTest : IDisposable
         using (var ear = new Ear(_backend.LinePort))
             Assert.Contains("\"errorCode\":1100", await ear.LogIn(_ann));
         var (_, games) = await _ben.Ask(WebMethod.Get, "hqx/games");
+        var other = games.games[0].users[1];
         Assert.Equal(
-            ("Deleted\u00a0player", 99),
-            ((string)games.games[0].users[1].name, (int)games.games[0].moves[0].from_x)
+            ("Deleted\u00a0player", true, 99),
+            ((string)other.name, (bool)other.is_deleted, (int)games.games[0].moves[0].from_x)
         );
         Assert.Equal(game.id, games.user.server_game_ids[0]);
         Assert.Empty(games.user.your_turn_server_game_ids);

@@ -21,4 +21,28 @@ public sealed class LetterBoxTest : IDisposable
         box.Add(new Letter("31@example.com", "", ""));
         Assert.Equal("31@example.com", opened[^1]);
     }
+
+    [Fact]
+    public void Letters_that_nobody_uses_open_no_windows_without_end()
+    {
+        var (time, opened) = (new ManualTime(), 0);
+        var box = new LetterBox(_folder, _ => opened++, time);
+        Add(20);
+        Assert.Equal(5, opened);
+        time.Advance(TimeSpan.FromHours(1));
+        Add(20);
+        Assert.Equal(6, opened);
+        box.NoteUse();
+        Add(1);
+        Assert.Equal(7, opened);
+
+        void Add(int letters)
+        {
+            for (; letters > 0; letters--)
+            {
+                box.Add(new Letter("ann@example.com", "", ""));
+                time.Advance(TimeSpan.FromMinutes(1));
+            }
+        }
+    }
 }

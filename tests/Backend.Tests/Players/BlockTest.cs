@@ -17,6 +17,8 @@ public sealed class BlockTest : IDisposable
     public async Task Blocked_players_are_gone_for_each_other_until_the_block_ends()
     {
         var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        var names = new { first_name = "Ben", last_name = "Carter" };
+        await _ben.Ask(WebMethod.Put, "networkaccount/profiles", new { profile = names });
         var (_, game) = await _ann.Ask(WebMethod.Post, "hqx/games", new { create_type = "Manual", opponent_id = ben });
         var talk = new { id = "2000100:2000101", text = "Hi" };
         Assert.Equal(200, (await _ben.Ask(WebMethod.Post, "conversation/message", talk)).Status);
@@ -40,7 +42,7 @@ public sealed class BlockTest : IDisposable
         Assert.Equal(403, (await seat.Send(pass)).Status);
 
         var (_, page) = await _ann.Ask(WebMethod.Get, "pages/blocked?locale=de");
-        Assert.Equal("Freigeben", (string)page.blocks[1].detail);
+        Assert.Equal(("Ben C.", "Freigeben"), ((string)page.blocks[1].text, (string)page.blocks[1].detail));
         await _ann.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
         Assert.Equal([(long)game.id], await GamesOf(_ann));
         Assert.Equal([(long)game.id], await GamesOf(_ben));

@@ -10,6 +10,8 @@ namespace Lexaloo.Tests;
 
 public sealed class OpponentWordsTest
 {
+    private static readonly HqxId One = new(1);
+
     /// <summary>The strongest practice partner against an opponent of solo games.</summary>
     [Theory]
     [InlineData(LocaleCode.DE)]
@@ -20,19 +22,44 @@ public sealed class OpponentWordsTest
         var strongest = TestContent.Backend.Rows<Partner>().First(static partner => partner.Name == "Ada");
         Bot[] bots = [Partners.MakeBot(strongest, TestContent.Backend, language), new Bot(dictSubset: 1)];
         var theirs = LocDictionaryCache.GetSubsetInstance(language, LocDictionary.OpponentWords)!;
-        HqxId[] ids = [new(1), new(2)];
-        var data = new GameDataModel { GameLang = new(language) };
-        var game = new StoredGame(0, "", ids, 1, data) { Kind = new ClassicGame(), Viewer = ids[0] };
-        var simulation = GameSimulation.Create(game);
-        simulation.Init();
-        simulation.StepToLastMove();
+        var simulation = Begin(language);
 
         var words = new List<string>();
-        while (bots[simulation.UserWhoseTurnItIs].TryPlayMove(simulation, ids[0], out var move, out _))
+        while (bots[simulation.UserWhoseTurnItIs].TryPlayMove(simulation, One, out var move, out _))
             words.AddRange(move!.Words!);
 
         Assert.True(words.Count > 20);
         Assert.DoesNotContain(words, word => !Has(theirs, word));
+    }
+
+    [Theory]
+    [InlineData(LocaleCode.DE)]
+    [InlineData(LocaleCode.FR)]
+    [InlineData(LocaleCode.IT)]
+    public void Easy_partners_lay_words_that_most_people_know(LocaleCode language)
+    {
+        var common = TestContent.Backend.CommonWordsOf(language);
+        var easy = TestContent.Backend.Rows<Partner>().First(static partner => partner.Name == "Hoot");
+        var bot = Partners.MakeBot(easy, TestContent.Backend, language);
+        var simulation = Begin(language);
+
+        var words = new List<string>();
+        for (; bot.FindMove(simulation) is { } move; bot.ApplyMove(move, simulation, One, out _))
+            words.Add(move.LocalizedWord);
+
+        Assert.True(words.Count > 20);
+        // Later there may be room for none of them.
+        Assert.All(words.Take(15), word => Assert.Contains(word, common));
+    }
+
+    private static GameSimulation Begin(LocaleCode language)
+    {
+        var data = new GameDataModel { GameLang = new(language) };
+        var game = new StoredGame(0, "", [One, new(2)], 1, data) { Kind = new ClassicGame(), Viewer = One };
+        var simulation = GameSimulation.Create(game);
+        simulation.Init();
+        simulation.StepToLastMove();
+        return simulation;
     }
 
     private static bool Has(LocDictionary words, string text)

@@ -47,7 +47,7 @@ public sealed class SuggestionTest : IDisposable
         var (ann, ben) = (await _ann.Play(), await _ben.Play());
         _backend.Do(call =>
             call.Data.Run(
-                $"insert into results values ({ann}, {ben}, 1, {call.Now.AddDays(-days).ToUnixTimeSeconds()}, 9, 8, 1)"
+                $"insert into results values ({ann}, {ben}, 1, {call.Now.AddDays(-days).ToUnixTimeSeconds()}, 9, 8, 1, 1)"
             )
         );
         var (_, answer) = await _ann.Ask(

@@ -50,6 +50,19 @@ public sealed class PurchaseTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Of_purchases_that_are_only_begun_the_latest_are_kept()
+    {
+        var paid = await Buy(_ann, "paid");
+        for (var wish = 0; wish < 50; wish++)
+            await Ask(_ann, "iap/v3/transactions/initialize", Wish($"{wish}"));
+        var kept = _backend.Do(static _ => { }).Data.Number($"select count(*) from orders where id is null");
+        Assert.Equal(20, kept);
+        Assert.Equal(200, await HandIn(_ann, paid));
+        await Ask(_ann, "device_store/purchases/finish", new { token = paid.Token });
+        Assert.Equal(200, await HandIn(_ann, await Buy(_ann, "49")));
+    }
+
+    [Fact]
     public async Task Nobody_gets_anything_for_a_receipt_that_is_not_his()
     {
         var order = await Buy(_ann, "r1");

@@ -33,7 +33,7 @@ public sealed class RestlessBuyerTest
     /// <summary>What all effects have cost.</summary>
     private int _worth;
     private bool[] _wasOn = [];
-    private HindSightManager.SeenWords _seen = new(0, 0);
+    private SeenWords _seen = new(0, 0);
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -172,7 +172,7 @@ public sealed class RestlessBuyerTest
         _worth += isOn.Zip(_wasOn, EffectPrices).Sum(static one => one is (true, false, var price) ? price : 0);
         _wasOn = isOn;
 
-        var seen = Root.HindSightManager.Model.Seen.GetValueOrDefault(_board.Game.Id!.Value) ?? _seen;
+        var seen = Root.HindSightManager.Seen.TryGetValue(_board.Game.Id!.Value, out var now) ? now : _seen;
         _worth += (seen.Turn == _seen.Turn ? seen.Count - _seen.Count : seen.Count) * HindSightPrice;
         _seen = seen;
     }

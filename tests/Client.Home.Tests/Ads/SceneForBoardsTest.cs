@@ -14,11 +14,12 @@ public sealed class SceneForBoardsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>If the line is away when the scene ends, they come after some minutes.</summary>
+    /// <summary>If the line is away when the scene ends, they come after some minutes, also if the day has turned.</summary>
     [Theory]
-    [InlineData(Cut.None)]
-    [InlineData(Cut.BeforeRequest)]
-    public void Who_has_quiet_for_good_gets_more_boards_for_a_scene(Cut cut)
+    [InlineData(Cut.None, false)]
+    [InlineData(Cut.BeforeRequest, false)]
+    [InlineData(Cut.BeforeRequest, true)]
+    public void Who_has_quiet_for_good_gets_more_boards_for_a_scene(Cut cut, bool isLastMinute)
     {
         using var expected = new RecordedLog();
         _game.Open();
@@ -38,6 +39,8 @@ public sealed class SceneForBoardsTest : IDisposable
         _game.Until(() => Root.AdsManager.IsRewardedAdLoaded());
         Assert.Null(Root.DailyChallengeManager.NextGame);
 
+        if (isLastMinute)
+            _game.GoTo(GameDay.Of(_game.Clock.GetUtcNow()).AddDays(1).AddSeconds(-30));
         Root.DailyChallengeUIManager.StartDailyChallenge(DailyChallengeSurfacingContext.Gameslist);
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then two more boards are yours"));
@@ -55,8 +58,8 @@ public sealed class SceneForBoardsTest : IDisposable
             _game.NextCut = static _ => Cut.None;
             _game.Stage.Run(1);
             _game.Clock.Jump(TimeSpan.FromMinutes(10));
-            _game.Until(() => Root.DailyChallengeManager.FreeBoardsRemaining.Value > 0);
         }
-        Assert.Equal(2, Root.DailyChallengeManager.FreeBoardsRemaining.Value);
+        // The next day has ten of its own.
+        _game.Until(() => Root.DailyChallengeManager.FreeBoardsRemaining.Value == (isLastMinute ? 12 : 2));
     }
 }

@@ -91,11 +91,11 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         Display.SetSize(900, 700, fullScreen: false);
         _game.Until(() => _game.Stage.Has("AdScreen/Close"));
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.Has("AdQuestion/Panel"));
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => !_game.Stage.Has("AdQuestion/Panel"));
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.Has("AdQuestion/Panel"));
         Display.SetSize(375, 812, fullScreen: false);
 

@@ -39,7 +39,7 @@ public sealed class AchievementsGameTest : IDisposable
             )
         );
         _game.Stage.Run(1);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Stage.Run(1);
         _game.Tap("AchievementReached/Screen/Panel/Skip");
         _game.Until(() => _game.Stage.Has("AchievementLevelUp/Screen/Panel/Banner"));

@@ -85,12 +85,13 @@ public sealed class CollectionGameTest : IDisposable
         Assert.Equal(0, Root.CollectionsManager.GetCoinBalance(Collection));
     }
 
-    /// <summary>It greets him at home, without being asked for.</summary>
+    /// <summary>The last one says good-bye at home, without being asked for, and the next one greets him where he opens it.</summary>
     private void ReturnInNextSeason()
     {
         _game.Clock.Jump(TimeSpan.FromDays(20));
         _game.Open();
         _game.Tap("SeasonEnd/Screen/Panel/Ok");
+        _ = Root.DeepLinkManager.HandleLink(Season);
         _game.TapText("Let’s go");
     }
 

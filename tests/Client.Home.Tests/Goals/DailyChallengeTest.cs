@@ -41,6 +41,21 @@ public sealed class DailyChallengeTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_begun_among_the_events_comes_back_there_from_whatever_board()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        _game.Tap("Header/Back");
+        _game.Until(() => _game.Stage.CanTap("DailyChallengeModeCard"));
+    }
+
+    [Fact]
     public void Who_has_played_a_board_on_another_device_reads_why_he_has_fewer_points_before_the_next_comes()
     {
         _game.Open();

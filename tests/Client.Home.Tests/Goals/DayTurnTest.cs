@@ -53,6 +53,18 @@ public sealed class DayTurnTest : IDisposable
         Assert.Equal(0, Boards.Points);
     }
 
+    [Fact]
+    public void A_clock_that_was_ahead_and_is_put_right_brings_the_days_goals_back()
+    {
+        _game.Clock.Jump(TimeSpan.FromHours(1.5));
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance is not null && Goals is not null);
+        var goals = Goals;
+        ((TurnedClock)_game.Machine).Jump(TimeSpan.FromHours(-2));
+        _game.Until(() => Goals is not null && Goals != goals);
+    }
+
     /// <summary>One of this day's goals is a puzzle.</summary>
     [Fact]
     public void A_puzzle_that_was_solved_without_a_connection_in_the_evening_keeps_the_streak()

@@ -29,7 +29,7 @@ public sealed class FirstSeasonTest : IDisposable
         {
             if (_game.Stage.CanTap("GamesHomeTab"))
                 return true;
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
             return false;
         });

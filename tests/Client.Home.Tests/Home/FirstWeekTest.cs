@@ -116,6 +116,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             foreach (var visit in Visits.Where(visit => visit.Day == day))
                 LookAround($"day {day}", visit.Taps, visit.Wanted);
         }
+        // And nothing goes wrong behind it.
+        _problems.AddRange(TestProcess.TakeErrors());
         Assert.True(_problems.Count == 0, string.Join('\n', _problems));
     }
 
@@ -185,7 +187,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                 return true;
             if (UnaskedDialog is not null)
                 Look(when, most: 1);
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
             return false;
         });
@@ -210,7 +212,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                     _problems.Add($"{when}: {dialog.Name} says once more \"{text}\"");
                 _game.Until(() =>
                 {
-                    _game.Stage.Press(Key.Back);
+                    _game.Back();
                     _game.Stage.Run(0.5f);
                     return UnaskedDialog != dialog;
                 });
@@ -248,7 +250,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     {
         while (HasHint)
         {
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(0.5f);
         }
     }

@@ -46,6 +46,8 @@ public sealed class AnnouncementTest : IDisposable
     private static void GreetOnlyWith(params string[] popups) =>
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = popups },
+            new ProtoPopupTriggerConfig { Id = "OnColdLaunch" },
+            new ProtoPopupTriggerConfig { Id = "AfterColdLaunch" },
             new ProtoPopupTriggerConfig { Id = "OnSeasonPassRollover" },
         ]);
 

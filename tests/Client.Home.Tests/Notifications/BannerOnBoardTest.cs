@@ -16,7 +16,7 @@ public sealed class BannerOnBoardTest : IDisposable
     public void A_banner_from_home_leaves_the_way_back_and_all_letters_free_on_a_board()
     {
         _game.BeginFirstGame();
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.CanTap("GameCell"));
         TellOfAnn();
         _game.Until(() => _game.Stage.HasText("Ann"));
@@ -45,7 +45,7 @@ public sealed class BannerOnBoardTest : IDisposable
         TellOfAnn();
         _game.Stage.Run(1);
         Assert.False(_game.Stage.HasText("Ann"));
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText("Ann"));
     }
 

@@ -29,7 +29,7 @@ public sealed class BannerTest : IDisposable
         _game.Stage.Run(3);
         Assert.False(_game.Stage.Has("Banner"));
 
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
         _game.Tap("Banner/Action");
@@ -37,7 +37,7 @@ public sealed class BannerTest : IDisposable
 
         // One that waits for another is over when the player has gone to its game by himself.
         _game.Stage.Run(2);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         _game.Stage.Run(2);
         GameEventBus.Instance.Dispatch(
@@ -54,7 +54,7 @@ public sealed class BannerTest : IDisposable
         Assert.False(_game.Stage.Has("Banner"));
 
         // So is one that he has seen at home.
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
         _game.Until(() => _game.Stage.Has("Banner"));

@@ -68,6 +68,47 @@ public sealed class TwoClientsTest : IDisposable
         Assert.Empty(_game.Stage.Desktop.Notices);
     }
 
+    /// <summary>It counts for nobody.</summary>
+    [Fact]
+    public void An_invitation_that_is_refused_is_no_victory()
+    {
+        var opponent = _other.Ask(static game =>
+        {
+            Begin(game);
+            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
+        });
+        ModelRoot.Instance!.BriskoPushNotification.AreAllowed = true;
+        ModelRoot.Instance!.DeepLinkManager.HandleLink(
+            $"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}"
+        );
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(static () => FindGame() is { IsLocalPlayersTurn: false, HasPendingMove: false });
+        _game.Stage.Run(3);
+        _game.Tap("Header/Back");
+        var refused = $"{FindGame()!.Opponent!.DisplayName} said no";
+
+        _other.Play(static game =>
+        {
+            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
+            TapOnceFree(game, "StartOfGame/Decline");
+            game.Until(static () => FindGame() is null);
+            game.Until(static () =>
+                ModelRoot.Instance!.GamesManager.Games.All(static one => one is { HasPendingMove: false })
+            );
+        });
+        _game.Until(() => _game.Stage.Has("Banner/Action") && _game.Stage.HasText(refused));
+        _game.Tap("Banner/Action");
+        _game.Skip("Result");
+        _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
+        Assert.Equal(refused, _game.Stage.Text("Result/Banner/Title"));
+        Assert.False(_game.Stage.Has("Confetti") || _game.Stage.Has("YourCrown"));
+    }
+
     [Fact]
     public void Who_both_tap_rematch_sit_at_one_board()
     {

@@ -66,6 +66,34 @@ public sealed class TileStylesGameTest : IDisposable
     }
 
     [Fact]
+    public void The_star_is_explained_only_on_the_page_where_styles_have_one()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var styles = Root.CustomTilesManager;
+        _game.Until(() => styles.HasStyles);
+        _game.Backend.Do(call =>
+        {
+            foreach (var thing in new[] { "tileset_plume", "tileset_piece" })
+                call.Feature<Wallet>().Give(call, Root.UserManager.CurrentUserId, thing, "test");
+        });
+        styles.FetchUserData().DoNotAwait(Log<TileStylesGameTest>.Instance);
+        _game.Until(() => !styles.HasOnlyOneTileStyles && styles.InProgressTilesets.Any());
+        _game.Tap("Bar/Profile");
+        _game.Tap("Parts/YourThings");
+        _game.Until(() => _game.Stage.HasText("Your tiles live here"));
+        _game.Tap("StandardDialog/Primary");
+        _game.Tap("Parts/About");
+        _game.Tap("Parts/YourThings");
+        _game.Settle();
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has("StandardDialog"));
+        Root.DialogManager.SpawnDialogWithData<CustomTilesProfileViewModel>();
+        _game.Until(() => _game.Stage.HasText("Choose a favourite"));
+    }
+
+    [Fact]
     public void Tiles_that_move_do_so_while_they_are_carried_and_then_lie_still()
     {
         _game.Open();

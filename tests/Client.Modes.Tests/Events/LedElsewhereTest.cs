@@ -30,7 +30,7 @@ public sealed class LedElsewhereTest : IDisposable
         game.Until(() => game.Stage.Has("Rack"));
         game.Settle();
         var started = (GameModel)BoardPlay.Board.Simulation.Game;
-        game.Stage.Press(Key.Back);
+        game.Back();
         game.Until(() => game.Stage.Has(news));
         if (inside is not null)
         {

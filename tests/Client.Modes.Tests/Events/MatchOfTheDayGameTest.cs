@@ -34,11 +34,8 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             _game.Open();
             _game.Until(() => _game.Stage.Has("GamesHomeTab"));
             _game.Until(() => Root.MOTDManager is { UsingPracticePartnerAsMOTD: true, IsAvailable: true });
-            // His last season says good-bye, and the next one greets him.
+            // His last season says good-bye.
             _game.Tap("SeasonEnd/Screen/Panel/Ok");
-            _game.Until(() => Root.DialogManager.HasDialogs && !_game.Stage.Has("SeasonEnd"));
-            _game.Settle();
-            _game.Stage.Press(Key.Back);
             _game.Until(() => !Root.DialogManager.HasDialogs);
         }
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();

@@ -41,7 +41,7 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(() =>
         {
             if (Root.NavigationManager is { IsNavigating.Value: false, IsOnGameboardRoute: true })
-                _game.Stage.Press(Key.Back);
+                _game.Back();
             return !Root.NavigationManager.IsOnGameboardRoute;
         });
         _game.Until(() => _game.Stage.HasText("You’re first!") && Root.DoziRodoManager.UnclaimedBox is not null);
@@ -71,7 +71,7 @@ public sealed class RaceGameTest : IDisposable
             Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
             return _game.Stage.HasText("Once more");
         });
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
     }
 

@@ -219,7 +219,7 @@ public sealed class SuperScoreGameTest : IDisposable
             if (_game.Stage.HasText(title))
                 return true;
             if (!_game.Stage.CanTap("StandingsHomeTab"))
-                _game.Stage.Press(Key.Back);
+                _game.Back();
             else
             {
                 _game.Stage.Tap("StandingsHomeTab");

@@ -58,7 +58,7 @@ public sealed class WordSearchTest : IDisposable
         _game.Settle();
         while (_game.Stage.Has(screen))
         {
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Stage.Run(1);
         }
     }

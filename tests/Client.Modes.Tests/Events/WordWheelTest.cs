@@ -30,10 +30,6 @@ public sealed class WordWheelTest : IDisposable
                 Wheel.Play(next, (string)word[0]!);
         _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
         _game.Tap("Watch");
-        _game.TapText("Not now");
-        _game.Tap("Watch");
-        _game.Until(() => _game.Stage.HasText("Not now"));
-        _game.Tap("Watch");
         _game.Until(() => _game.Stage.HasText("then the next wheels are yours"));
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
         _game.Until(() => _game.Stage.HasText("The next wheels are yours!"));
@@ -76,6 +72,12 @@ public sealed class WordWheelTest : IDisposable
         _game.Tap("Close");
         _game.TapText("Word wheel");
         _game.Until(() => _game.Stage.HasText("More wheels"));
+        _game.Tap("Close");
+
+        // Three more come for nothing.
+        _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
+        _game.Until(static () => Wheel.FirstPlayable is not null);
+        _game.Until(() => _game.Stage.HasText("0 of 3"));
     }
 
     [Fact]

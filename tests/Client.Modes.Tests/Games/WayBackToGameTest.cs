@@ -47,7 +47,7 @@ public sealed class WayBackToGameTest : IDisposable
     {
         _game.Until(() => !_game.Stage.Has("Rack"));
         _game.Settle();
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.Has("Rack") && Root.NavigationManager.CanGoBack());
     }
 }

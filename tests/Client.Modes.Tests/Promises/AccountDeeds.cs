@@ -78,7 +78,7 @@ internal static class AccountDeeds
     {
         // The notice that he is offline may lie above.
         for (; game.Stage.Has("SettingsEditLanguageCell_03"); game.Settle())
-            game.Stage.Press(Key.Back);
+            game.Back();
     }
 
     private static void OpenSetting(TestGame game, string words)

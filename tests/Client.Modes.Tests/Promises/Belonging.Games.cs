@@ -63,6 +63,27 @@ internal sealed partial record Belonging
             ) ?? 0
     );
 
+    /// <summary>Boards for one word on which one shows.</summary>
+    public static readonly Belonging HelpedBoards = new(
+        "helped boards",
+        static root =>
+            root.RemoteStorageManager.Facade<RemoteStorageModel.Helpers>()
+                .Model.Boards.Values.Count(static board => board.Clue is not null),
+        SeenClues.Had
+    );
+
+    public static readonly Belonging Hindsights = OfProduct(EconomyManager.StoreHindsightProductId);
+
+    /// <summary>Those that the player sees again for nothing.</summary>
+    public static readonly Belonging BetterWords = new(
+        "better words",
+        static root => root.HindSightManager.Seen.Values.Sum(static seen => seen.Count),
+        static (call, player) =>
+            call.Data.Number(
+                $"select count(*) from ledger where player = {player.Value} and product = {EconomyManager.StoreHindsightProductId} and count < 0"
+            ) ?? 0
+    );
+
     public static Belonging BoughtClues => Clues.And(SeenClues);
 
     public static Belonging BoughtSwaps => Swaps.And(Steps);

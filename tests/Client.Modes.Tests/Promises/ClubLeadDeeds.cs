@@ -45,7 +45,7 @@ internal static class ClubLeadDeeds
         {
             Life = Week,
         },
-        new("an officer no more", OpenOfficer, Deeds.Tap("ClubMemberMenu/Rank"), (Belonging.Officers, -1))
+        new("an officer no more", DemoteOfficer, Deeds.Tap("StandardDialog/Primary"), (Belonging.Officers, -1))
         {
             Life = Week,
         },
@@ -101,13 +101,13 @@ internal static class ClubLeadDeeds
         game.Until(() => game.Stage.Has("ClubMemberMenu/Play"));
     }
 
-    private static void OpenOfficer(TestGame game)
+    private static void DemoteOfficer(TestGame game)
     {
         OpenMember(game);
         game.Tap("ClubMemberMenu/Rank");
         game.TapText("OK");
         game.TapText("Ben");
-        game.Until(() => game.Stage.Has("ClubMemberMenu/Rank"));
+        game.Tap("ClubMemberMenu/Rank");
     }
 
     private static Action<TestGame> WantTo(string action) =>

@@ -38,7 +38,7 @@ internal static class EventDeeds
         new(
             "a rescue in the tower",
             MeetGhost,
-            Deeds.Tap("TowerRescue/Pay"),
+            Deeds.Tap("StandardDialog/Primary"),
             (Belonging.Coins, -45),
             (Belonging.Climbs, 1)
         )
@@ -97,7 +97,8 @@ internal static class EventDeeds
     {
         ComeToThirdFloor(game, state: 1);
         game.Tap("TowerEventCard_01");
-        game.Until(() => game.Stage.Has("TowerRescue/Pay"));
+        game.Tap("TowerRescue/Pay");
+        game.Until(() => game.Stage.Has("StandardDialog/Primary"));
     }
 
     private static void WinInTower(TestGame game)

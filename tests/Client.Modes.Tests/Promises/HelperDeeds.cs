@@ -42,6 +42,23 @@ internal static class HelperDeeds
             (Belonging.BoughtSwaps, 1)
         ),
         new("a clue for a film", WatchFilmForClue, GameDeeds.EndFilm, (Belonging.CluesForFilms, 1)),
+        new(
+            "a clue on a daily board",
+            ReadAboutClueOnDailyBoard,
+            Deeds.Tap("Cta"),
+            (Belonging.Clues, -1),
+            (Belonging.HelpedBoards, 1)
+        ),
+        new(
+            "a better word",
+            SwapBeforeBetterWord,
+            Deeds.Tap("HindSightButton"),
+            (Belonging.Hindsights, -1),
+            (Belonging.BetterWords, 1)
+        )
+        {
+            AddsUp = true,
+        },
         new("a word meter", WantMeter, Deeds.Tap("Buy"), (Belonging.Coins, -15), (Belonging.Meters, 1))
         {
             Life = TimeSpan.FromHours(2),
@@ -72,6 +89,22 @@ internal static class HelperDeeds
         game.BeginFirstGame();
         game.Tap("Helpers/WordClue");
         game.Until(() => game.Stage.Has("Cta"));
+    }
+
+    private static void ReadAboutClueOnDailyBoard(TestGame game)
+    {
+        PuzzleDeeds.OpenDailyBoard(game);
+        game.Tap("Helpers/WordClue");
+        game.Until(() => game.Stage.Has("Cta"));
+    }
+
+    private static void SwapBeforeBetterWord(TestGame game)
+    {
+        PeopleDeeds.BeginWithBen(game);
+        game.Tap("Tools/Swap");
+        game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
+        game.Tap("SwapChosen");
+        game.Until(() => game.Stage.CanTap("HindSightButton"));
     }
 
     private static void ComeToClueWithoutAny(TestGame game)

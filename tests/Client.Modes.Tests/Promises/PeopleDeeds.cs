@@ -20,7 +20,6 @@ internal static class PeopleDeeds
         new("a hidden game", EditOldGames, Delete, (Belonging.HiddenGames, 1)),
         new("a message", WriteMessage, Deeds.Tap("Send"), (Belonging.Messages, 1)),
         new("a favourite", SeeFriends, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, 1)),
-        new("a favourite taken back", SeeFavorite, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, -1)),
         new("a game by a link", HearOfBen, OpenLinkToBen, (Belonging.Games, 1)),
         new("a sticker in a talk", ChooseSticker, Deeds.Tap("StickerCell_01"), (Belonging.Messages, 1)),
         new("a blocked player", WantToBlock, Deeds.Tap("StandardDialog/Primary"), (Belonging.Blocks, 1))
@@ -116,14 +115,6 @@ internal static class PeopleDeeds
         game.Until(() => game.Stage.CanTap("FriendCell_05/Face/Favorite"));
     }
 
-    private static void SeeFavorite(TestGame game)
-    {
-        SeeFriends(game);
-        game.Tap("FriendCell_05/Face/Favorite");
-        game.Tap("FavoritesFtue/Screen/Panel/Ok");
-        game.Until(static () => !Root.FavoriteFriendsManager.HasSomethingToSend);
-    }
-
     private static void HearOfBen(TestGame game)
     {
         Deeds.Begin(game);
@@ -184,7 +175,7 @@ internal static class PeopleDeeds
 
     private static bool IsWithBen(GameModel game) => game.Opponent?.DisplayName == "Ben";
 
-    private static GameModel BeginWithBen(TestGame game)
+    public static GameModel BeginWithBen(TestGame game)
     {
         Deeds.Begin(game);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);

@@ -124,7 +124,7 @@ internal static class PrizeDeeds
         game.Settle();
         while (Root.DialogManager.HasDialogs)
         {
-            game.Stage.Press(Key.Back);
+            game.Back();
             game.Settle();
         }
         game.Tap("GamesHomeTab");
@@ -220,11 +220,14 @@ internal static class PrizeDeeds
 
     private static void OpenWeek(TestGame game)
     {
+        // The gift would come at once, and only then.
+        game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
+        game.Settle();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         game.Until(static () =>
             Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2)
         );
         game.Open();
-        game.Tap("StoreHomeTab");
+        game.Until(() => game.Stage.CanTap("Week/Claim"));
     }
 }

@@ -13,7 +13,7 @@ internal static class PuzzleDeeds
 {
     public static readonly Deed[] All =
     [
-        new("a daily board", OpenDailyBoard, Deeds.Tap("Tools/Play"), (Belonging.DailyBoards, 1))
+        new("a daily board", LayOnDailyBoard, Deeds.Tap("Tools/Play"), (Belonging.DailyBoards, 1))
         {
             IsOutOfSightLate = true,
         },
@@ -81,7 +81,7 @@ internal static class PuzzleDeeds
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
-    private static void OpenDailyBoard(TestGame game)
+    public static void OpenDailyBoard(TestGame game)
     {
         Deeds.Begin(game);
         game.Tap("EventsHomeTab");
@@ -91,13 +91,18 @@ internal static class PuzzleDeeds
             && Root.GameboardManager.ActiveGameId.Value == next.GameModel.Id
             && BoardPlay.IsIdle
         );
+    }
+
+    private static void LayOnDailyBoard(TestGame game)
+    {
+        OpenDailyBoard(game);
         game.LayWord();
     }
 
     /// <summary>One word is missing.</summary>
     private static void OpenLastDailyBoard(TestGame game)
     {
-        OpenDailyBoard(game);
+        LayOnDailyBoard(game);
         var player = Root.UserManager.CurrentUserId.Value;
         game.Backend.Do(call =>
             call.Data.Run(
@@ -240,7 +245,6 @@ internal static class PuzzleDeeds
     {
         LackWheels(game);
         game.Tap("WordWheelDialog/Watch");
-        game.Tap("WordWheelBuy/Watch");
         game.Until(() => game.Stage.HasText("then the next wheels are yours"));
     }
 

@@ -26,7 +26,7 @@ public sealed class LadderTourTest : IDisposable
         _game.Tap("LadderCell/Card/Line/Play");
         _game.TapText("Take it");
         _game.Until(static () => BoardPlay.IsIdle);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         CloseHint("Your powers gather here. Tap to see what they do.");
         _game.Until(() => Seen.HasSeenGuidedFtue);
     }
@@ -48,7 +48,7 @@ public sealed class LadderTourTest : IDisposable
     {
         _game.Until(() => _game.Stage.HasText(text));
         _game.Stage.Run(1);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
     }
 
     /// <summary>The face of its next opponent leads there.</summary>

@@ -114,7 +114,7 @@ public sealed class SoloBoardTest : IDisposable
     {
         _game.Until(() => _game.Stage.Describe().Contains(beginning, StringComparison.Ordinal));
         _game.Stage.Run(1);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => !_game.Stage.Describe().Contains(beginning, StringComparison.Ordinal));
     }
 

@@ -21,7 +21,7 @@ public sealed class DeleteAccountTest : IDisposable
         _game.Until(() => _game.Stage.Has("Rack"));
         var before = Login.HqxId;
         _game.Stage.Run(2);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
 
         _game.Tap("Bar/Profile");
         _game.Tap("MyProfile/Settings");

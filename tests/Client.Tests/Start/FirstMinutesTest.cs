@@ -20,7 +20,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
         _game.Stage.Run(0.5f);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Tap("StartGameClose/Back");
         _game.Tap("StartGameOpponent_02");
         _game.Settle();
@@ -107,7 +107,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Stage.Run(0.5f);
         // Some go by themselves.
         if (_game.Stage.HasText(text))
-            _game.Stage.Press(Key.Back);
+            _game.Back();
         _game.Until(() => !_game.Stage.HasText(text));
     }
 

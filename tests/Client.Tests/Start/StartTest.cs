@@ -80,7 +80,7 @@ public sealed class StartTest : IDisposable
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
         _game.Stage.Run(2);
-        _game.Stage.Press(Key.Back);
+        _game.Back();
 
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         _game.Tap("GameCell/Play");

@@ -189,7 +189,7 @@ public sealed partial class TrackedHourTest : IDisposable
             _secrets.Add(token);
         var place = Places[chance.Next(Places.Length)];
         if (chance.Next(5) == 0)
-            _game.Stage.Press(Key.Back);
+            _game.Back();
         else if (_game.Stage.Has(place))
             Touch(StageTouch.CenterOf(_game.Stage.Find(place)));
         if (root.GameboardManager.GameboardState is { Interactable.Value: true, Simulation.IsLocalPlayersTurn: true })

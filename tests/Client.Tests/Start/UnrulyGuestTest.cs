@@ -77,7 +77,7 @@ public sealed class UnrulyGuestTest : IDisposable
         switch (_chance.Next(20))
         {
             case 0:
-                _game.Stage.Press(Key.Back);
+                _game.Back();
                 return "back";
             case 1:
                 _game.Stage.Type(_chance.Next(2) == 0 ? "ann@example.org" : "<b>👩‍👩‍👧");

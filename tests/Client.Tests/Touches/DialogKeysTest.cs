@@ -16,9 +16,8 @@ public sealed class DialogKeysTest : IDisposable
         {
             _game.Tap("Tools/More");
             _game.Tap($"Menu/{button}");
-            _game.Until(() => _game.Stage.HasText(question));
-            _game.Settle();
-            _game.Stage.Press(Key.Enter);
+            _game.Until(() => _game.Stage.CanTap("StandardDialog/Secondary"));
+            _game.Press(Key.Enter);
             _game.Until(() => !_game.Stage.HasText(question));
         }
         _game.Until(() => _game.Stage.CanTap("Tools/More"));
@@ -28,8 +27,7 @@ public sealed class DialogKeysTest : IDisposable
         _game.Tap("StoreHomeTab");
         _game.Tap("CoinPack_01/Buy");
         _game.Until(() => _game.Stage.HasText("Cancel"));
-        _game.Settle();
-        _game.Stage.Press(Key.Enter);
+        _game.Press(Key.Enter);
         _game.Settle();
         Assert.True(_game.Stage.HasText("Cancel"));
     }

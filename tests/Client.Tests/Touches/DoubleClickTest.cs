@@ -45,7 +45,7 @@ public sealed class DoubleClickTest : IDisposable
         _game.DoubleTap("FriendCell_03", 150);
         _game.Settle();
         Assert.True(_game.Stage.CanTap("CreateGameDialog/Play"));
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Settle();
         _game.Stage.Tap("GamesHomeTab");
         _game.Stage.Tap("EventsHomeTab");
@@ -83,7 +83,7 @@ public sealed class DoubleClickTest : IDisposable
             _game.DoubleTap(button, milliseconds);
             _game.Settle();
             Assert.True(_game.Stage.HasText(shown), button);
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Until(() => !_game.Stage.HasText(shown));
         }
     }

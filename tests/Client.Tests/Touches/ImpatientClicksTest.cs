@@ -40,7 +40,7 @@ public sealed class ImpatientClicksTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Delete for ever"));
         _game.Settle();
         var danger = AreaOf("PageDangerButton/Act");
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Settle();
         _game.TapText("Delete my account");
         _game.TapOn("SettingsDeleteAccount/GoOn", WhereNearest(button, danger), count, milliseconds);

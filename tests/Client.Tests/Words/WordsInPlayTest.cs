@@ -32,7 +32,7 @@ public sealed class WordsInPlayTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Words of this game"));
         _game.Tap("WordPlayed_02");
         _game.Until(() => !_game.Stage.HasText("Words of this game"));
-        _game.Stage.Press(Lightbox.Key.Back);
+        _game.Back();
 
         _game.Tap("Tools/More");
         _game.Tap("Menu/Dictionary");

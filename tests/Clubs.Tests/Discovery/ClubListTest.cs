@@ -46,6 +46,18 @@ public sealed class ClubListTest : IDisposable
     }
 
     [Fact]
+    public void Clubs_are_looked_for_while_the_player_writes()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        _app.Stage.Tap("SearchField");
+        foreach (var letter in "Hippo")
+            _app.Stage.Type($"{letter}");
+        _app.Run(1);
+        _app.Until(() => _app.Stage.HasText("No club is called “Hippo”. Maybe one of these?"));
+    }
+
+    [Fact]
     public void Filters_count_without_a_name_too()
     {
         Open();

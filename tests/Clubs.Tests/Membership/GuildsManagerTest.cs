@@ -64,7 +64,7 @@ public sealed class GuildsManagerTest : ClubsTest
     }
 
     [Fact]
-    public void Who_was_removed_while_away_is_told_and_must_wait()
+    public void Who_was_removed_while_away_is_told_and_must_wait_until_the_club_invites_him()
     {
         var guild = Join(FoundElsewhere(GuildInviteStatus.Open));
         App.Backend.Do(call => BackendClubs.Leave(call, Club(call, guild), Self, isRemoved: true));
@@ -73,6 +73,37 @@ public sealed class GuildsManagerTest : ClubsTest
         guild = Guilds.GetGuild(guild.GuildId)!;
         Assert.Equal(JoinCooldownType.Ejected, Guilds.CooldownType(guild));
         Assert.Equal(7, Math.Round(Guilds.CooldownTimeRemaining(guild).TotalDays));
+
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        var friend = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Invite(call, guild.GuildId, friend, Self));
+        Wait(Guilds.FetchAllInvitesForCurrentPlayerAsync());
+        Join(guild.GuildId);
+        Assert.Same(guild, Guilds.CurrentGuild);
+    }
+
+    [Fact]
+    public void Of_others_the_club_is_known_that_they_are_in_now()
+    {
+        var friend = NewPlayer("Ben");
+        var pid = Accounts.PidOf(friend);
+        var (bees, wasps) = (
+            Fetch(FoundElsewhere(GuildInviteStatus.Open)),
+            Fetch(FoundElsewhere(GuildInviteStatus.Open, "Wasps"))
+        );
+        App.Backend.Do(call => BackendClubs.Join(call, Club(call, bees), friend));
+        Assert.Same(bees, Look());
+        App.Backend.Do(call => BackendClubs.Close(call, Club(call, bees)));
+        Assert.Null(Look());
+        App.Backend.Do(call => BackendClubs.Join(call, Club(call, wasps), friend));
+        Assert.Same(wasps, Look());
+
+        GuildModel? Look()
+        {
+            App.Skip(TimeSpan.FromMinutes(5));
+            Wait(Guilds.FetchPlayersAndFullGuildAsync([pid]));
+            return Guilds.GetPlayerGuild(pid);
+        }
     }
 
     [Fact]

@@ -36,5 +36,13 @@ public sealed class OneWordManagerTest : ClubsTest
         App.Answers.Lost = request => request.RequestId == "post_one_word_move" ? loss : Loss.Nothing;
         Wait(oneWord.OnMoveSend(move, board));
         Assert.Equal(counts, App.Wait(oneWord.Answer!));
+        Assert.Equal(counts, oneWord.WhenAnswerKnown.IsCompleted);
+
+        // Minutes later it is sent again.
+        App.Answers.Lost = null;
+        App.Skip(TimeSpan.FromMinutes(6));
+        App.Run(1);
+        Wait(oneWord.WhenAnswerKnown);
+        Assert.Contains(oneWord.Words, entry => entry.Id == game.LocalPlayer.HqxId.Value);
     }
 }

@@ -138,7 +138,8 @@ public sealed class ChallengesManagerTest : IDisposable
         TimeUtils.ProcessServerDate(TimeUtils.ServerDateTime().AddHours(2));
         TimeUtils.ProcessServerDate(TimeUtils.ServerDateTime().AddHours(-2));
         GC.KeepAlive(heard);
-        Assert.Equal([2, 2], changed);
+        // What runs again is asked for once more.
+        Assert.Equal([2, 2, 1, 2], changed);
     }
 
     [Fact]

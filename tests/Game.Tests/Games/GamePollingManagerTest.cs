@@ -21,6 +21,7 @@ public sealed class GamePollingManagerTest : IDisposable
             table.AddLinks();
             table.AddLogin();
             table.AddPlayers();
+            table.AddRemoteStorage();
             table.AddGames();
             table.Add(root => new HubletHelper(root.Plenk.Get<ServiceClientBase>(), _line));
         });

@@ -28,6 +28,7 @@ public sealed class MovesManagerTest : IDisposable
             table.AddLinks();
             table.AddLogin();
             table.AddPlayers();
+            table.AddRemoteStorage();
             table.AddGames();
         });
 
@@ -160,6 +161,21 @@ public sealed class MovesManagerTest : IDisposable
         _app.Until(() => !game.HasPendingMove);
         Assert.Equal([0, 7, (int)MoveTypeCode.Resign], _backEnd[1].Moves!.Select(static move => move.FromX));
         Assert.Equal((3, true), (game.Moves.Count, game.IsGameResigned));
+    }
+
+    [Fact]
+    public void Who_gives_up_just_after_the_opponent_has_won()
+    {
+        Start(games: 1);
+        Play(1, "stone");
+        var heard = new Heard<GameBecameOutOfSyncEvent>();
+        _backEnd.Play(1, "").FromX = (int)MoveTypeCode.Resign;
+        _backEnd.Instead = static request => request.RequestId == "post_moves" ? (409, "the game is over") : null;
+        var (game, resignation) = (Games.GetGame(1)!, Word(1, ""));
+        resignation.FromX = (int)MoveTypeCode.Resign;
+        Assert.False(_app.Wait(Moves.SendMove(game, resignation, sendGameOverMove: true)));
+        _app.Until(() => !game.IsOutOfSync);
+        Assert.Equal((true, 0), (game.IsLocalPlayerWinner, heard.Count));
     }
 
     [Theory]

@@ -147,7 +147,7 @@ public sealed class AutoStartTest : IDisposable
         {
             call.Data.Run($"update games set is_over = true where id = {game.Id!.Value}");
             // Both have played in it.
-            call.Data.Run($"insert into results values ({_ann.Value}, {_ben.Value}, {game.Id!.Value}, 0, 1, 2, -1)");
+            call.Data.Run($"insert into results values ({_ann.Value}, {_ben.Value}, {game.Id!.Value}, 0, 1, 2, -1, 1)");
         });
         Change();
         _app.Until(() => Games.AllGames.Any(static one => one.IsAutostartFriend));

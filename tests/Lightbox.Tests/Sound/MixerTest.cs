@@ -133,6 +133,39 @@ public class MixerTest : StageTest
     }
 
     [Fact]
+    public void After_a_hiccup_of_the_machine_sounds_come_as_soon_as_before()
+    {
+        var clock = new ManualClock();
+        var mixer = new Mixer(clock) { IsHeard = true };
+        Pull(20);
+        var before = Delay();
+        clock.Advance(0.09);
+        Pull(150);
+        Assert.InRange(Delay() - before, -0.02, 0.02);
+
+        void Pull(int times)
+        {
+            for (; times > 0; times--)
+                PullOne();
+        }
+
+        float[] PullOne()
+        {
+            clock.Advance(0.01);
+            mixer.Pass(0.01);
+            mixer.BeginPull(480 * Mixer.Channels);
+            return mixer.Render(0.01f);
+        }
+
+        double Delay()
+        {
+            mixer.Start(new Voice(_source, Tones.Flat(0.5f, 0.001f)));
+            var heard = Enumerable.Range(0, 20).SelectMany(_ => PullOne()).ToArray();
+            return Array.FindIndex(heard, static sample => sample > 0) / (double)Mixer.Rate;
+        }
+    }
+
+    [Fact]
     public void A_new_place_in_a_clip_fades_in()
     {
         Play(Tones.Flat(0.8f, 1));

@@ -35,7 +35,7 @@ public sealed class InAppDialogTest : IDisposable
         Assert.False(_app.Wait(Popup.ShouldShow()));
         _app.Clock.Advance(TimeSpan.FromHours(25));
         Assert.True(_app.Wait(Popup.ShouldShow()));
-        Assert.True(Popup.Show());
+        Assert.NotNull(Popup.Show());
         _app.Until(() => _app.Stage.HasText("A present is waiting"));
         Assert.False(_app.Wait(Popup.ShouldShow()));
     }
@@ -56,7 +56,7 @@ public sealed class InAppDialogTest : IDisposable
             _app.Skip(TimeSpan.FromDays(1));
         _app.Wait(_app.Get<ExvoManager>().FetchPostAuthExperiments());
         Assert.True(_app.Wait(OfferPopup.ShouldShow()));
-        Assert.True(OfferPopup.Show());
+        Assert.NotNull(OfferPopup.Show());
         _app.Until(() => _app.Stage.HasText("The word lover’s box"));
         _app.Skip(TimeSpan.FromDays(1));
         Assert.False(_app.Wait(OfferPopup.ShouldShow()));

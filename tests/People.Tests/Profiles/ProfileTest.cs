@@ -47,6 +47,17 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public void The_own_profile_says_by_which_name_others_find_the_player()
+    {
+        var self = _app.Get<UserManager>().CurrentUser!;
+        self.Profile = new() { FirstName = "Ben", LastName = "Carter" };
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(1);
+        Assert.Equal("Ben Carter", _app.Stage.Text("Info/Who/Name"));
+        Assert.StartsWith($"@{self.Name}\n", _app.Stage.Text("Info/Who/Details"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_own_profile_shows_what_the_player_owns_also_when_it_comes_later()
     {
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();

@@ -393,7 +393,7 @@ public sealed class SoloBoardTest : IDisposable
             App.Get<DialogManager>().ForceCloseAllDialogs();
             App.Get<GameboardManager>().Deactivate();
         }
-        Assert.True(reminder.Show());
+        Assert.NotNull(reminder.Show());
         App.Run(1);
         Assert.True(App.Stage.HasText("Want a better result? 3 of your tiles can count 3 points more each."));
         Assert.False(App.Wait(reminder.ShouldShow()));

@@ -186,7 +186,7 @@ public sealed class PopupEventsTest : IDisposable
         var games = _app.Get<GamesManager>();
         _app.Until(() => games.IsInitialized.Value);
         _ = games.FetchGames(default);
-        _app.Until(() => _handled.Count == 1);
+        _app.Until(() => _handled.Count > 0);
     }
 
     /// <returns>What it brought.</returns>

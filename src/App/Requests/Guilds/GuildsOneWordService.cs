@@ -25,7 +25,8 @@ public sealed class GuildsOneWordService(IQSRService service) : HqxClient(servic
                 word,
                 score = $"{score}",
                 move_timestamp = timeStamp,
-            }
+            },
+            with: MustArrive(new HourWord(boardId))
         );
 
     /// <summary>What is played now, and how the last hour has ended.</summary>

@@ -40,9 +40,9 @@ public sealed class CrosswordsManagerModel
     /// <summary>When the mode was switched on, by the device's clock.</summary>
     public long DebugRolloverModeStartingClientTimestampMs { get; set; }
 
-    /// <summary>The solved one of which the back end may not have heard, as older versions have left it.</summary>
+    /// <summary>The solved one of which the back end may not have heard, as versions of 2026 have left it. Can go in February 2027.</summary>
     public SolvedCrossword? Unsent { get; set; }
 
-    /// <summary>Help that may be paid for already, as older versions have left it.</summary>
+    /// <summary>Help that may be paid for already, as versions of 2026 have left it. Can go in February 2027.</summary>
     public PendingCrosswordHelp? PendingHelp { get; set; }
 }

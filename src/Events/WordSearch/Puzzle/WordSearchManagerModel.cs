@@ -26,10 +26,10 @@ public sealed class WordSearchManagerModel
     /// <summary>That time, in seconds of Unix time; 0 when there is nothing to wait for.</summary>
     public long LockedUntilTimestamp { get; set; }
 
-    /// <summary>The solved one of which the back end may not have heard, as older versions have left it.</summary>
+    /// <summary>The solved one of which the back end may not have heard, as versions of 2026 have left it. Can go in February 2027.</summary>
     public string? UnsentPuzzleId { get; set; }
 
-    /// <summary>The hint that is being used, as older versions have left it.</summary>
+    /// <summary>The hint that is being used, as versions of 2026 have left it. Can go in February 2027.</summary>
     public string? HintKey { get; set; }
 
     public bool HasSeenFtueInfoDialog { get; set; }

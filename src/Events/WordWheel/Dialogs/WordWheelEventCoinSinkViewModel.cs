@@ -1,6 +1,6 @@
 namespace Lexaloo.Events;
 
-/// <summary>Asks once more before wheels are opened for coins or a scene.</summary>
+/// <summary>Asks once more before wheels are opened for coins.</summary>
 public sealed class WordWheelEventCoinSinkViewModel : DialogViewModelBase
 {
     private WordWheelPuzzlePricingInfo _price = new(WordWheelPuzzlePaymentType.Invalid);
@@ -12,8 +12,6 @@ public sealed class WordWheelEventCoinSinkViewModel : DialogViewModelBase
 
     public int Count =>
         WordWheel.IsBonus ? WordWheel.Settings.NumBonusPuzzlesPerSet : WordWheel.Settings.PuzzlesPerPhase;
-
-    public bool CanWatch => _price.PuzzlePaymentType == WordWheelPuzzlePaymentType.WatchToEarn;
 
     public int CoinCost => _price.CoinCost;
 

@@ -39,6 +39,12 @@ public sealed partial class WordWheelManager
     /// <summary>The event's own wheels are complete.</summary>
     public bool IsBonus => NumComplete > 0 && NumComplete >= GoalValue;
 
+    /// <summary>Those that are complete, of the event's own wheels or of the set that the player can go on with.</summary>
+    public (int Done, int Target) Steps =>
+        IsBonus && FirstPlayable is not null
+            ? ((NumComplete - GoalValue) % Settings.NumBonusPuzzlesPerSet, Settings.NumBonusPuzzlesPerSet)
+            : (Math.Min(NumComplete, GoalValue), GoalValue);
+
     /// <summary>The one after the last that is complete, whether it can be played or not.</summary>
     public WordWheelPuzzleData? FirstIncomplete => Puzzles.FirstOrDefault(static one => !IsComplete(one));
 

@@ -7,9 +7,9 @@ public sealed class WordWheelManagerModel
     /// <summary>The event's puzzles, with what was played on this device too.</summary>
     public WordWheelGameData? GameData { get; set; }
 
-    /// <summary>The back end doesn't know all of it yet, as older versions have left it.</summary>
+    /// <summary>The back end doesn't know all of it yet, as versions of 2026 have left it. Can go in February 2027.</summary>
     public bool HasUnsentMoves { get; set; }
 
-    /// <summary>One that may be paid for already, as older versions have left it.</summary>
+    /// <summary>One that may be paid for already, as versions of 2026 have left it. Can go in February 2027.</summary>
     public PendingWheelHint? PendingHint { get; set; }
 }

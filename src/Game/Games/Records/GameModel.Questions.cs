@@ -57,6 +57,11 @@ public sealed partial class GameModel : IGameModel
     public bool IsActive => !IsHiddenByUser && !IsGameOver;
     public bool IsGameResigned => IsGameOver && LastMoveType is MoveType.Resign or MoveType.AutoResign;
     public bool IsGameDraw => IsGameOver && LastMoveType == MoveType.Draw;
+
+    /// <summary>What was given up before both had moved is an invitation that nobody took up. It counts for nobody.</summary>
+    public bool WasPlayed =>
+        LastMoveType is not (MoveType.Decline or MoveType.Resign or MoveType.AutoResign) || Moves.Count > 2;
+
     public bool IsLastMoveByLocalPlayer => LastMove is { } last && last.UserId == LocalPlayer?.HqxId;
     public bool IsDeclinedByLocalPlayer => LastMoveType == MoveType.Decline && IsLastMoveByLocalPlayer;
     public bool IsCreatedByLocalPlayer => LocalPlayer?.HqxId == CreatedByUserId;

@@ -11,4 +11,7 @@ public sealed class PopupShownData : StoredRecord
     [JsonProperty("lastShownTime")]
     public Observable<long> LastShownTimeMS { get; } = new(0);
     public Observable<long> ShownCount { get; } = new(0);
+
+    /// <summary>The player went back before he could read it. Then it doesn't count as shown, once.</summary>
+    public Observable<bool> WasMissed { get; } = new(false);
 }

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Lexaloo.Common.Players;
+
+/// <summary>What a player is called who may have given a name of his own. He wrote it himself, so it may be anything.</summary>
+public static class PersonName
+{
+    /// <param name="playerName">For who has given none.</param>
+    /// <returns>Never empty.</returns>
+    public static string Full(string? first, string? last, string? playerName)
+    {
+        var name = $"{first} {last}".Trim();
+        return name.Length > 0 ? name
+            : !string.IsNullOrEmpty(playerName) ? playerName
+            : " ";
+    }
+
+    /// <summary>With one letter of the last name, as others see it.</summary>
+    public static string Shorten(string fullName) =>
+        fullName.Split(' ') is [{ Length: > 0 } first, .., var last]
+            ? last.Length > 0
+                ? $"{first} {StringInfo.GetNextTextElement(last)}."
+                : first
+            : fullName;
+}

@@ -1,0 +1,100 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What comes by itself when the game opens: one thing, then the day's gift, and all else among the games.</summary>
+public sealed class OpeningTest : IDisposable
+{
+    private const string Gift = "LoginWeekDialog";
+    private const string SeasonEnd = "SeasonEnd";
+
+    private static readonly DateTimeOffset NextSeason = Seasons
+        .StartOf(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero))
+        .AddDays(28);
+
+    private readonly TestGame _game = new(time: NextSeason.AddHours(-6));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void After_the_end_of_a_season_and_a_week_only_the_gift_follows_before_the_player_comes_back_to_his_games()
+    {
+        PlayForSomeDays(moves: 30);
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        _game.Open();
+
+        Assert.Equal([SeasonEnd, Gift], CloseAll());
+        // All that is new after thirty moves comes one at a time, too.
+        List<string> later = [];
+        while (!later.Contains("SeasonStart"))
+            later.Add(Assert.Single(ComeBack()));
+    }
+
+    [Fact]
+    public void Who_goes_back_before_he_can_read_is_offered_the_gift_once_more()
+    {
+        PlayForSomeDays(moves: 5);
+        _game.Open();
+
+        Assert.Equal([Gift], CloseAll(after: 1));
+        Assert.Equal([Gift], ComeBack(after: 1));
+        Assert.DoesNotContain(Gift, ComeBack());
+    }
+
+    /// <summary>Enough for gifts, and for a level of the season.</summary>
+    private void PlayForSomeDays(int moves)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        // The gift would come at once, and only then.
+        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
+        _game.UntilHome();
+        _game.AddEarlierMoves(moves, points: 14, "OX");
+        var player = Root.UserManager.CurrentUserId;
+        _game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
+        MilestoneFeatureNames[] known = [MilestoneFeatureNames.RewardsPass, MilestoneFeatureNames.DailyLoginCalendarV2];
+        foreach (var feature in known)
+            Root.FeatureProgressionManager.OverrideUnlockFeature(feature);
+        _game.Until(() => Array.TrueForAll(known, Root.FeatureProgressionManager.IsFeatureUnlocked));
+        _game.Until(static () => Root.RewardsPassManager is { HasActiveChallenge: true, Claimables.Count: 3 });
+        Root.SeasonNewsUIManager.MarkSeasonStarted();
+        _game.Until(static () => !Root.RemoteStorageManager.HasSomethingToSend);
+        _game.Close();
+    }
+
+    private string[] ComeBack(float after = 3)
+    {
+        // Some popups rest for some minutes before the next one.
+        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(10));
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("GamesHomeTab");
+        return CloseAll(after);
+    }
+
+    /// <param name="after">So many seconds each of them stands there.</param>
+    /// <returns>What came by itself.</returns>
+    private string[] CloseAll(float after = 3)
+    {
+        List<string> seen = [];
+        while (true)
+        {
+            _game.UntilHome();
+            // The last ones to be asked whether they are due have some seconds.
+            for (var second = 0; second < 12 && !Root.DialogManager.HasDialogs; second++)
+                _game.Stage.Run(1);
+            if (Root.DialogManager.DialogStack.TopDialog.Value is not { } dialog)
+                return [.. seen];
+            seen.Add(dialog.Object.Name);
+            _game.Stage.Run(after);
+            _game.Stage.Press(Key.Back);
+            _game.Until(() => Root.DialogManager.DialogStack.FirstDialog() != dialog);
+        }
+    }
+}

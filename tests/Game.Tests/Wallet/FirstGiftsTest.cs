@@ -1,0 +1,34 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class FirstGiftsTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures());
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Loss.Request)]
+    [InlineData(Loss.Answer)]
+    public void A_newcomer_has_them_once_in_his_first_minute_though_the_line_was_bad(Loss loss)
+    {
+        var economy = _app.Get<EconomyManager>();
+        _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
+        _app.Play();
+        _app.Until(() => _app.Get<Outbox>().HasSomethingToSend);
+        _app.Run(seconds: 10);
+        _app.Answers.Lost = null;
+        _app.Run(seconds: 30);
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        _app.Until(() =>
+            (economy.CoinBalance, economy.GetRemainingUses(EconomyManager.StoreHindsightProductId)) == (100, 3)
+        );
+    }
+}
