@@ -48,7 +48,7 @@ public sealed class ClubGamesTest : IDisposable
         _game.Until(static () => BoardPlay.IsIdle);
         Display.SetSize(1270, 900, fullScreen: false);
         _game.Settle();
-        _game.Stage.Press(Key.Back);
+        _game.Back();
         _game.Until(() => _game.Stage.Has("CreateGameScreen/Panel"));
         foreach (var tab in new[] { "Games", "Friends", "Standings", "Events", "Store", "Clubs" })
         {
@@ -59,7 +59,7 @@ public sealed class ClubGamesTest : IDisposable
                     return _game.Stage.Tap($"{tab}HomeTab");
                 // The key counts for what the player has had time to see.
                 _game.Stage.Run(2);
-                _game.Stage.Press(Key.Back);
+                _game.Back();
                 return false;
             });
             _game.Settle();

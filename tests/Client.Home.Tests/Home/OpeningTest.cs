@@ -93,7 +93,7 @@ public sealed class OpeningTest : IDisposable
                 return [.. seen];
             seen.Add(dialog.Object.Name);
             _game.Stage.Run(after);
-            _game.Stage.Press(Key.Back);
+            _game.Back();
             _game.Until(() => Root.DialogManager.DialogStack.FirstDialog() != dialog);
         }
     }
