@@ -1,7 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
-using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
@@ -18,7 +17,7 @@ public sealed partial class DiscoverManager
         IGamesListFeature,
         IEventSubscriber<WarmLaunchedEvent>
 {
-    private const int UsualMaxCandidates = 30;
+    private const int MaxCandidates = 30;
     private const int FirstCells = 3;
 
     /// <summary>Asks for a match of the day too.</summary>
@@ -36,7 +35,6 @@ public sealed partial class DiscoverManager
     private readonly Func<IConnectSuggestion?> _connect;
     private readonly Func<IAutoStartFriends?> _autoStart;
     private readonly Func<DynamicLinkManager?> _links;
-    private readonly IProtoDatabase _rows;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
 
@@ -53,13 +51,12 @@ public sealed partial class DiscoverManager
         Func<IConnectSuggestion?> connect,
         Func<IAutoStartFriends?> autoStart,
         Func<DynamicLinkManager?> links,
-        IProtoDatabase rows,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
-        (_autoStart, _links, _layout, _rows) = (autoStart, links, layout, rows);
+        (_autoStart, _links, _layout) = (autoStart, links, layout);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, layout);
     }
@@ -97,8 +94,6 @@ public sealed partial class DiscoverManager
         : _layout.IncludeMotdInDiscoverCarousel && _matchOfTheDay is { IsAvailable: true, User: { } match }
             ? [new(SourceType.Motd, match), .. HandleNewOrderLogic([.. users.Where(user => user != match)])]
         : [.. HandleNewOrderLogic(users)];
-
-    private int MaxCandidates => _rows.GetSetting("DiscoverMaxCandidates") is { } most ? most : UsualMaxCandidates;
 
     private bool WantsMatch => _matchOfTheDay is { OptedIn: true, ShouldRequestNewMOTD: true };
 

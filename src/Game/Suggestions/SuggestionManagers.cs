@@ -1,4 +1,3 @@
-using Brisko.ProtoDB;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -39,7 +38,6 @@ public static class SuggestionManagers
                 root.Find<IConnectSuggestion>,
                 root.Find<IAutoStartFriends>,
                 root.Find<DynamicLinkManager>,
-                root.Plenk.Get<IProtoDatabase>(),
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(
