@@ -71,6 +71,7 @@ public sealed partial class DLCSystemCoordinator
             throw new InvalidDataException("Primary startup manifest failed to load");
         _config = _persistedConfig = _config.With(new MergedManifest(manifests[0], manifests[1], manifests[2]));
         DownloadTaxonomy.TrackManifests(_config.Manifests, isStartup: true);
+        NameContentInReports();
         await RunNewBatches(CheckpointContext.Tier0Startup);
     }
 

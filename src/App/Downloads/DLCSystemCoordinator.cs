@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.DLC;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 
@@ -105,9 +106,12 @@ public sealed partial class DLCSystemCoordinator
         _hashes.Dispose();
     }
 
+    private void NameContentInReports() => CrashReporter.AddMetadata("content", SummarizedManifestHash);
+
     private void TakeNewConfig()
     {
         (_config, _newConfig) = (_newConfig!, null);
+        NameContentInReports();
         DownloadTaxonomy.TrackManifests(_config.Manifests, isStartup: false);
     }
 

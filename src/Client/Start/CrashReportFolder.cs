@@ -12,6 +12,7 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
     private const int MaxBreadcrumbs = 10;
     private const int MaxReports = 10;
 
+    private readonly ConcurrentDictionary<string, string> _metadata = [];
     private readonly ConcurrentQueue<(DateTimeOffset Time, string Text)> _breadcrumbs = [];
     private readonly string _folder;
     private readonly AppInfo _app;
@@ -27,6 +28,7 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
     public static CrashReportFolder Begin(ProfileFolder profile, AppInfo app)
     {
         var reports = new CrashReportFolder(Path.Combine(profile.Path, "crashes"), app, TimeProvider.System);
+        reports.AddMetadata("back end", app.ServerAddress.Length > 0 ? app.ServerAddress : "on this machine");
         CrashReporter.Instance = reports;
         return reports;
     }
@@ -56,6 +58,8 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
         ];
     }
 
+    public void AddMetadata(string name, string value) => _metadata[name] = value;
+
     public void LogHandledException(Exception e) => Write("Handled", e.ToString());
 
     public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
@@ -71,6 +75,8 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
             CultureInfo.InvariantCulture,
             $"{kind} of {_app.BuildFullVersion} ({_app.CommitHash}) at {now:u} in the run {CrashReporter.Session}"
         );
+        foreach (var (name, value) in _metadata.OrderBy(static one => one.Key, StringComparer.Ordinal))
+            report.AppendLine(CultureInfo.InvariantCulture, $"{name}: {value}");
         report.AppendLine(error).AppendLine();
         foreach (var breadcrumb in GetBreadcrumbs(MaxBreadcrumbs))
             report.AppendLine(breadcrumb);

@@ -51,7 +51,9 @@ internal static class PlenkProvider
             )
         );
         kit.AddDecorator<AnalyticsSettings>((_, settings) => tunables.ApplyTo(settings));
-        kit.AddDecorator<BatchedTrackSettings>((_, settings) => tunables.ApplyTo(settings));
+        kit.AddDecorator<BatchedTrackSettings>(
+            (_, settings) => tunables.ApplyTo(settings with { OverrideAppId = app.AppId })
+        );
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => tunables.ApplyTo(settings));
         kit.Set(new HubletSettings.Builder { Host = new Uri(place.ServerUrl).Host, Port = place.LinePort }.Build()!);
         kit.SetFactory(all =>

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Brisko.Core.Platform;
+using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -39,7 +41,10 @@ internal static class StartTrouble
     }
 
     /// <summary>On the loading screen, like all that happens later.</summary>
-    public static async void Tell(Exception error, Action tryAgain)
+    public static void Tell(Exception error, Action tryAgain) =>
+        ShowOnScreen(error, tryAgain).DoNotAwait(Log<LoadingScreenViewModel>.Instance);
+
+    private static async Task ShowOnScreen(Exception error, Action tryAgain)
     {
         GameEventBus.Instance = new ConcurrentEventBus();
         var files = new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed"));

@@ -31,5 +31,8 @@ public static class CrashReporter
     /// <inheritdoc cref="ICrashReporter.GetBreadcrumbs"/>
     public static IReadOnlyList<string> GetBreadcrumbs(int maxCount) => Instance?.GetBreadcrumbs(maxCount) ?? [];
 
+    /// <inheritdoc cref="ICrashReporter.AddMetadata"/>
+    public static void AddMetadata(string name, string value) => Instance?.AddMetadata(name, value);
+
     public static void LogHandledException(Exception e) => Instance?.LogHandledException(e);
 }

@@ -8,6 +8,9 @@ public interface ICrashReporter
     /// <returns>What happened last, the newest first.</returns>
     IReadOnlyList<string> GetBreadcrumbs(int maxCount) => [];
 
+    /// <summary>Says in all later reports where the game runs, and with what.</summary>
+    void AddMetadata(string name, string value) { }
+
     /// <summary>Reports an error that ended nothing.</summary>
     void LogHandledException(Exception e);
 }

@@ -11,6 +11,7 @@ public sealed class MOTDUIManager
     : InjectableBase,
         IGamesListFeature,
         IAfterTurnFeature,
+        IPopupSource,
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
@@ -68,6 +69,10 @@ public sealed class MOTDUIManager
                     ]
             ),
         ];
+
+    /// <summary>A box whose game has ended before the player was back on its board.</summary>
+    public IEnumerable<PopupConfig> Popups =>
+        [new("MatchOfTheDayReward", () => FindWon() is not null, () => FindWon() is { } game && ShowReward(game))];
 
     /// <summary>What the box looks like.</summary>
     public IAssetRef<object>? BoxIcon => _boxes.GetIconAsset(BoxLook);
@@ -143,15 +148,28 @@ public sealed class MOTDUIManager
     private void ShowRewardIfDue()
     {
         if (
-            GameboardViewModel.LastActiveGameboard?.CurrentState != GameboardUIState.Idle
-            || Game is not { IsMotd: true, IsCreatedByLocalPlayer: true, Opponent: { } opponent } game
-            || game.MoveCountByLocalUser < _match.UserFacingNumMovesForReward
-            || !_match.IsRewardOf(game)
-            || _match.UnclaimedMysteryBox is not { } box
+            GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle
+            && Game is { } game
+            && HasBroughtBox(game)
         )
-            return;
+            ShowReward(game);
+    }
+
+    private GameModel? FindWon() => _games.Games.Where(HasBroughtBox).MaxBy(static game => game.CreatedAtTimestamp);
+
+    private bool HasBroughtBox(GameModel game) =>
+        game is { IsMotd: true, IsCreatedByLocalPlayer: true }
+        && game.MoveCountByLocalUser >= _match.UserFacingNumMovesForReward
+        && _match.IsRewardOf(game)
+        && _match.UnclaimedMysteryBox is not null;
+
+    private bool ShowReward(GameModel game)
+    {
+        if (game.Opponent is not { } opponent || _match.UnclaimedMysteryBox is not { } box)
+            return false;
         _match.RecordReward(game);
         OpenBox(box, opponent).DoNotAwait(Log<MOTDUIManager>.Instance);
+        return true;
     }
 
     private async Task OpenBox(MysteryBoxModel box, UserModel opponent)

@@ -53,7 +53,7 @@ public sealed partial class DoziRodoUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("DoziRodoIntroDialog", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
+            new("DoziRodoFtue", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
             new("DoziRodoResult", WhenKnown(() => HasResult), ShowResult),
         ];
 

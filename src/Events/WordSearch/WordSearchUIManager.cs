@@ -67,6 +67,7 @@ public sealed partial class WordSearchUIManager
                 () => IsUnknown && IsCrosswordThere,
                 () => _dialogs.SpawnDialogWithData<WordSearchOrCrosswordsIntroDialogViewModel>()
             ),
+            new("CrosswordsIntro", () => !IsUnknown && IsCrosswordThere, () => _crosswords()?.ShowIntroDialog()),
             new(
                 "WordSearchUpsell",
                 () => _wordSearch is { IsPuzzleReadyToPlay: true, BoardModel.WordsFound.Count: 0 } && !IsUnknown,

@@ -12,6 +12,7 @@ namespace Lexaloo.Game;
 public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarouselManagerModel>, IGamesListFeature
 {
     private const long DefaultNewThreshold = TimeUtils.DayInSeconds;
+    private const int DefaultAutoScrollInterval = 5;
     private const long DefaultEndingSoonThreshold = 2 * TimeUtils.HourInSeconds;
 
     private readonly ExvoManager _experiments;
@@ -43,6 +44,12 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     public long? NextEventAt { get; private set; }
 
     public bool AutoScrollEnabled => _experiments.IsOn(ExvoOptimizations.EventCarousel, "auto_scroll");
+
+    public int AutoScrollIntervalSeconds =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.EventCarousel)
+            ?.GetOrDefaultVariable("auto_scroll_interval_seconds", DefaultAutoScrollInterval)
+        ?? DefaultAutoScrollInterval;
 
     public GamesListSectionType SectionType => GamesListSectionType.EventCarousel;
 

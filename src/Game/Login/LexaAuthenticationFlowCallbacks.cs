@@ -11,15 +11,11 @@ public sealed class LexaAuthenticationFlowCallbacks : AuthenticationFlowCallback
     public override void OnPromptUserAccountLogin(BriskoAccountLoginFlow loginFlow) =>
         GameEventBus.Instance.Dispatch(new PromptEmailLoginEvent(loginFlow));
 
+    /// <summary>A code by e-mail wherever there is one: nothing here shows a captcha.</summary>
     public override Task<SecurityMethodChoice> OnHandleSecurityChallenge(
         string? identifier,
         SecurityChallengeInfo info
-    ) =>
-        Task.FromResult(
-            info is { Captcha: null, EmailAuthId: not null }
-                ? SecurityMethodChoice.EmailAuth
-                : SecurityMethodChoice.Captcha
-        );
+    ) => Task.FromResult(info.EmailAuthId is not null ? SecurityMethodChoice.EmailAuth : SecurityMethodChoice.Captcha);
 
     public override void OnPromptAuthCode(BriskoAccountAuthCodeFlow authCodeFlow)
     {

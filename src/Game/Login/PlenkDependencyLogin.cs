@@ -15,6 +15,12 @@ public sealed class PlenkDependencyLogin : Plenk.Dependency<PlenkDependencyAuthe
         plenkBuilder.SetFactory(kit => new AuthenticationFlowSettings(new LexaAuthenticationFlowCallbacks())
         {
             Locale = kit.Get<DeviceInfoBase>().SupportedLanguage(),
+            CustomAttributes = new Dictionary<string, string>
+            {
+                ["request.custom.device_id"] = kit.Get<DeviceInfoBase>().DeviceUniqueIdentifier,
+                ["request.custom.ci_name"] = kit.Get<AppInfo>().ShortSkuName,
+                ["request.custom.version"] = kit.Get<AppInfo>().BuildVersion,
+            },
         });
         plenkBuilder.SetFactory<IPreviousApps>(static _ => new NoPreviousApps());
         plenkBuilder.SetFactory(kit => new LoginRecovery(

@@ -22,14 +22,13 @@ public sealed partial class WotdManager : ILocalNotificationProvider, IEventSubs
     private readonly DeepLinkManager _links;
     private bool _areRemindersOn;
 
+    /// <summary>Nobody is sent to a word in whose place he finds news.</summary>
     private bool IsWotdLocalNotifEnabled =>
-        LocUtils.IsEnglishLocale() && _settings.SettingCurrentlyEnabled(SettingsListItem.WordOfTheDayNotifs);
+        LocUtils.IsEnglishLocale()
+        && _settings.SettingCurrentlyEnabled(SettingsListItem.WordOfTheDayNotifs)
+        && _takeover()?.IsWotdTakeoverActive != true;
 
-    public void OnEvent(SettingsUpdatedEvent eventData)
-    {
-        if (_areRemindersOn != IsWotdLocalNotifEnabled)
-            ScheduleLocalNotifs();
-    }
+    public void OnEvent(SettingsUpdatedEvent eventData) => FollowSwitches();
 
     /// <summary>Who looks at the game sees the word above the games.</summary>
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
@@ -58,6 +57,12 @@ public sealed partial class WotdManager : ILocalNotificationProvider, IEventSubs
     {
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.WOTD, WOTDNotificationType.TodaysWord);
         AnnounceNextWords();
+    }
+
+    private void FollowSwitches()
+    {
+        if (_areRemindersOn != IsWotdLocalNotifEnabled)
+            ScheduleLocalNotifs();
     }
 
     private void AnnounceNextWords()

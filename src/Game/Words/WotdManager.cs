@@ -89,6 +89,7 @@ public sealed partial class WotdManager : InjectableBaseWithModel<WotdManagerMod
     {
         Events.Add<ConfigUpdatedEvent>(TellNewWords);
         Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<CarouselNeedsUpdateEvent>(FollowSwitches);
         Events.Add<RescheduleLocalNotificationsEvent>(ScheduleLocalNotifs);
         AwaitMidnight();
     }

@@ -43,6 +43,7 @@ public sealed class EventCarouselViewModel : CarouselCellViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        Carousel.AutoPlayTimeoutSeconds = ModelRoot.EventCarouselManager.AutoScrollIntervalSeconds;
         base.InitializeInternal(parent, data);
         Events.Add<EventCarouselUpdatedEvent>(Refresh);
     }

@@ -20,6 +20,10 @@ public sealed class OfferFeatureCarouselSectionViewModel
 
     public string UsdCost => Package?.LocalizedCost ?? "";
 
+    public long SecondsLeft => (long)Math.Max(_offer?.SecondsLeft ?? 0, 0);
+
+    public bool HasExpiry => SecondsLeft > 0;
+
     private PackageModel? Package => ModelRoot.EconomyManager.GetPackageModel(_offer?.PackageIdentifier);
 
     public override void OnSectionClick()

@@ -162,6 +162,7 @@ public sealed partial class GamesListManager
         _events.Add<GamesUpdatedEvent>(Outdate);
         _events.Add<NetStatusChangedEvent>(Outdate);
         _events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
+        _events.Add<SettingsUpdatedEvent>(Outdate);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _users.HasCurrentUser.Changed += HandlePlayerChanged;
         Outdate();

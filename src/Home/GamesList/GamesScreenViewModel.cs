@@ -107,10 +107,14 @@ public sealed class GamesScreenViewModel
 
     public void SwitchToProfile() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.MyProfile);
 
-    public async void RequestGamesFetch()
+    public void RequestGamesFetch()
     {
-        if (IsRefreshing)
-            return;
+        if (!IsRefreshing)
+            FetchGames().DoNotAwait(Log<GamesScreenViewModel>.Instance);
+    }
+
+    private async Task FetchGames()
+    {
         IsRefreshing = true;
         NotifyPropertyChanged(nameof(IsRefreshing));
         DiscoverTaxonomy.TrackRefreshGameList();

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Says who has a heart to tap, and what the player has yet to read about it.</summary>
-public sealed class FavoriteFriendsUIManager : InjectableBaseWithModel<FavoriteFriendsUIManagerModel>
+public sealed class FavoriteFriendsUIManager : InjectableBaseWithModel<FavoriteFriendsUIManagerModel>, IPopupSource
 {
     private readonly FavoriteFriendsManager _favorites;
     private readonly DialogManager _dialogs;
@@ -17,14 +17,18 @@ public sealed class FavoriteFriendsUIManager : InjectableBaseWithModel<FavoriteF
         _favorites.FavoriteFriendsEnabled
         && Model is { HasSeenFavoriteFriendsFtue: true, HasSeenFavoriteFriendsTooltip: false };
 
+    public IEnumerable<PopupConfig> Popups => [new("FavoriteFriendsFtue", () => ShouldShowFtue, ShowFtue)];
+
+    private bool ShouldShowFtue => _favorites.FavoriteFriendsEnabled && !Model.HasSeenFavoriteFriendsFtue;
+
     public bool ShouldShowFavoriteFriendButton(UserModel? user) =>
         _favorites.FavoriteFriendsEnabled && FavoriteFriendsManager.CanUserBeFavorited(user);
 
     /// <summary>Tells what a heart does, with the first one.</summary>
     public void ShowFtueOnce()
     {
-        if (_favorites.FavoriteFriendsEnabled && !Model.HasSeenFavoriteFriendsFtue)
-            _dialogs.SpawnDialogWithData<FavoriteFriendsFtueOverlayViewModel>();
+        if (ShouldShowFtue)
+            ShowFtue();
     }
 
     public void MarkFtueAsSeen()
@@ -38,6 +42,8 @@ public sealed class FavoriteFriendsUIManager : InjectableBaseWithModel<FavoriteF
         Model.HasSeenFavoriteFriendsTooltip = true;
         SaveAndTell();
     }
+
+    private DialogController? ShowFtue() => _dialogs.SpawnDialogWithData<FavoriteFriendsFtueOverlayViewModel>();
 
     private void SaveAndTell()
     {

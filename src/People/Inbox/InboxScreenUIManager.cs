@@ -30,6 +30,7 @@ public sealed partial class InboxScreenUIManager
     private readonly ExvoManager _experiments;
     private readonly IRAManager _layout;
     private readonly EventCarouselManager _eventCards;
+    private readonly CommsCenterManager _news;
     private readonly Func<IFeatureCarouselManager?> _carousel;
     private IReadOnlyList<InboxMessageModel>? _sorted;
     private InboxMessageModel? _bought;
@@ -46,14 +47,15 @@ public sealed partial class InboxScreenUIManager
         ExvoManager experiments,
         IRAManager layout,
         EventCarouselManager eventCards,
+        CommsCenterManager news,
         Func<IFeatureCarouselManager?> carousel
     )
     {
         _remote = remoteStorage.Facade<RemoteStorageModel.UIInbox>();
         (_inbox, _users, _economy, _store, _links) = (inbox, users, economy, store, links);
         (_dialogs, _experiments, _layout) = (dialogs, experiments, layout);
-        (_eventCards, _carousel) = (eventCards, carousel);
-        Init(remoteStorage, inbox, users, economy, store, links, dialogs, experiments, layout, eventCards);
+        (_eventCards, _news, _carousel) = (eventCards, news, carousel);
+        Init(remoteStorage, inbox, users, economy, store, links, dialogs, experiments, layout, eventCards, news);
     }
 
     /// <summary>The newest first.</summary>
@@ -64,12 +66,12 @@ public sealed partial class InboxScreenUIManager
                 .OrderByDescending(static message => message.Data.StartTimestamp),
         ];
 
-    /// <summary>What features offer, as far as the inbox shows it.</summary>
+    /// <summary>What features offer, as far as the inbox shows it: the word of the day first, or what stands for it.</summary>
     public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender =>
         [
-            .. (_carousel()?.VisibleSections ?? []).Where(section =>
-                IsIncluded(section.SectionName.GetEnumStringValue())
-            ),
+            .. (_carousel()?.VisibleSections ?? [])
+                .Where(section => IsIncluded(section.SectionName.GetEnumStringValue()))
+                .OrderByDescending(RankOf),
         ];
 
     /// <summary>Whether all stands in one list, as home's second layout has it.</summary>
@@ -246,6 +248,14 @@ public sealed partial class InboxScreenUIManager
         && message?.Type != InboxMessageType.Reward
         && (message?.Data.StartTimestamp ?? TimeUtils.ServerUnixMS())
             < _users.CurrentUser?.CreatedAtTimestamp * 1000 + FirstHour;
+
+    private int RankOf(FeatureCarouselSectionData section) =>
+        section.SectionName switch
+        {
+            FeatureCarouselSection.WOTD => 2,
+            FeatureCarouselSection.CommsChannel => _news.TakesPlaceOfWord(section.BundleId) ? 2 : 1,
+            _ => 0,
+        };
 
     private bool IsIncluded(string section) =>
         (Settings?.GetOrDefaultVariable("inbox_cells_included", "") ?? "").Split(',').Contains(section);

@@ -23,6 +23,7 @@ public static class InboxScreens
                 root.ExvoManager,
                 root.IRAManager,
                 root.EventCarouselManager,
+                root.CommsCenterManager,
                 root.Find<IFeatureCarouselManager>
             ))
             .Add(static root => new IncentivizedDeeplinkUIManager(

@@ -32,7 +32,11 @@ public sealed class RewardedLeaderboardsNotificationProvider : InjectableBase, I
             {
                 Info = new(
                     LocMain.Text("rewarded_leaderboards_eow_notification_title"),
-                    LocMain.Text("rewarded_leaderboards_eow_rewards_notification_message")
+                    LocMain.Text(
+                        _boards.ShouldShowRewards
+                            ? "rewarded_leaderboards_eow_rewards_notification_message"
+                            : "rewarded_leaderboards_eow_notification_message"
+                    )
                 ),
                 CtaText = LocMain.Text("rewarded_leaderboards_eow_notification_cta_button"),
                 OnShowInline = () =>

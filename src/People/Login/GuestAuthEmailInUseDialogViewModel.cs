@@ -13,6 +13,8 @@ public sealed class GuestAuthEmailInUseDialogViewModel : DialogViewModelBase
         Close();
     }
 
+    public void OnCustomerSupport() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _parameters))

@@ -11,7 +11,9 @@ public sealed class LoginEmailPasswordViewModel : LoginInputViewModel
 
     protected override bool IsComplete => base.IsComplete && Password.Text != "";
 
-    public async void OnStartPlayingClicked()
+    public void OnStartPlayingClicked() => Submit().DoNotAwait(Log<LoginEmailPasswordViewModel>.Instance);
+
+    private async Task Submit()
     {
         if (CurrentState != LoginInputState.InputReceived)
             return;
@@ -51,6 +53,8 @@ public sealed class LoginEmailPasswordViewModel : LoginInputViewModel
         LoginTaxonomy.TrackPassword("forgot");
         Close();
     }
+
+    public void OnContactUsClicked() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
 
     public override void WillClose()
     {

@@ -11,7 +11,9 @@ public sealed class LoginEmailViewModel
 {
     private bool _goesOn;
 
-    public async void OnStartPlayingClicked()
+    public void OnStartPlayingClicked() => Submit().DoNotAwait(Log<LoginEmailViewModel>.Instance);
+
+    private async Task Submit()
     {
         if (CurrentState != LoginInputState.InputReceived)
             return;

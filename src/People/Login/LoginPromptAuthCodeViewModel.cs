@@ -94,6 +94,8 @@ public sealed class LoginPromptAuthCodeViewModel
     public void OnEmailPasswordOptionSelected() =>
         ModelRoot.LoginUIManager.ShowPasswordEmailOption(Email, fromAuthCodePrompt: true);
 
+    public void OnContactUsClicked() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
+
     public void OnEvent(VerifyAuthCodeEvent eventData)
     {
         var result = eventData.VerifyAuthCodeResult;
@@ -170,10 +172,10 @@ public sealed class LoginPromptAuthCodeViewModel
         if (ChangesEmail)
             IrvoPostAuthTaxonomy.TrackViewAuthCodePrompt();
         else
-            CheckToAllowPasswordAuth();
+            CheckToAllowPasswordAuth().DoNotAwait(Log<LoginPromptAuthCodeViewModel>.Instance);
     }
 
-    private async void CheckToAllowPasswordAuth()
+    private async Task CheckToAllowPasswordAuth()
     {
         CanPasswordAuth = await ModelRoot.LoginManager.CanLoginEmailWithPassword(Email);
         if (CanPasswordAuth && this.IsAlive())

@@ -11,14 +11,10 @@ public sealed partial class LoginUIManager
     private DialogController? _noConnection;
 
     /// <summary>Unless the player is logged in already and only changes his address.</summary>
-    public async void OnEvent(PromptEmailLoginEvent prompt)
+    public void OnEvent(PromptEmailLoginEvent prompt)
     {
-        if (_emails.IsAddOrUpdateEmailPending)
-            return;
-        CancelLoginFlow();
-        _pendingLoginFlow = prompt.LoginFlow;
-        if (!await _navigation.NavigateToAsync(Routes.Email))
-            prompt.LoginFlow.Cancel();
+        if (!_emails.IsAddOrUpdateEmailPending)
+            AskForEmail(prompt.LoginFlow).DoNotAwait(Log<LoginUIManager>.Instance);
     }
 
     public void OnEvent(PromptAuthCodeEvent prompt)
@@ -54,6 +50,14 @@ public sealed partial class LoginUIManager
         if (_pendingLoginFlow is { CompletionTask.IsCompleted: false } flow)
             flow.Cancel();
         _pendingLoginFlow = null;
+    }
+
+    private async Task AskForEmail(BriskoAccountLoginFlow flow)
+    {
+        CancelLoginFlow();
+        _pendingLoginFlow = flow;
+        if (!await _navigation.NavigateToAsync(Routes.Email))
+            flow.Cancel();
     }
 
     public void ShowPasswordEmailOption(string email, bool fromAuthCodePrompt)

@@ -64,7 +64,10 @@ public sealed partial class LoginUIManager
     }
 
     /// <param name="help">Where the main button leads, once the title screen stands.</param>
-    private async void ShowLocked(string dialogId, Action? help = null, Pid player = default)
+    private void ShowLocked(string dialogId, Action? help = null, Pid player = default) =>
+        TellAndLeave(dialogId, help, player).DoNotAwait(Log<LoginUIManager>.Instance);
+
+    private async Task TellAndLeave(string dialogId, Action? help, Pid player)
     {
         var answer = await _dialogs.Ask(dialogId, ("vrid", player));
         await CloseAndReturnToLoginAsync();

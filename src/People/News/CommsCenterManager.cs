@@ -57,6 +57,9 @@ public sealed class CommsCenterManager
     /// <summary>One of the news stands where the word of the day would.</summary>
     public bool IsWotdTakeoverActive => CarouselSurfacingEntries.Any(static entry => entry.WotdTakeover);
 
+    public bool TakesPlaceOfWord(string? featureId) =>
+        CarouselSurfacingEntries.Any(entry => entry.WotdTakeover && entry.FeatureId == featureId);
+
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.CommsCenter);
 
     private CommsCenterEntryDataModel[] Entries =>

@@ -17,9 +17,9 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
     /// <summary>There is nothing to show, but it can be tried again.</summary>
     public bool HasFailed { get; private set; }
 
-    public void Reload() => Ask(null);
+    public void Reload() => Press(action: null);
 
-    public void Press(PageBlock block) => Ask(block.Action);
+    public void Press(PageBlock block) => Press(block.Action);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -34,15 +34,27 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
         Reload();
     }
 
-    private async void Ask(string? action)
+    private void Press(string? action)
     {
-        if (IsLoading)
-            return;
+        if (!IsLoading)
+            Ask(action).DoNotAwait(Log<SettingsWebviewViewModel>.Instance);
+    }
+
+    private async Task Ask(string? action)
+    {
         SetState(isLoading: true, hasFailed: false);
-        var page = await _pages!.Load(_address, _asPlayer, action);
+        PageResponse? page = null;
+        try
+        {
+            page = await _pages!.Load(_address, _asPlayer, action);
+        }
+        finally
+        {
+            if (this.IsAlive())
+                SetState(isLoading: false, hasFailed: page is null && action is null);
+        }
         if (!this.IsAlive())
             return;
-        SetState(isLoading: false, hasFailed: page is null && action is null);
         if (page is not null)
         {
             var known = page.Blocks?.OfType<PageBlock>().Where(static block => block.Kind.IsValid);

@@ -9,10 +9,15 @@ public sealed class SettingsDeleteAccountDialogViewModel : DialogViewModelBase
         Close();
     }
 
-    public async void OnDeleteAccountCTA()
+    public void OnDeleteAccountCTA()
     {
         SettingsTaxonomy.TrackDeleteAccountConfirmationDialogDismissed(true);
         Close();
+        ShowWhatIsLost().DoNotAwait(Log<SettingsDeleteAccountDialogViewModel>.Instance);
+    }
+
+    private static async Task ShowWhatIsLost()
+    {
         SettingsTaxonomy.TrackDeleteAccountConfirmationDialogViewed();
         var compliance = ModelRoot.ComplianceManager;
         using (ModelRoot.DialogManager.LoadingPageScope())

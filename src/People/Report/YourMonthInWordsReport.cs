@@ -43,6 +43,7 @@ public sealed record YourMonthInWordsReport(
             {
                 TopText = text?.TopTextLocKey,
                 BottomText = text?.BottomTextLocKey,
+                Description = text?.DescriptionLocKey,
             };
         return [.. PairSmallOnes([.. cards])];
     }

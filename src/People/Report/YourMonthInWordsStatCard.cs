@@ -10,6 +10,8 @@ public sealed record YourMonthInWordsStatCard(string StatID, CardSize CardSize, 
 
     public string? BottomText { get; init; }
 
+    public string? Description { get; init; }
+
     /// <summary>Two small ones stand side by side.</summary>
     public (YourMonthInWordsStatCard Left, YourMonthInWordsStatCard Right)? Pair { get; init; }
 }

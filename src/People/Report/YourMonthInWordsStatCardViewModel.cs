@@ -10,6 +10,9 @@ public sealed class YourMonthInWordsStatCardViewModel : ViewModelBase
 
     public string BottomText => NewsTexts.Translate(_card?.BottomText);
 
+    /// <summary>Only a large card has room for it.</summary>
+    public string Description => NewsTexts.Translate(_card?.Description);
+
     /// <summary>Of a word.</summary>
     public string Points => $"{_card?.Points}";
 

@@ -42,21 +42,10 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     protected abstract ReportServiceType ReportType { get; }
 
-    public async void ShowCategories()
+    public void ShowCategories()
     {
-        if (_isChoosing || IsSending)
-            return;
-        _isChoosing = true;
-        if (ModelRoot.ReportingManager.IsCategoriesFetchNeeded)
-        {
-            using var page = ModelRoot.DialogManager.LoadingPageScope();
-            await ModelRoot.ReportingManager.CheckAndFetchCategories();
-        }
-        if (!this.IsAlive())
-            return;
-        var picker = ModelRoot.ReportingUIManager.ShowCategories(_selectedCategories, HandleCategoryChanged);
-        await (picker?.WhenClosed ?? Task.CompletedTask);
-        _isChoosing = false;
+        if (!_isChoosing && !IsSending)
+            Choose().DoNotAwait(Log<ReportFormViewModel>.Instance);
     }
 
     public void EmailFieldChanged()
@@ -67,10 +56,35 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(IsEmailInvalid));
     }
 
-    public async void SubmitReport()
+    public void SubmitReport()
     {
-        if (!CanSubmitReport)
-            return;
+        if (CanSubmitReport)
+            Submit().DoNotAwait(Log<ReportFormViewModel>.Instance);
+    }
+
+    private async Task Choose()
+    {
+        _isChoosing = true;
+        try
+        {
+            if (ModelRoot.ReportingManager.IsCategoriesFetchNeeded)
+            {
+                using var page = ModelRoot.DialogManager.LoadingPageScope();
+                await ModelRoot.ReportingManager.CheckAndFetchCategories();
+            }
+            if (!this.IsAlive())
+                return;
+            var picker = ModelRoot.ReportingUIManager.ShowCategories(_selectedCategories, HandleCategoryChanged);
+            await (picker?.WhenClosed ?? Task.CompletedTask);
+        }
+        finally
+        {
+            _isChoosing = false;
+        }
+    }
+
+    private async Task Submit()
+    {
         Track("click");
         var email = CanDisplayEmail ? EmailTextField.Text.Trim() : "";
         if (email != "" && !StringUtils.IsValidEmail(email))
@@ -82,14 +96,22 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         var report = MakeReport();
         (report.Reason, report.Email) = (MoreInformationTextField.Text, email);
         Show(isSending: true);
-        var verdict = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
-        if (verdict == Verdict.Taken)
-            Track("success");
-        if (!this.IsAlive())
-            return;
-        IsSubmitSuccessful = verdict == Verdict.Taken;
-        Show(isSending: false);
-        if (!IsSubmitSuccessful)
+        var verdict = Verdict.Open;
+        try
+        {
+            verdict = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
+            if (verdict == Verdict.Taken)
+                Track("success");
+        }
+        finally
+        {
+            if (this.IsAlive())
+            {
+                IsSubmitSuccessful = verdict == Verdict.Taken;
+                Show(isSending: false);
+            }
+        }
+        if (this.IsAlive() && !IsSubmitSuccessful)
             ModelRoot.DialogManager.SpawnStandardDialog(
                 verdict == Verdict.Open ? "ReportOnItsWayDialog" : "DSASubmitReportFailedErrorDialog",
                 parent: this

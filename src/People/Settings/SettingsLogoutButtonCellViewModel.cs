@@ -21,7 +21,10 @@ public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBas
     }
 
     /// <summary>Asks first when something can't be sent, which is lost then.</summary>
-    internal static async void LogOut(bool loseUnsent = false)
+    internal static void LogOut(bool loseUnsent = false) =>
+        LogOutOrAsk(loseUnsent).DoNotAwait(Log<SettingsLogoutButtonCellViewModel>.Instance);
+
+    private static async Task LogOutOrAsk(bool loseUnsent)
     {
         if (!await ModelRoot.LoginManager.LogoutFromSettings(loseUnsent))
             ModelRoot.DialogManager.SpawnStandardDialog("SettingsUnsentDialog", static () => LogOut(loseUnsent: true));

@@ -30,6 +30,9 @@ public sealed record BatchedTrackSettings
     /// <summary>The app id under which the kit counts its own events; empty for the app's.</summary>
     public string HeartbeatAppId { get; init; } = "";
 
+    /// <summary>The app to which the back end counts the events; empty for the one that is logged in.</summary>
+    public string OverrideAppId { get; init; } = "";
+
     private static BatcherSettings NewQueue() =>
         new(
             maxQueuedJobs: 10_000,

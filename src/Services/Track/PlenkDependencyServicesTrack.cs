@@ -32,7 +32,7 @@ public sealed class PlenkDependencyServicesTrack : Core.Plenk.Dependency<PlenkDe
         var mainThread = kit.Get<ThreadDispatcherBase>();
         var folder = device.PersistentDataPath;
         return new BatchedTrackService(
-            new TrackServiceJson(client, device, mainThread, kit.Get<BatchedTrackSettings>().EnableQtrackTrace),
+            new TrackServiceJson(client, device, mainThread, kit.Get<BatchedTrackSettings>()),
             client,
             kit.Get<NetStatusBase>(),
             kit.Get<IHeartBeat>(),

@@ -8,12 +8,11 @@ using Brisko.Plenk.Services.Common;
 namespace Brisko.Plenk.Services.Track;
 
 /// <summary>The tracking back end, as JSON. Whoever doesn't want to wait for it takes <see cref="BatchedTrackService"/>.</summary>
-/// <param name="isTraced">Whether somebody follows the events there.</param>
 internal sealed class TrackServiceJson(
     ServiceClientBase serviceClient,
     DeviceInfoBase deviceInfo,
     ThreadDispatcherBase mainThread,
-    bool isTraced
+    BatchedTrackSettings settings
 ) : TrackServiceBase
 {
     private static readonly Dictionary<string, string> Traced = new() { ["qtrack-event-logging"] = "true" };
@@ -44,7 +43,7 @@ internal sealed class TrackServiceJson(
             "track/events",
             WebMethod.Post,
             await Write(events, session.PlayerId, appLoadId),
-            headers: isTraced ? Traced : null
+            headers: settings.EnableQtrackTrace ? Traced : null
         );
         if (!answer.IsSuccessful)
             return Result<LogEventsError>.Error(
@@ -66,9 +65,16 @@ internal sealed class TrackServiceJson(
     private Task<string> Write(IReadOnlyList<TrackEvent> events, Pid player, long appLoadId)
     {
         var written = new TaskCompletionSource<string>();
-        Task.Run(() => Json.Serialize(Sign(new() { ["batches"] = Group(events) }, player, appLoadId)))
+        Task.Run(() => Json.Serialize(SignForApp(new() { ["batches"] = Group(events) }, player, appLoadId)))
             .ContinueWith(text => mainThread.Invoke(() => written.SetFromTask(text)), TaskScheduler.Default);
         return written.Task;
+    }
+
+    private Dictionary<string, object?> SignForApp(Dictionary<string, object?> content, Pid player, long appLoadId)
+    {
+        if (settings.OverrideAppId.Length > 0)
+            content["overrideAppId"] = settings.OverrideAppId;
+        return Sign(content, player, appLoadId);
     }
 
     private Dictionary<string, object?> Sign(Dictionary<string, object?> content, Pid player, long appLoadId)

@@ -32,7 +32,8 @@ public sealed partial class GameSimulation
             if (_pieceMoves.Count == BingoTileCount)
                 MoveScore += BingoScore;
             MoveScoreBeforeAnyPostMoveAbilities = MoveScore;
-            MoveScore += GetPostMoveBonusScore(simulation);
+            // Whatever powers the other has, a move brings nothing at worst.
+            MoveScore = Math.Max(0, MoveScore + GetPostMoveBonusScore(simulation));
             return true;
         }
 

@@ -83,8 +83,10 @@ public sealed partial class LegendaryLadderManager
                 .OrderBy(static rule => rule is LittleHelpRule)
         )
         {
-            var points = rule is LittleHelpRule { Data: var help }
-                ? Math.Min(rest, help.Points)
+            var points =
+                rule is LittleHelpRule { Data: var help } ? Math.Min(rest, help.Points)
+                // It takes no more than the move has brought.
+                : rule is BotAttackRule ? Math.Max(rest, rule.ModifyWordScore(simulation, mover.HqxId, move.Words))
                 : rule.ModifyWordScore(simulation, mover.HqxId, move.Words);
             if (points == 0)
                 continue;

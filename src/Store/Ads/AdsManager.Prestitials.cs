@@ -11,7 +11,7 @@ public sealed partial class AdsManager
     private TaskCompletionSource _prestitialAnswer = new();
     private int _prestitialFailures;
 
-    public IEnumerable<PopupConfig> Popups => [new("Prestitial", ShouldShowPrestitial, ShowPrestitial)];
+    public IEnumerable<PopupConfig> Popups => [new("DRAVPrestitial", ShouldShowPrestitial, ShowPrestitial)];
 
     private ExvoResult? PrestitialOptimization => _experiments.GetOptimization(ExvoOptimizations.Prestitial);
 

@@ -1,4 +1,6 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Common.Tasks;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -29,7 +31,9 @@ public sealed class ManifestAssetBundleProvider(ContentCatalogs catalogs, DLCSys
 
     public bool CanProvide(Type type, ContentLocation location) => true;
 
-    public async void Provide(ProvideRequest request)
+    public void Provide(ProvideRequest request) => Fetch(request).DoNotAwait(Log<ManifestAssetBundleProvider>.Instance);
+
+    private async Task Fetch(ProvideRequest request)
     {
         var location = request.Location;
         try

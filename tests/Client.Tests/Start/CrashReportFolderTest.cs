@@ -14,6 +14,8 @@ public sealed class CrashReportFolderTest : IDisposable
     {
         var clock = new ManualTime();
         using var reports = new CrashReportFolder(_folder, new AppInfo(), clock);
+        reports.AddMetadata("content", "old");
+        reports.AddMetadata("content", "new");
         for (var i = 1; i <= 12; i++)
         {
             reports.LeaveBreadcrumb($"step {i}.", new Dictionary<string, object?> { ["games"] = i });
@@ -27,5 +29,7 @@ public sealed class CrashReportFolderTest : IDisposable
         Assert.Contains("problem 12.", last);
         Assert.Contains("1.5s ago: step 12. [games=12]", last);
         Assert.DoesNotContain("step 2.", last);
+        Assert.Contains("content: new", last);
+        Assert.DoesNotContain("content: old", last);
     }
 }

@@ -1,11 +1,15 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests.Game;
 
 public sealed class WotdManagerTest : IDisposable
 {
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
+    private readonly News _news = new();
+    private readonly TestApp _app;
+
+    public WotdManagerTest() => _app = new(table => table.AddAllBelowFeatures().Add(_ => _news));
 
     private WotdManager Words => _app.Get<WotdManager>();
 
@@ -36,15 +40,20 @@ public sealed class WotdManagerTest : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_desktop_tells_the_word_of_a_day_in_the_players_evening(bool isWanted)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void The_desktop_tells_the_word_of_a_day_in_the_players_evening(bool isSwitchedOn, bool hasNewsInItsPlace)
     {
+        var isWanted = isSwitchedOn && !hasNewsInItsPlace;
+        _ = _app.Get<News>();
         _app.Get<BriskoPushNotification>().AreAllowed = true;
         _ = Words;
         _app.Play();
         _app.Until(() => Words.WordOfTheDay is not null);
-        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.WordOfTheDayNotifs, isWanted);
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.WordOfTheDayNotifs, isSwitchedOn);
+        _news.IsWotdTakeoverActive = hasNewsInItsPlace;
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         _app.Stage.Desktop.Leave();
         for (var day = 1; day <= 5; day++)
         {
@@ -62,5 +71,10 @@ public sealed class WotdManagerTest : IDisposable
     {
         var now = TimeZoneInfo.ConvertTime(_app.Clock.GetUtcNow(), _app.Clock.LocalTimeZone).DateTime;
         _app.Skip(now.Date.AddDays(now.Hour < 2 ? 0 : 1).AddHours(hour) - now);
+    }
+
+    private sealed class News : IWotdTakeover
+    {
+        public bool IsWotdTakeoverActive { get; set; }
     }
 }

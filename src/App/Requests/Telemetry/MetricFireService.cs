@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
 
@@ -74,7 +75,10 @@ public sealed class MetricFireService
         _batcher.Dispose();
     }
 
-    private async void Send(IReadOnlyList<object[]> metrics, Action<bool> endWithRetry)
+    private void Send(IReadOnlyList<object[]> metrics, Action<bool> endWithRetry) =>
+        SendAndEnd(metrics, endWithRetry).DoNotAwait(Log<MetricFireService>.Instance);
+
+    private async Task SendAndEnd(IReadOnlyList<object[]> metrics, Action<bool> endWithRetry)
     {
         var isSuccessful = false;
         try

@@ -14,6 +14,8 @@ public sealed partial class RemoteStorageModel
         public Observable<bool> HasSeenMovesLeftFtueTooltip { get; } = new(false);
         public Observable<bool> HasSeenMysteryTileFtueTooltip { get; } = new(false);
         public Observable<bool> HasSeenPlayMysteryTileFtueTooltip { get; } = new(false);
+        public Observable<bool> HasSeenPowerfulTileFtueTooltip { get; } = new(false);
+        public Observable<bool> HasSeenFireTileFtueTooltip { get; } = new(false);
         public Observable<bool> HasSeenGamesCellFtueTooltip { get; } = new(false);
         public Observable<bool> HasSeenSwapFtueTooltip { get; } = new(false);
         public Observable<long> LastSeenFireTileLastTurnTooltip { get; } = new(0);

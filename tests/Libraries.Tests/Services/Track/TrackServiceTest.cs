@@ -152,7 +152,7 @@ public sealed class TrackServiceTest
     public async Task Who_waits_for_the_back_end_hears_whether_it_took_an_event(string answer, bool isTaken)
     {
         await using var backEnd = await BackEnd.Start(answer);
-        var service = new TrackServiceJson(backEnd.LogIn().Client, new DeviceInfoDefault(), backEnd.MainThread, false);
+        var service = new TrackServiceJson(backEnd.LogIn().Client, new DeviceInfoDefault(), backEnd.MainThread, new());
         var result = await backEnd.Await(service.LogCount("flows", 3));
         Assert.Equal(isTaken, result.IsSuccessful);
         var request = Assert.Single(backEnd.Server.Requests);

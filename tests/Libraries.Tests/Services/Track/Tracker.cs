@@ -119,7 +119,7 @@ internal sealed class Tracker : NetStatusBase, IAsyncDisposable
     {
         var device = new DeviceInfoDefault();
         _service = new BatchedTrackService(
-            new TrackServiceJson(_backEnd.Client, device, _backEnd.MainThread, Settings.EnableQtrackTrace),
+            new TrackServiceJson(_backEnd.Client, device, _backEnd.MainThread, Settings),
             _backEnd.Client,
             this,
             _backEnd.MainThread.GenerateHeartBeat(),

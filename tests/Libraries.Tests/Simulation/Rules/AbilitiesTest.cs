@@ -37,6 +37,19 @@ public class AbilitiesTest
         Position.AssertSame(table.Simulation, new Table(table.Record).Simulation);
     }
 
+    [Fact]
+    public void An_attack_takes_no_more_than_the_move_has_brought()
+    {
+        var attack = new GameRule { BotAttackRule = new RuleValues { Points = 6 } };
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ", data: new GameRecordData { ExtraRules = [attack, attack] });
+
+        table.Play("HOUSE", 5, 7);
+        table.Play("EATING", 9, 7, down: true);
+
+        Assert.Equal(0, table.Simulation.OpponentScore);
+        Assert.Equal(-10, table.Simulation.GetLastMoveForPlayer(1)!.PostMoveBonusScore);
+    }
+
     [Theory]
     [InlineData(1, 5 + 6)]
     [InlineData(2, 5)]
