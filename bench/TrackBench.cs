@@ -63,7 +63,7 @@ internal static class TrackBench
 
         BatchedTrackService Start() =>
             new(
-                new TrackServiceJson(client, new DeviceInfoDefault(), mainThread, isTraced: false),
+                new TrackServiceJson(client, new DeviceInfoDefault(), mainThread, new BatchedTrackSettings()),
                 client,
                 status,
                 mainThread.GenerateHeartBeat(),

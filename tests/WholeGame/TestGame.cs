@@ -341,6 +341,21 @@ public sealed class TestGame : IDisposable
         Stage.Press(key);
     }
 
+    /// <summary>Closes what the game opens with, such as the day's gift.</summary>
+    public void CloseGreetings()
+    {
+        do
+        {
+            Until(static () =>
+                ModelRoot.Instance is { AllManagersInitialized.Value: true } root
+                && (root.PopupEventsTriggersManager.IsStartOver || root.DialogManager.HasDialogs)
+            );
+            if (ModelRoot.Instance!.DialogManager.HasDialogs)
+                Back();
+            Settle();
+        } while (ModelRoot.Instance!.DialogManager.HasDialogs);
+    }
+
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
     public void Skip(string dialog)
     {

@@ -13,6 +13,8 @@ public sealed class FirstSeasonTest : IDisposable
         GuidesNewPlayers = true,
     };
 
+    private const string GoalReached = "You’ve reached a goal. Its keys are waiting here.";
+
     private static ModelRoot Root => ModelRoot.Instance!;
 
     public void Dispose() => _game.Dispose();
@@ -27,13 +29,14 @@ public sealed class FirstSeasonTest : IDisposable
         ReachGoal();
         _game.Until(() =>
         {
-            if (_game.Stage.CanTap("GamesHomeTab"))
+            // It covers the games as soon as he is among them.
+            if (_game.Stage.CanTap("GamesHomeTab") || _game.Stage.HasText(GoalReached))
                 return true;
-            _game.Back();
+            _game.Stage.Press(Key.Back);
             _game.Stage.Run(0.5f);
             return false;
         });
-        _game.Until(() => _game.Stage.HasText("You’ve reached a goal. Its keys are waiting here."));
+        _game.Until(() => _game.Stage.HasText(GoalReached));
         _game.Tap("SeasonAlert");
         _game.TapText("Let’s go");
         _game.Until(() => _game.Stage.HasText("These keys are yours. Tap them!"));

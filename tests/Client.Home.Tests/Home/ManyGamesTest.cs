@@ -25,6 +25,7 @@ public sealed class ManyGamesTest : IDisposable
         _game.Until(() => _game.Stage.Has("NewGame"));
         Meet(ModelRoot.Instance!.LoginManager.HqxId);
         _game.Open();
+        _game.CloseGreetings();
         _game.Until(() => _game.Stage.HasText("11 more games"));
         string[] all = ["SeasonCard", "GamesHeader", "GameCell", "MatchCell", "NewGame"];
         _game.Until(() => _game.Stage.Describe() is var shown && all.All(name => shown.Contains($"/{name}")));

@@ -34,7 +34,7 @@ public sealed class LadderDoorsTest : IDisposable
         _game.AddEarlierMoves(20, points: 15, "TEA");
         _game.Clock.Jump(TimeSpan.FromDays(daysLater));
         _game.Open();
-        _game.Until(() => ModelRoot.Instance is { AllManagersInitialized.Value: true } && _game.Stage.Has("NewGame"));
+        _game.CloseGreetings();
         // Other popups would come first.
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = [popup] },

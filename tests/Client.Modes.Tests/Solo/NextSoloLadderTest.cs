@@ -42,9 +42,8 @@ public sealed class NextSoloLadderTest : IDisposable
         );
         Assert.Equal(-1, Sequence!.LatestCompletedGoalIndex);
         // The season has ended too, and says good-bye with what was left there.
-        _game.TapText("To the next season");
-        _game.TapText("Let’s go");
-        _game.Tap("Panel/Bar/Back");
+        _game.TapText("Continue");
+        _game.CloseGreetings();
         _game.TapText("New game");
         _game.TapText("Solo ladder");
         _game.ReadAllUntil(() => !Root.SoloChallengeUIManager.HasWaitingBoxes);

@@ -71,7 +71,7 @@ public sealed class ProfileTest : IDisposable
             "HelperCount_04/Count",
         ];
         _app.Until(() =>
-            _app.Stage.HasText("24")
+            _app.Stage.Text("InventoryStickers/Heading/Owned") == "24"
             && Array.TrueForAll(counts, count => _app.Stage.Has(count) && _app.Stage.Text(count) == "3")
         );
         _app.Run(1);
