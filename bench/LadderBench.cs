@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Game;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
 

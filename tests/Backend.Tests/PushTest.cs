@@ -2,7 +2,6 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 

@@ -3,7 +3,6 @@ using Lexaloo.Common.Time;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
-using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;

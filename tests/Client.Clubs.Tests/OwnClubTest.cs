@@ -2,7 +2,6 @@ using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

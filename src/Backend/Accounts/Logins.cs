@@ -1,5 +1,4 @@
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.Common.Text;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;

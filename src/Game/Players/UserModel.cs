@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;

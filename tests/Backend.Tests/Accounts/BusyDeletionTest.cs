@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
-using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 

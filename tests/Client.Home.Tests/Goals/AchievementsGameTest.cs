@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -3,7 +3,6 @@ using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -3,7 +3,6 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

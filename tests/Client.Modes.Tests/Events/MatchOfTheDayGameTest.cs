@@ -4,7 +4,6 @@ using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

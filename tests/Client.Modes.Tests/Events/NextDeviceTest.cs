@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Events;
-using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 

@@ -5,7 +5,6 @@ using Lexaloo.Common.Tasks;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -10,7 +10,6 @@ using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -3,7 +3,6 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

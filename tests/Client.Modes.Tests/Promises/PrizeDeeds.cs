@@ -6,7 +6,6 @@ using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Solo;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

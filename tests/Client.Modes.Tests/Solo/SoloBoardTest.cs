@@ -8,7 +8,6 @@ using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Solo;
 using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Game;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

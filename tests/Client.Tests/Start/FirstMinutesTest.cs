@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Game;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

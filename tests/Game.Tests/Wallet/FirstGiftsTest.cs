@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests.Game;
