@@ -22,6 +22,8 @@ internal static class PuzzleBench
 
         void MeasureRow(string which)
         {
+            // Letters don't count before the last row has turned.
+            app.Rest();
             var row = puzzle.CurrentGame.Guesses.Count;
             foreach (var letter in puzzle.CurrentGame.Word == "STARE" ? "CLOUD" : "STARE")
                 puzzle.AddLetterToGuess($"{letter}");
