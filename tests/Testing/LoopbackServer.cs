@@ -29,7 +29,8 @@ public sealed class LoopbackServer : IAsyncDisposable
                 // It hangs up on nobody whom a busy machine keeps waiting.
                 kestrel.Limits.MinRequestBodyDataRate = null;
                 kestrel.Limits.MinResponseDataRate = null;
-                kestrel.Limits.RequestHeadersTimeout = Timeout.InfiniteTimeSpan;
+                // Without an end the server's own sum overflows, and whoever is asking just then is sent away.
+                kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromHours(1);
                 kestrel.Listen(IPAddress.Loopback, port, listen =>
                 {
                     if (certificate != null)
