@@ -70,6 +70,20 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void After_a_word_played_while_its_last_tile_still_falls_the_new_ones_lie_in_their_slots()
+    {
+        _board.Lay("F", 6, 7);
+        _board.Lay("I", 7, 7);
+        Stage.Drag("RackTiles/Tile N", "Squares", _board.Screen.Board!.GetLocalPositionForCoord(new(8, 7)));
+        Stage.Tap("Play");
+        _board.Settle();
+        var rack = _board.Screen.TileRackViewModel!;
+        Assert.All(rack.RackTiles!.Object.Children, (tile, i) =>
+            Assert.Contains(Enumerable.Range(0, 7), slot => rack.GetSlotPosition(slot).X == tile.Place.LocalPosition.X)
+        );
+    }
+
+    [Fact]
     public void Under_a_finger_the_square_shows_on_which_the_tile_falls_and_the_board_comes_nearer()
     {
         Stage.UsesTouch = true;

@@ -68,7 +68,7 @@ public sealed partial class TileViewModel
 
     private void GoToRack(TileAction action)
     {
-        Object.MoveTo(Rack.RackTiles!.Object, keepWorld: true);
+        PutInto(Rack.RackTiles!);
         UpdateDeluxeTileAnimationState(DeluxeTileAnimationState.Idle);
         switch (action)
         {
@@ -160,7 +160,7 @@ public sealed partial class TileViewModel
     private void Fall()
     {
         _coordinator!.ShouldQueueRackReloadAudio = true;
-        Object.MoveTo(Rack.RackTiles!.Object, keepWorld: true);
+        PutInto(Rack.RackTiles!);
         var start = Chance * 0.15f;
         var y = Place.LocalPosition.Y;
         var height = 50 * float.Lerp(0.5f, 1.75f, Chance);
@@ -176,7 +176,7 @@ public sealed partial class TileViewModel
     private void LieOn(Coord coord)
     {
         var isNew = Object.Parent != Board.Tiles!.Object;
-        Object.MoveTo(Board.Tiles.Object, keepWorld: true);
+        PutInto(Board.Tiles);
         CreateSequence()
             .Append(Place.LocalMoveTo(new Vector3(Board.GetLocalPositionForCoord(coord), 0), DropSeconds))
             .Join(Place.ScaleTo(Board.GetScaleOf(Box!), DropSeconds).Ease(Ease.OutBack));
@@ -184,6 +184,13 @@ public sealed partial class TileViewModel
             UpdateDeluxeTileAnimationState(DeluxeTileAnimationState.Drop);
         if (isNew && State.AutoZoomInGameboardPos)
             Board.ZoomIn(coord);
+    }
+
+    /// <summary>A way that it is on ends first, as it counts in the place where it began.</summary>
+    private void PutInto(Box place)
+    {
+        _sequence?.Kill(complete: true);
+        Object.MoveTo(place.Object, keepWorld: true);
     }
 
     /// <summary>Whatever it was doing is done. Until the new sequence ends, the rack isn't at rest.</summary>
