@@ -5,7 +5,8 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Home;
 
 /// <summary>
-/// The cards after a move. They go when one is taken, and those that came by themselves when it's the player's turn again.
+/// The cards after a move. They go when one is taken, and those that came by themselves when
+/// there is nothing to wait for any more.
 /// </summary>
 public abstract class AfterTurnDialogViewModelBase
     : DialogViewModelBase,
@@ -53,7 +54,12 @@ public abstract class AfterTurnDialogViewModelBase
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (!StaysOpen && eventData.SimulationUpdateReason == SimulationUpdateReason.OpponentMadeMove)
+        if (
+            !StaysOpen
+            && eventData.SimulationUpdateReason
+                is SimulationUpdateReason.OpponentMadeMove
+                    or SimulationUpdateReason.GameOver
+        )
             Close();
     }
 

@@ -4,6 +4,7 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
@@ -108,6 +109,19 @@ public sealed class AfterTurnTest : IDisposable
         _app.Run(1);
         Assert.Equal(GameCreateType.AtuxDiscover, Assert.Single(_app.Get<Entrance>().Asked).Type);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Theory]
+    [InlineData(SimulationUpdateReason.PlayerMadeMove, true)]
+    [InlineData(SimulationUpdateReason.OpponentMadeMove, false)]
+    [InlineData(SimulationUpdateReason.GameOver, false)]
+    public void What_came_while_one_waits_goes_with_the_waiting(SimulationUpdateReason change, bool stays)
+    {
+        _some.Add(moves: 2, hoursAgo: 3);
+        Show();
+        GameEventBus.Instance.Dispatch(new SimulationChangedEvent(null!, change));
+        _app.Run(1);
+        Assert.Equal(stays, _app.Stage.Has("NextGameCard_01"));
     }
 
     [Fact]
