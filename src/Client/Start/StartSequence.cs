@@ -137,8 +137,12 @@ internal sealed class StartSequence : IDisposable
         LoadingProfiler.Instance.DiscardLoadingProfile = true;
         await WaitForSplash();
         await login.StartLogin();
-        if (_place.BackendFolder is { } folder)
-            SpoiledDataNotice.Show(folder, _kit!.Get<PreferencesBase>(), root.DialogManager);
+        SpoiledDataNotice.Show(
+            _place.BackendFolder,
+            _device.PersistentDataPath,
+            _kit!.Get<PreferencesBase>(),
+            root.DialogManager
+        );
         // Who ends the game here had enough time to read the title.
         _downloads!.Crashes.Clear();
     }
