@@ -317,7 +317,13 @@ internal sealed class StartSequence : IDisposable
         var root = new ModelRoot(_kit!, _table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;
-        _savingNotice = new SavingNotice(_storage.IsStuck, _kit!.Get<WebClientBase>(), _place.ServerUrl, _mainThread);
+        _savingNotice = new SavingNotice(
+            _storage.IsStuck,
+            _kit!.Get<WebClientBase>(),
+            _place.ServerUrl,
+            root.PopupManager,
+            _mainThread
+        );
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
     }
 
