@@ -18,7 +18,8 @@ public sealed class LocalBackend : IDisposable
     private LocalBackend(BackendOptions options)
     {
         Options = options;
-        _room = new DiskRoom(options.Folder);
+        var file = options.Folder == null ? null : Path.Combine(options.Folder, DataName);
+        _room = new DiskRoom(file);
         Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
         Shuffles = new Random(options.Seed);
@@ -26,10 +27,7 @@ public sealed class LocalBackend : IDisposable
         foreach (var feature in _features.Values)
             feature.Map(Routes);
         Routes.Status("Requests without an answer", _ => _strangers.List());
-        Data = DataFile.Open(
-            options.Folder == null ? null : Path.Combine(options.Folder, DataName),
-            [.. _features.Values]
-        );
+        Data = DataFile.Open(file, [.. _features.Values]);
         Do(Begin);
         Feature<Schedule>().Begin(this, RunDue);
         _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);

@@ -2,14 +2,16 @@ using System.Globalization;
 using Lexaloo.Client;
 using Lightbox;
 
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-
 CommandLine? line = null;
 try
 {
     HostConsole.Attach();
+    var lack = RuntimeLibraries.FindLack();
+    CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+    CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
     line = CommandLine.Parse(args);
+    if (lack is not null)
+        throw lack;
     // It starts sooner, and stays smaller, without what draws and plays.
     return line.Command == "--backend" ? OwnBackend.Run(line) : Commands.Run(line);
 }

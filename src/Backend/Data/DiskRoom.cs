@@ -3,8 +3,8 @@ using SQLitePCL;
 namespace Lexaloo.Backend;
 
 /// <summary>Knows when the disk takes nothing any more, and looks whether it does again.</summary>
-/// <param name="folder">Of the data; none when it is in memory.</param>
-internal sealed class DiskRoom(string? folder)
+/// <param name="data">The file that all is kept in; none when it is in memory.</param>
+internal sealed class DiskRoom(string? data)
 {
     /// <summary>Every answer has it for as long as nothing can be saved.</summary>
     public const string Header = "Backend-Disk";
@@ -18,7 +18,7 @@ internal sealed class DiskRoom(string? folder)
     public void Learn(DatabaseException failure)
     {
         if (
-            folder is not null
+            data is not null
             && failure.Code is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN
         )
             _isMissing = true;
@@ -26,8 +26,12 @@ internal sealed class DiskRoom(string? folder)
 
     public bool IsMissing()
     {
+        if (data is null)
+            return false;
         lock (_turn)
-            return _isMissing = _isMissing && !HasEnough(Path.Combine(folder!, "room"));
+            // Some systems let a file be deleted while it is open, and take what is written until it is closed.
+            return _isMissing =
+                !File.Exists(data) || _isMissing && !HasEnough(Path.Combine(Path.GetDirectoryName(data)!, "room"));
     }
 
     private static bool HasEnough(string file)

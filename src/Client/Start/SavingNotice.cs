@@ -19,10 +19,14 @@ internal sealed class SavingNotice : IDisposable, IEventSubscriber<HideInlineNot
     /// <summary>After the player has put the banner away.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
 
+    /// <summary>Hints would cover it, and that the player has seen one or got a gift would be forgotten too.</summary>
+    private const string NoPopupsReason = "Saving";
+
     private readonly IReadOnlyObservable<bool> _isDeviceStuck;
     private readonly Observable<bool> _isBackendStuck = new(false);
     private readonly WebClientBase _client;
     private readonly string _server;
+    private readonly PopupManager _popups;
     private readonly ThreadDispatcherBase _mainThread;
     private readonly DataFlowAction _reaction;
     private readonly EventSubscriptions _events = new();
@@ -36,10 +40,12 @@ internal sealed class SavingNotice : IDisposable, IEventSubscriber<HideInlineNot
         IReadOnlyObservable<bool> isDeviceStuck,
         WebClientBase client,
         string server,
+        PopupManager popups,
         ThreadDispatcherBase mainThread
     )
     {
-        (_isDeviceStuck, _client, _server, _mainThread) = (isDeviceStuck, client, server, mainThread);
+        (_isDeviceStuck, _client, _server) = (isDeviceStuck, client, server);
+        (_popups, _mainThread) = (popups, mainThread);
         _reaction = new DataFlowAction(Follow, invokeNow: true, _isDeviceStuck, _isBackendStuck);
         _client.OnSuccess += HearBackend;
         _client.OnError += HearBackend;
@@ -81,6 +87,7 @@ internal sealed class SavingNotice : IDisposable, IEventSubscriber<HideInlineNot
         var isStuck = _isDeviceStuck.Value || _isBackendStuck.Value;
         if (isStuck == (_trouble is not null))
             return;
+        _popups.SuppressPopups(isStuck, NoPopupsReason);
         if (isStuck)
             Show(_trouble = new TaskCompletionSource());
         else

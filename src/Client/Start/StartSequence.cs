@@ -137,8 +137,12 @@ internal sealed class StartSequence : IDisposable
         LoadingProfiler.Instance.DiscardLoadingProfile = true;
         await WaitForSplash();
         await login.StartLogin();
-        if (_place.BackendFolder is { } folder)
-            SpoiledDataNotice.Show(folder, _kit!.Get<PreferencesBase>(), root.DialogManager);
+        SpoiledDataNotice.Show(
+            _place.BackendFolder,
+            _device.PersistentDataPath,
+            _kit!.Get<PreferencesBase>(),
+            root.DialogManager
+        );
         // Who ends the game here had enough time to read the title.
         _downloads!.Crashes.Clear();
     }
@@ -313,7 +317,13 @@ internal sealed class StartSequence : IDisposable
         var root = new ModelRoot(_kit!, _table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;
-        _savingNotice = new SavingNotice(_storage.IsStuck, _kit!.Get<WebClientBase>(), _place.ServerUrl, _mainThread);
+        _savingNotice = new SavingNotice(
+            _storage.IsStuck,
+            _kit!.Get<WebClientBase>(),
+            _place.ServerUrl,
+            root.PopupManager,
+            _mainThread
+        );
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
     }
 

@@ -38,21 +38,19 @@ public sealed class TwinFile(string path, bool isSecret = false)
     public void PutAside()
     {
         foreach (var one in _paths.Where(File.Exists))
-            HeldFile.Move(one, Enumerable.Range(1, int.MaxValue).Select(NameAside).First(name => !File.Exists(name)));
+            HeldFile.Move(one, NamesAside.First(static name => !File.Exists(name)));
     }
+
+    /// <summary>What was put aside, the latest last.</summary>
+    public IEnumerable<string> FindAside() => NamesAside.TakeWhile(File.Exists);
 
     /// <summary>What was put aside and is of use again.</summary>
     /// <exception cref="IOException">Another program holds it.</exception>
     public IEnumerable<T> ReadAside<T>(Func<byte[], T?> read)
-        where T : class =>
-        Enumerable
-            .Range(1, int.MaxValue)
-            .Select(NameAside)
-            .TakeWhile(File.Exists)
-            .Select(name => read(HeldFile.ReadBytes(name)))
-            .OfType<T>();
+        where T : class => FindAside().Select(name => read(HeldFile.ReadBytes(name))).OfType<T>();
 
-    private string NameAside(int number) => $"{path}.aside-{number}";
+    private IEnumerable<string> NamesAside =>
+        Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.aside-{number}");
 
     private void Mend(byte[] content)
     {

@@ -28,12 +28,21 @@ public sealed class Preferences
             file is null ? []
             : isKeptTwice ? [file, file + ".copy"]
             : [file];
-        if (Array.Exists(_files, one => File.Exists(one) && Load(one)))
+        foreach (var one in _files.Where(File.Exists))
+        {
+            Spoiled = Load(one);
+            if (Spoiled is not null)
+                continue;
             // The next save writes what is missing.
             _changed = !Array.TrueForAll(_files, File.Exists);
+            break;
+        }
     }
 
     public static Preferences Current => Stage.Current.Host.Preferences;
+
+    /// <summary>Where the former values lie, if they couldn't be read and all begins anew.</summary>
+    public string? Spoiled { get; }
 
     /// <summary>What is missing, or was stored as a text, gives the default.</summary>
     public int GetInt(string key, int missing = 0) => Get(key) is int value ? value : missing;
@@ -120,8 +129,8 @@ public sealed class Preferences
         json.WriteEndObject();
     }
 
-    /// <returns>Whether it can be read. Else it is put aside.</returns>
-    private bool Load(string file)
+    /// <returns>None when it can be read, else where it lies now.</returns>
+    private string? Load(string file)
     {
         var content = Patiently(() => File.ReadAllBytes(file));
         try
@@ -134,14 +143,13 @@ public sealed class Preferences
                 else
                     HostLog.Warning($"The preference {entry.Name} can't be read and begins anew.");
             }
-            return true;
+            return null;
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             _values.Clear();
             HostLog.Error($"The preferences in {file} can't be read and start anew: {error.Message}");
-            PutAside(file);
-            return false;
+            return PutAside(file);
         }
     }
 
@@ -178,15 +186,21 @@ public sealed class Preferences
         }
     }
 
-    private static void PutAside(string file)
+    private static string PutAside(string file)
     {
+        var aside = Enumerable
+            .Range(1, int.MaxValue)
+            .Select(number => $"{file}.broken-{number}")
+            .First(static name => !File.Exists(name));
         try
         {
-            File.Move(file, file + ".broken", overwrite: true);
+            File.Move(file, aside);
+            return aside;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             HostLog.Error($"{file} can't be put aside: {error.Message}");
+            return file;
         }
     }
 }

@@ -12,7 +12,7 @@ internal sealed class Mixer(IClockSource clock)
     // Volumes glide for so many samples to where they are set.
     private const int Stretch = 256 * Channels;
 
-    // Seconds after which a device that asks for nothing rests.
+    // Seconds after which a device that asks for nothing has gone to sleep.
     private const double Patience = 0.3;
 
     // Seconds that a device may fall behind before its sounds are placed anew.
@@ -28,6 +28,9 @@ internal sealed class Mixer(IClockSource clock)
     // When the present frame began: so do its sounds.
     private double _frame;
 
+    // In which frame something sounded last.
+    private double _lastSound = clock.Seconds;
+
     // The moment that is rendered next. It lies so far back that whatever began then is known.
     private double? _next;
     private double _leastLag = double.PositiveInfinity;
@@ -35,8 +38,20 @@ internal sealed class Mixer(IClockSource clock)
     private double _unheard;
     private bool _wasPulled;
 
-    /// <summary>A device pulls the sound; without one it passes with the frames.</summary>
-    public bool IsHeard { get; set; }
+    /// <summary>A device pulls the sound, now or as soon as there is some; without one it passes with the frames.</summary>
+    public bool IsHeard
+    {
+        get;
+        set
+        {
+            lock (_lock)
+                // What began just before waits for a device that has just come.
+                _wasPulled = field = value;
+        }
+    }
+
+    /// <summary>For how many seconds nothing has sounded.</summary>
+    public double Silence => _frame - _lastSound;
 
     /// <summary>Raised on the stage's thread.</summary>
     public event Action<SoundClip>? Started;
@@ -45,7 +60,12 @@ internal sealed class Mixer(IClockSource clock)
     {
         voice.Begins = _frame;
         lock (_lock)
+        {
+            if (_voices.Count == 0)
+                _unheard = 0;
             _voices.Add(voice);
+        }
+        _lastSound = _frame;
         Started?.Invoke(voice.Clip);
     }
 
@@ -115,6 +135,8 @@ internal sealed class Mixer(IClockSource clock)
         lock (_lock)
         {
             _frame = clock.Seconds;
+            if (_voices.Count > 0)
+                _lastSound = _frame;
             _unheard = IsHeard && _wasPulled ? 0 : _unheard + seconds;
             _wasPulled = false;
             if (IsHeard && _unheard < Patience)

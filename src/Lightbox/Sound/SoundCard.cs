@@ -7,23 +7,42 @@ namespace Lightbox;
 
 /// <summary>
 /// Plays what mixers render. While the machine can't, all goes on silently, and the log says so once: the sound may come
-/// later, or come back.
+/// later, or come back. An open device wakes the processor hundreds of times a second, so it is closed while nothing
+/// sounds.
 /// </summary>
 internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
 {
-    public const int MillisecondsBetweenTries = 3000;
+    private const double SecondsBetweenTries = 3;
+    private const double SecondsToClose = 0.02;
+
+    // To open it takes some milliseconds, which nobody should feel at each touch of a tile.
+    private const double SilenceBeforeRest = 30;
 
     private readonly Dictionary<Mixer, Output> _outputs = [];
+    private Task _closing = Task.CompletedTask;
     private double _nextTry;
     private bool _isOpen;
+    private bool _isMissing;
     private bool _hasComplained;
 
-    public bool IsMissing { get; private set; }
+    /// <summary>Seconds after which it wants to be asked again, though no frame is due.</summary>
+    public double Rest =>
+        _isMissing ? SecondsBetweenTries
+        : !_closing.IsCompleted ? SecondsToClose
+        : _outputs.Count > 0 ? SilenceBeforeRest
+        : double.PositiveInfinity;
 
-    /// <summary>From now on until it is stopped, as soon as there is a card.</summary>
+    /// <summary>To be called after each frame: as soon as there is a card, what sounds is heard.</summary>
     public void Play(Mixer mixer)
     {
-        if (_outputs.ContainsKey(mixer) || IsMissing && clock.Seconds < _nextTry)
+        var isSilent = mixer.Silence >= SilenceBeforeRest;
+        if (_outputs.ContainsKey(mixer))
+        {
+            if (isSilent && _closing.IsCompleted)
+                _closing = Close(mixer);
+            return;
+        }
+        if (isSilent || !_closing.IsCompleted || _isMissing && clock.Seconds < _nextTry)
             return;
         var form = new SDL_AudioSpec
         {
@@ -37,15 +56,16 @@ internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
         var stream = _isOpen
             ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Pull, (nint)handle)
             : null;
-        IsMissing = stream is null;
-        if (IsMissing)
+        _isMissing = stream is null;
+        if (_isMissing)
         {
+            mixer.IsHeard = false;
             handle.Free();
             if (!_hasComplained)
                 HostLog.Write(LogKind.Warning, $"There is no sound: {SDL_GetError()}", stackTrace: "");
             _hasComplained = true;
             Close();
-            _nextTry = clock.Seconds + MillisecondsBetweenTries / 1000.0;
+            _nextTry = clock.Seconds + SecondsBetweenTries;
             return;
         }
         _outputs.Add(mixer, new(stream, handle));
@@ -55,10 +75,7 @@ internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
 
     public void Stop(Mixer mixer)
     {
-        if (!_outputs.Remove(mixer, out var output))
-            return;
-        SDL_DestroyAudioStream(output.Stream);
-        output.Mixer.Free();
+        Close(mixer).GetAwaiter().GetResult();
         mixer.IsHeard = false;
     }
 
@@ -71,9 +88,20 @@ internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
 
     public void Dispose()
     {
+        _closing.GetAwaiter().GetResult();
         foreach (var mixer in _outputs.Keys.ToArray())
             Stop(mixer);
     }
+
+    // It plays first what it has, which may take seconds.
+    private Task Close(Mixer mixer) =>
+        _outputs.Remove(mixer, out var output)
+            ? Task.Run(() =>
+            {
+                SDL_DestroyAudioStream(output.Stream);
+                output.Mixer.Free();
+            })
+            : Task.CompletedTask;
 
     // Only a new beginning finds a server that wasn't there.
     private void Close()

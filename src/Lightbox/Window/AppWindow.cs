@@ -217,7 +217,7 @@ public sealed unsafe class AppWindow : IDisposable
     /// <returns>-1 for ever, until an event comes.</returns>
     private int MillisecondsToRest()
     {
-        var rest = _sound.IsMissing ? SoundCard.MillisecondsBetweenTries : double.PositiveInfinity;
+        var rest = _sound.Rest * 1000;
         foreach (var screen in _screens)
             rest = Math.Min(rest, screen.IsBehind ? 0 : screen.Stage.Rest * 1000);
         return rest < int.MaxValue ? (int)Math.Ceiling(rest) : -1;

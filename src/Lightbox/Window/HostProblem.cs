@@ -25,8 +25,7 @@ public sealed partial class HostProblem(string message, HostLack lack = HostLack
         return null;
     }
 
-    internal static HostProblem OfLibrary(string name) =>
-        new($"The library {name} is missing.", HostLack.Library, name);
+    internal static HostProblem OfLibrary(string name) => new($"This system lacks {name}.", HostLack.Library, name);
 
     /// <summary>Shows a box of the system, which waits for the player, before there is any window.</summary>
     public static unsafe void ShowBox(string title, string text)

@@ -86,6 +86,9 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase
     {
         SettingsTaxonomy.TrackFieldToggled(Item, on);
         ModelRoot.SettingsManager.SetSettingEnabled(Item, on);
+        // The tap itself was silent.
+        if (Item == SettingsListItem.Sound && on)
+            ModelRoot.SoundSystem.OnAudioEvent("buttonTap");
         // What the player wears he keeps: others still see it.
         if (Item == SettingsListItem.DisplayTileStyles)
             ModelRoot.CustomTilesManager.SetDisplayToggle(on).DoNotAwait(Log<SettingsToggleCellViewModel>.Instance);

@@ -12,7 +12,10 @@ public sealed class SecretKeyFile(string folder)
 {
     private const int Length = 32;
 
-    private readonly TwinFile _file = new(Path.Combine(folder, "secret.key"), isSecret: true);
+    private readonly TwinFile _file = new(PathIn(folder), isSecret: true);
+
+    /// <returns>The latest one that was of no use any more, and was put aside for a new one.</returns>
+    public static string? FindSpoiled(string folder) => new TwinFile(PathIn(folder)).FindAside().LastOrDefault();
 
     /// <exception cref="IOException">Another program holds it. With a new key all that was secret would be lost.</exception>
     public byte[] ReadOrCreate()
@@ -39,6 +42,8 @@ public sealed class SecretKeyFile(string folder)
     /// <exception cref="IOException">Another program holds one.</exception>
     public IReadOnlyList<byte[]> ReadFormer() => folder.Length == 0 ? [] : [.. _file.ReadAside(Open)];
 
+    private static string PathIn(string folder) => Path.Combine(folder, "secret.key");
+
     /// <returns>Null when it is of no use here.</returns>
     private static byte[]? Open(byte[] key)
     {
@@ -52,7 +57,8 @@ public sealed class SecretKeyFile(string folder)
             Log<SecretKeyFile>.Error(e, "The key to the secrets is another user's.");
             return null;
         }
-        return key.Length == Length ? key : null;
+        // A power cut may leave a file with its length, but with zeros in place of what was written.
+        return key.Length == Length && key.AsSpan().ContainsAnyExcept((byte)0) ? key : null;
     }
 
     private byte[] Create()

@@ -53,6 +53,41 @@ public sealed class SavingNoticeTest : IDisposable
         _game.Stage.TakeErrors();
     }
 
+    [Fact]
+    public void Players_hear_that_the_data_are_gone_until_they_are_back()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There nobody can move a folder that is in use.");
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Settle();
+        var elsewhere = _folder + "-elsewhere";
+        Directory.Move(_folder, elsewhere);
+        _game.Until(() => _game.Stage.HasText(Notice));
+
+        Directory.Move(elsewhere, _folder);
+        _game.Until(() => !_game.Stage.HasText(Notice));
+    }
+
+    [Fact]
+    public void No_hint_covers_what_is_said_about_saving()
+    {
+        const string hint = "Spell your first word";
+        _game.GuidesNewPlayers = true;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("StartGameOpponent_02");
+        _game.Settle();
+        var hindrance = FillBackend();
+        _game.Tap("StartGameDialog/Play");
+        _game.Until(() => BoardPlay.IsIdle && _game.Stage.HasText(Notice));
+        _game.Stage.Run(5);
+        Assert.Equal((true, false), (_game.Stage.HasText(Notice), _game.Stage.HasText(hint)));
+
+        Directory.Delete(hindrance);
+        _game.Until(() => _game.Stage.HasText(hint));
+    }
+
     /// <returns>What has to go before it saves again.</returns>
     private string FillBackend()
     {

@@ -40,4 +40,32 @@ public sealed class SpoiledDataNoticeTest : IDisposable
         _game.Settle();
         Assert.False(_game.Stage.HasText(Title));
     }
+
+    [Theory]
+    [InlineData("account.json")]
+    [InlineData("secret.key")]
+    public void Whoever_is_no_longer_known_reads_once_why_and_where_the_file_lies(string name)
+    {
+        const string title = "The game doesn’t recognise you";
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Close();
+        foreach (var file in Directory.GetFiles(_game.Folder, name + "*"))
+            File.WriteAllBytes(file, new byte[new FileInfo(file).Length]);
+
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText(title));
+        var aside = _game.Stage.Text("StandardDialog/Body").Split(' ')[^1];
+        Assert.StartsWith(Path.Combine(_game.Folder, name), aside, StringComparison.Ordinal);
+        Assert.True(File.Exists(aside));
+        _game.Stage.TakeErrors();
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => !_game.Stage.HasText(title));
+
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Guest"));
+        _game.Settle();
+        Assert.False(_game.Stage.HasText(title));
+    }
 }

@@ -47,14 +47,16 @@ public sealed class PreferencesTest : IDisposable
         HostLog.Written += reported.Add;
         try
         {
-            Assert.False(new Preferences(File).Has("number"));
+            var preferences = new Preferences(File);
+            Assert.False(preferences.Has("number"));
+            Assert.Equal(File + ".broken-1", preferences.Spoiled);
         }
         finally
         {
             HostLog.Written -= reported.Add;
         }
         Assert.Equal(LogKind.Error, Assert.Single(reported).Kind);
-        Assert.True(System.IO.File.Exists(File + ".broken"));
+        Assert.True(System.IO.File.Exists(File + ".broken-1"));
     }
 
     [Theory]
@@ -80,7 +82,7 @@ public sealed class PreferencesTest : IDisposable
     [Fact]
     public void A_broken_file_that_can_not_be_put_aside_stops_nobody()
     {
-        System.IO.Directory.CreateDirectory(File + ".broken/in the way");
+        System.IO.Directory.CreateDirectory(File + ".broken-1/in the way");
         System.IO.File.WriteAllText(File, "{");
 
         var preferences = new Preferences(File);

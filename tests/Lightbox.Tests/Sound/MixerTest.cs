@@ -107,6 +107,19 @@ public class MixerTest : StageTest
     }
 
     [Fact]
+    public void The_first_sound_after_a_rest_waits_for_the_device_with_its_beginning()
+    {
+        var mixer = new Mixer(new ManualClock()) { IsHeard = true };
+        for (var i = 0; i < 17; i++)
+            mixer.Pass(1 / 60.0);
+        var voice = new Voice(_source, Tones.Flat(1, 2));
+        mixer.Start(voice);
+        for (var i = 0; i < 10; i++)
+            mixer.Pass(1 / 60.0);
+        Assert.Equal(0, voice.Position);
+    }
+
+    [Fact]
     public void Sounds_follow_each_other_as_their_frames_did_however_the_device_asks()
     {
         var clock = new ManualClock();

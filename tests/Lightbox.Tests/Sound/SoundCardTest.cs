@@ -68,6 +68,37 @@ public sealed class SoundCardTest : StageTest
         Assert.True(Stage.Mixer.IsHeard);
     }
 
+    [Fact]
+    public void After_a_while_of_silence_the_card_rests_until_the_next_sound()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        using var card = new SoundCard(_clock);
+        card.Play(Stage.Mixer);
+        Assert.True(double.IsFinite(card.Rest));
+        for (var seconds = 0; seconds < 60; seconds++)
+            Frame(60);
+        Until(() => double.IsPositiveInfinity(card.Rest));
+
+        var source = new SceneObject("Speaker").Add<SoundSource>();
+        source.Clip = Tones.Flat(1, 0.02f);
+        source.Play();
+        card.Play(Stage.Mixer);
+        // No frame passes, so only a card can move it on.
+        Until(() => !source.IsPlaying);
+
+        void Until(Func<bool> condition) =>
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        card.Play(Stage.Mixer);
+                        return condition();
+                    },
+                    TimeSpan.FromSeconds(30)
+                )
+            );
+    }
+
     private void Keep(LogEntry entry)
     {
         if (entry.Kind == LogKind.Warning)

@@ -14,7 +14,7 @@ public class HostProblemTest
             $"Unable to load shared library 'libSkiaSharp'. Try LD_DEBUG:\n{reason}\n"
         );
         var problem = HostProblem.From(new TypeInitializationException("SkiaApi", error));
-        Assert.Equal($"The library {name} is missing.", problem!.Message);
+        Assert.Equal($"This system lacks {name}.", problem!.Message);
         Assert.Null(HostProblem.From(new InvalidOperationException()));
     }
 }

@@ -34,6 +34,17 @@ public sealed class SettingsScreenTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_switches_the_sounds_on_hears_it()
+    {
+        _ = _app.Get<SoundSystemManager>();
+        Open<SettingsScreenViewModel>();
+        Tap("Sounds");
+        _app.Stage.TakeSounds();
+        Tap("Sounds");
+        Assert.Equal(["sounds/button-tap"], _app.Stage.TakeSounds());
+    }
+
+    [Fact]
     public void Whose_chat_is_off_is_led_to_it_before_they_hear_of_messages()
     {
         Open<SettingsScreenViewModel>();

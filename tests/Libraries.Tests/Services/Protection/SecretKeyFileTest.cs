@@ -42,6 +42,17 @@ public sealed class SecretKeyFileTest : IDisposable
     }
 
     [Fact]
+    public void Where_a_power_cut_has_left_zeros_in_place_of_the_key_its_copy_is_taken()
+    {
+        var secret = Start("data").Protect("Ann's token");
+        var key = File.ReadAllBytes(KeyFile);
+        File.WriteAllBytes(KeyFile, new byte[key.Length]);
+
+        Assert.Equal("Ann's token", Start("data").Unprotect(secret));
+        Assert.Equal(key, File.ReadAllBytes(KeyFile));
+    }
+
+    [Fact]
     public void What_a_key_protects_that_is_closed_for_a_while_can_be_read_with_it_again()
     {
         var secret = Start("data").Protect("Ann's token");
