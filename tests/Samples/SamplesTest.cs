@@ -23,8 +23,10 @@ public partial class SamplesTest
         sample.Show(address);
         Check(sample.Stage);
         // The gallery's own pages are no part of the game.
-        var faint = address.StartsWith("gallery/") ? [] : Contrast.FindFaint(sample.Stage);
-        Assert.True(faint.Length == 0, string.Join('\n', faint));
+        string[] faults = address.StartsWith("gallery/")
+            ? []
+            : [.. Contrast.FindFaint(sample.Stage), .. TouchSizes.FindSmall(sample.Stage)];
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
         // It becomes a tablet, and a phone again.
         foreach (var (width, height) in new[] { (1280, 800), (Phone.Width, Phone.Height) })
         {

@@ -7,7 +7,6 @@ public enum GameboardTap
     Recall,
     Back,
     Menu,
-    MenuSwap,
     MenuTileBag,
     Swap,
     TileBag,

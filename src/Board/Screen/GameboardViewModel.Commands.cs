@@ -100,27 +100,19 @@ public partial class GameboardViewModel
         GameboardState?.ShuffleOrRecallTiles();
     }
 
+    /// <summary>For new tiles in place of a turn.</summary>
     public void OnSwapClicked()
     {
-        if (!OpenSwapRack("gb_bottom_bar"))
-            return;
-        GameboardTaxonomy.TrackFooterSwapClick();
-        CountTap(GameboardTap.Swap);
-    }
-
-    /// <summary>For new tiles in place of a turn.</summary>
-    /// <param name="source">As the counters call the place from which it opens.</param>
-    public bool OpenSwapRack(string source)
-    {
         if (!IsSwapEnabled || IsSwapping)
-            return false;
+            return;
         ShowSwapRack(SwapRackKind.Swap);
         SwapPlusTaxonomy.TrackSwapPlusUpsellDialogViewed(
             Game,
-            source,
+            "gb_bottom_bar",
             ModelRoot.SwapPlusManager.SwapPlusInventoryCount
         );
-        return true;
+        GameboardTaxonomy.TrackFooterSwapClick();
+        CountTap(GameboardTap.Swap);
     }
 
     /// <summary>Unless the player does something else already.</summary>

@@ -23,6 +23,13 @@ public sealed class ScoreWidgetViewModel
         new(0, -0.5f),
         new(-0.9f, 0.5f),
         new(-0.4f, 1.4f),
+        // At a corner full of words a square further.
+        new(0.66f, -1.5f),
+        new(0.34f, -1.5f),
+        new(2.9f, 0.5f),
+        new(-1.9f, 0.5f),
+        new(0.66f, 2.5f),
+        new(0.34f, 2.5f),
     ];
 
     private ScoreWidget _prevState;

@@ -37,6 +37,7 @@ public static class VadevIdeveManagers
                 root.DeepLinkManager,
                 root.UserManager,
                 root.Find<IPlayerScreens>,
+                root.Find<PopupEventsTriggersManager>,
                 root.Plenk.Get<IProtoDatabase>()
             ))
             .Add(static root => new VadevIdeveNews(root.VadevIdeveManager, root.InboxManager));

@@ -32,7 +32,12 @@ public sealed partial class VadevIdeveUIManager
     private readonly RewardsUIManager _rewards;
     private readonly RemoteStorageFacade<RemoteStorageModel.VadevIdeveUI> _remote;
     private readonly Dictionary<BoardBonusTileType, ProtoMysteryTileInfoConfig> _surprises;
+    private readonly Func<PopupEventsTriggersManager?> _moments;
     private readonly Observable<bool> _isClaiming = new(false);
+
+    /// <summary>The player has come back to his games, or from one, since the game has shown what it opens with.</summary>
+    private bool _hasComeBack;
+
     private DialogController? _surpriseList;
 
     public VadevIdeveUIManager(
@@ -47,11 +52,12 @@ public sealed partial class VadevIdeveUIManager
         DeepLinkManager links,
         UserManager users,
         Func<IPlayerScreens?> screens,
+        Func<PopupEventsTriggersManager?> moments,
         IProtoDatabase rows
     )
     {
         (_event, _dialogs, _gameboard, _games) = (vadevIdeve, dialogs, gameboard, games);
-        (_boxes, _economy, _rewards) = (boxes, economy, rewards);
+        (_boxes, _economy, _rewards, _moments) = (boxes, economy, rewards, moments);
         _remote = remoteStorage.Facade<RemoteStorageModel.VadevIdeveUI>();
         _surprises = rows.GetDataByType<ProtoMysteryTileInfoConfig>().Values.ToDictionary(static row => row.TileType);
         games.AddMode(
@@ -126,6 +132,12 @@ public sealed partial class VadevIdeveUIManager
     /// <summary>Prizes don't come between the player and the result of his game.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
+        _hasComeBack |=
+            _moments() is not { IsStartOver: false }
+            && (
+                eventData.ToRoute.RouteName == NavigationRoute.Games
+                || eventData.FromRoute?.RouteName == NavigationRoute.Gameboard
+            );
         CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
         if (eventData.ToRoute.RouteName == NavigationRoute.Games)
             ShowGamesHint();
@@ -139,6 +151,7 @@ public sealed partial class VadevIdeveUIManager
 
     protected override Task DoLogin()
     {
+        _hasComeBack = false;
         SessionEvents.Add<MysteryMeldedTileLogPressEvent>(this);
         // After the manager of the event, which has to know of an answer first.
         SessionEvents.Add<GameboardUIStateChangedEvent>(this);
@@ -193,7 +206,8 @@ public sealed partial class VadevIdeveUIManager
     private async Task CheckAndClaimRewards()
     {
         if (
-            _isClaiming.Value
+            !_hasComeBack
+            || _isClaiming.Value
             || _event.UnclaimedRewards is not { Count: >= 2 } rewards
             || _gameboard.ActiveGameId.Value is not null
         )

@@ -179,6 +179,7 @@ public sealed partial class SeasonNewsUIManager
     {
         // Whoever opens the game in another season than he closed it hasn't seen that.
         _hasTurnedHere = _triggers() is { IsStartOver: true };
+        CloseWhatIsOver();
         // Its first level has a prize for whoever asks for the season.
         await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         await _economy.FetchCurrentUserInventory();
@@ -187,5 +188,13 @@ public sealed partial class SeasonNewsUIManager
             await _navigation.NavigateToAsync(NavigationRoute.Games);
         if (_hasTurnedHere)
             _triggers()?.TrySendTrigger(Rollover);
+    }
+
+    /// <summary>They speak of the season that has just ended, and of the time that it had left.</summary>
+    private void CloseWhatIsOver()
+    {
+        _dialogs.DialogStack.GetDialog<RewardsPassBundlesDialogViewModel>()?.Close();
+        if (_dialogs.DialogStack.GetDialog<RewardsPassPurchaseDialogViewModel>() is { IsBuying: false } offer)
+            offer.Close();
     }
 }

@@ -64,6 +64,8 @@ internal static class GamesListSamples
     {
         await Show(root);
         await root.EconomyManager.FetchCurrentUserInventory();
+        // What a new player gets comes now, and after it all that he has.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         root.EconomyManager.GetInventoryModel("tile_swap_plus_timed_powerup")!.Expires = ToStringInvariant(
             TimeUtils.ServerUnix() + TimeUtils.HourInSeconds
         );

@@ -37,8 +37,8 @@ public sealed class HUDTabViewModel
     /// <summary>How much there is to see, or a dot.</summary>
     public NotificationBadgeModel Badge => Known is { StringValue: null } badge ? badge : new();
 
-    /// <summary>Such as "New", for a moment also while the player looks.</summary>
-    public NotificationBadgeModel Word => Known is { StringValue: not null } badge ? badge : new();
+    /// <summary>Such as "New", for a moment, and only until the player looks.</summary>
+    public NotificationBadgeModel Word => !IsSelected && Known is { StringValue: not null } badge ? badge : new();
 
     private NotificationBadgeModel? Known =>
         ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel;
@@ -98,6 +98,7 @@ public sealed class HUDTabViewModel
             return;
         IsSelected = isSelected;
         NotifyPropertyChanged(nameof(IsSelected));
+        NotifyPropertyChanged(nameof(Word));
         ShowIcon();
         if (!IsMoving)
             return;

@@ -31,7 +31,7 @@ internal sealed class PointerSystem
     public SelectionState Selection => _stage.Selection;
     public List<CanvasRaycaster> Raycasters { get; } = [];
 
-    /// <summary>Of all fingers and keys.</summary>
+    /// <summary>Of all fingers. Keys have no place on the screen; which dialog they mean is up to whoever takes them.</summary>
     public ClickSeries Clicks { get; }
 
     /// <summary>There is something to do in the next frame even if nothing else happens.</summary>

@@ -15,8 +15,12 @@ public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubsc
     /// <summary>There is a way to the others behind them.</summary>
     public bool HasMore => Owned >= MostItems;
 
-    /// <summary>The player has got some that he hasn't looked at. What he can still earn is no news about him.</summary>
-    public bool HasUnseen => UnseenCount > 0 && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(BadgeLocation);
+    /// <summary>
+    /// The player has got some that he hasn't looked at, and they may lie behind the others; else each says so itself. What
+    /// he can still earn is no news about him.
+    /// </summary>
+    public bool HasUnseen =>
+        HasMore && UnseenCount > 0 && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(BadgeLocation);
 
     protected abstract int UnseenCount { get; }
 

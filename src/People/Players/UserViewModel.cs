@@ -12,9 +12,9 @@ public sealed class UserViewModel
 
     public string DisplayName => UserModel?.DisplayName ?? "";
 
-    /// <summary>That the player himself is there, and practice partners always are, says nothing.</summary>
+    /// <summary>That the player himself is there, and computer opponents always are, says nothing.</summary>
     public bool IsOnline =>
-        UserModel is { IsCurrentUser: false, IsPartner: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
+        UserModel is { IsCurrentUser: false, IsBot: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
     public bool IsPartner =>
         UserModel is { IsPartner: true } && ModelRoot.Find<OpenPracticePartnersManager>()?.ShowGameListIcon == true;

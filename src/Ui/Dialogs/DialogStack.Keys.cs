@@ -12,7 +12,7 @@ public sealed partial class DialogStack
 
     /// <summary>
     /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has
-    /// paused.
+    /// paused. Clicks are told apart by their place too, which keys don't have.
     /// </summary>
     internal bool TakesKeys => Clock.RealNow - _lastSurprise >= Pause;
 

@@ -12,7 +12,7 @@ internal static class IntroductionSamples
                 {
                     TitleKey = "guilds_slides_title",
                     AssetTitle = "pictures/offers/welcome",
-                    BannerLocKey = "tooltip_new",
+                    BannerLocKey = "tag_new",
                     ButtonKey = "dialog_continue",
                     ShowPagination = true,
                     ShowNavigationArrows = true,

@@ -51,7 +51,7 @@ public sealed class SeasonGameTest : IDisposable
         Begin(End.AddHours(-1));
         OpenSeason();
         Game.Tap("Bar/Back");
-        Game.Tap("SeasonEndsSoon/Screen/Panel/Later");
+        Game.Until(() => Game.Stage.CanTap("SeasonEndsSoon/Screen/Panel/Later"));
         var (coins, season) = (Root.EconomyManager.CoinBalance, Pass.CurrentRewardsPassDooberChallenge!.Id);
         var ink = Root.ThemedAssetService.GetThemeConfig(ThemedFeature.RewardsPass)!.GetColor("ink");
         Game.GoTo(End.AddSeconds(-3));

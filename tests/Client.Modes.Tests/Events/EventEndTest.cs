@@ -41,16 +41,13 @@ public sealed class EventEndTest : IDisposable
             )
         );
         Assert.False(Game.Stage.HasText("New"));
-        // The tab says so for a few seconds, also behind a dialog.
-        var wasNew = false;
-        Game.Stage.Passed += () => wasNew |= Game.Stage.HasText("New");
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Root.HandleApplicationPause(true);
         Root.HandleApplicationPause(false);
         Game.Until(() => Game.Stage.HasText(news));
         Game.TapText("OK");
         Game.Until(() => !Root.DialogManager.HasDialogs && Game.Stage.HasText(next));
-        Game.Until(() => wasNew);
+        Game.Until(() => Game.Stage.HasText("New"));
     }
 
     [Theory]

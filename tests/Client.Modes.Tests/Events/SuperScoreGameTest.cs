@@ -10,6 +10,7 @@ using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -66,6 +67,31 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
         _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 0);
         _game.ReadAllUntil(() => _game.Stage.HasText("Super score: done!"));
+    }
+
+    [Fact]
+    public void Prizes_that_waited_open_once_the_player_comes_back_to_his_games()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        var player = Root.UserManager.CurrentUserId;
+        _game.Close();
+        string[] prizes = ["super_score_box", "super_score_second_box"];
+        _game.Backend.Do(call =>
+            Array.ForEach(prizes, prize =>
+                call.Feature<Wallet>()
+                    .AddClaimable(call, player, prize, prize, new() { ClaimType = new(ClaimType.VadevIdeveChallenge) })
+            )
+        );
+        _game.Open();
+        _game.Until(() => ModelRoot.Instance is not null && Root.VadevIdeveManager.UnclaimedRewards.Count == 2);
+        _game.CloseGreetings();
+        _game.Stage.Run(3);
+        Assert.Equal((false, 2), (Root.DialogManager.HasDialogs, Root.VadevIdeveManager.UnclaimedRewards.Count));
+
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
     }
 
     /// <summary>Whoever taps at once, before the partner has begun, doesn't begin a second one.</summary>

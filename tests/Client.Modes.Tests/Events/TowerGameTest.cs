@@ -76,13 +76,20 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
-    public void A_banner_says_that_it_has_opened_and_the_badge_that_there_is_something_new()
+    public void A_banner_says_that_it_has_opened_and_the_tab_that_there_is_something_new_until_the_player_looks()
     {
+        const string Word = "EventsHomeTab/Word/Number";
         _game.OpenEvents();
+        string? word = null;
+        _game.Stage.Passed += () => word ??= _game.Stage.Has(Word) ? _game.Stage.Text(Word) : null;
         _game.Until(() => _game.Stage.HasText("The tower is open!"));
-        _game.Until(() => _game.Stage.HasText("New"));
-        _game.Until(() => !_game.Stage.HasText("New"));
-        Assert.False(Root.InGameEventsUIManager.ShouldShowBadgeText());
+        _game.Until(() => !Root.InGameEventsUIManager.ShouldShowBadgeText());
+        Assert.Null(word);
+
+        _game.Tap("GamesHomeTab");
+        // On a Monday the next event begins.
+        _game.GoTo(_game.Clock.GetUtcNow().AddDays(4));
+        _game.Until(() => word == "New");
     }
 
     [Fact]

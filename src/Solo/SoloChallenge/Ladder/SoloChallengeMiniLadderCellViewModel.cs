@@ -6,6 +6,7 @@ namespace Lexaloo.Solo;
 /// <summary>An opponent on the ladder: who he is, how it went, and what a game with him costs.</summary>
 public sealed class SoloChallengeMiniLadderCellViewModel
     : ViewModelBase,
+        IDataStateProvider,
         IEventSubscriber<SoloChallengeMiniLadderIntroAnimationEvent>,
         IEventSubscriber<SoloChallengeMiniLadderAnimateProgressionEvent>,
         IEventSubscriber<SoloChallengeMiniLadderAnimateUnlockEvent>
@@ -128,6 +129,13 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence, AbsoluteIndexOfGoal);
 
     private GameModel? AssociatedGame => ModelRoot.SoloChallengeManager.GetGameForGoal(GoalModel, SoloChallenge);
+
+    /// <summary>Who locks or wakes before the player's eyes is as high before as after.</summary>
+    public string GetInitialState(object? data) =>
+        data is SoloChallengeMiniLadderSectionCellModel { SoloChallenge: var ladder, SoloChallengeGoalModel: var goal }
+        && (SoloChallengeUIManager.GetIsChallengeLocked(ladder) || goal.Index > ladder.LatestCompletedGoalIndex + 1)
+            ? nameof(SoloLadderCellStatus.Locked)
+            : "";
 
     public void OnCellClicked()
     {

@@ -156,6 +156,9 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
 
     public object? GetCellData(int index) => _cellInit?.GetCellData(DataIndexOf(index));
 
+    /// <summary>Of a section the item that the cell shows.</summary>
+    public object? GetCellEntry(int index) => _cellInit?.GetCellEntry(DataIndexOf(index));
+
     public int GetCellDataOriginalIndex(int index) => _cellInit?.GetCellDataOriginalIndex(DataIndexOf(index)) ?? -1;
 
     public virtual int GetNumRepeatedContent() => 1;

@@ -15,7 +15,7 @@ public sealed class StateBasedElementHeightProvider : Component, IScrollPoolElem
 
     public Vector2 GetExpectedSize(ScrollPoolDriver scrollPoolDriver, Vector2 expectedSize, int index)
     {
-        var state = Object.Get<IDataStateProvider>()?.GetInitialState(scrollPoolDriver.GetCellData(index));
+        var state = Object.Get<IDataStateProvider>()?.GetInitialState(scrollPoolDriver.GetCellEntry(index));
         return expectedSize with { Y = Configurations.Find(one => one.Type == state)?.Height ?? DefaultHeight };
     }
 }
