@@ -93,6 +93,11 @@ public sealed class DailyChallengeUIManager
                 () => IsOnBoard && !_challenge.HasSeenTooltipFtue,
                 static () => GameEventBus.Instance.Dispatch(DailyChallengeTooltipFtueEvent.Instance)
             ),
+            new(
+                "DailyChallengeLimitReached",
+                () => IsOnBoard && _challenge.HasLimitReached,
+                ShowDailyChallengeLimitReachedDialog
+            ),
         ];
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>

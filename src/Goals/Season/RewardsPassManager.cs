@@ -116,14 +116,14 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             ? _economy.GetPackageModel($"season_level_{season.StartedAtTimestamp}_{season.Level + 1}")
             : null;
 
-    /// <summary>What one tap takes; less than two if it is switched off.</summary>
+    /// <summary>What one tap takes. Where that is switched off it still takes what is left of earlier seasons.</summary>
     public IReadOnlyList<ClaimableItemModel> ClaimablesAtOnce =>
         _experiments.GetOptimization(ExvoOptimizations.SeasonPassConvenientClaim) is { } settings
         && settings.GetOrDefaultVariable("claim_all_enabled", false)
             ? settings.GetOrDefaultVariable("claim_all_max_tiers", 0) is > 0 and var levels
                 ? [.. Claimables.GroupBy(static item => item.Data.Level).Take(levels).SelectMany(static level => level)]
                 : Claimables
-            : [];
+            : PreviousClaimables;
 
     /// <summary>The gold pass is offered below the prizes, and where a season is greeted.</summary>
     public bool IsOfferedAlongTheWay =>

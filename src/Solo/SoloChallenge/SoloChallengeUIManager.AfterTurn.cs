@@ -25,6 +25,13 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
             : null;
     }
 
+    /// <returns>In tickets; 0 when the player goes on with a game.</returns>
+    public int GetCostOfNextGame(SoloChallengeSequence sequence) =>
+        !_solo.HasActiveGameForSequence(sequence)
+        && GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
+            ? _solo.GetEnergyCostForGoal(goal.Index, challenge)
+            : 0;
+
     private AfterTurnCellKind KindOf(AfterTurnCellType type, SoloChallengeSequenceType sequences, bool costsTickets)
     {
         return new(
@@ -38,13 +45,12 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
             (sequences == SoloChallengeSequenceType.MiniLadder || _solo.IsFlashSoloChallengeAvailable())
             && _solo.GetEarliestActiveSequenceForType(sequences) is { IsMasteryCompleted: false } sequence
             && GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
-            && costsTickets
-                == (_solo.GetEnergyCostForGoal(goal.Index, challenge) > 0 && !_solo.HasActiveGameForSequence(sequence))
+            && costsTickets == GetCostOfNextGame(sequence) > 0
                 ? new(challenge, goal)
                 : null;
     }
 
-    private static AfterTurnCellModel MakeCell(AfterTurnCellType type, SoloChallengeWithBotGoal next)
+    private AfterTurnCellModel MakeCell(AfterTurnCellType type, SoloChallengeWithBotGoal next)
     {
         var sequence = next.Challenge.ParentSequence;
         return new(
@@ -53,7 +59,9 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
             LocMain.Text("k3_solo_series_button_play")
         )
         {
-            Subtitle = SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetEventNameKey()),
+            Subtitle = _solo.GetActiveGameForSequence(sequence) is { Moves.Count: > 0 } game
+                ? LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
+                : SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetEventNameKey()),
         };
     }
 }

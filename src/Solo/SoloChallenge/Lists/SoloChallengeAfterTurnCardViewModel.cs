@@ -11,6 +11,11 @@ public sealed class SoloChallengeAfterTurnCardViewModel : AfterTurnCardViewModel
             ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(_sequence)?.Goal
         );
 
+    /// <summary>In tickets. A game that runs is paid for.</summary>
+    public int Cost => _sequence is null ? 0 : ModelRoot.SoloChallengeUIManager.GetCostOfNextGame(_sequence);
+
+    public bool HasCost => Cost > 0;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _sequence = (data is [AfterTurnCellModel cell, ..]) ? FindSequence(cell) : null;
