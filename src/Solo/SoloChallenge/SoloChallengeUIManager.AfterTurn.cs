@@ -25,12 +25,11 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
             : null;
     }
 
-    /// <returns>In tickets; 0 when the player goes on with a game.</returns>
-    public int GetCostOfNextGame(SoloChallengeSequence sequence) =>
-        !_solo.HasActiveGameForSequence(sequence)
-        && GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
+    /// <returns>In tickets; none when there is no goal to play for.</returns>
+    public int? GetNextGoalWithChallengeEnergyCost(SoloChallengeSequence? sequence) =>
+        GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
             ? _solo.GetEnergyCostForGoal(goal.Index, challenge)
-            : 0;
+            : null;
 
     private AfterTurnCellKind KindOf(AfterTurnCellType type, SoloChallengeSequenceType sequences, bool costsTickets)
     {
@@ -45,7 +44,8 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
             (sequences == SoloChallengeSequenceType.MiniLadder || _solo.IsFlashSoloChallengeAvailable())
             && _solo.GetEarliestActiveSequenceForType(sequences) is { IsMasteryCompleted: false } sequence
             && GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
-            && costsTickets == GetCostOfNextGame(sequence) > 0
+            && costsTickets
+                == (_solo.GetEnergyCostForGoal(goal.Index, challenge) > 0 && !_solo.HasActiveGameForSequence(sequence))
                 ? new(challenge, goal)
                 : null;
     }
@@ -59,7 +59,7 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
             LocMain.Text("k3_solo_series_button_play")
         )
         {
-            Subtitle = _solo.GetActiveGameForSequence(sequence) is { Moves.Count: > 0 } game
+            Subtitle = _solo.GetActiveGameForSequence(sequence) is { } game
                 ? LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
                 : SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetEventNameKey()),
         };

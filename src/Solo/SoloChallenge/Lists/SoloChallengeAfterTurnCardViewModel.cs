@@ -11,17 +11,20 @@ public sealed class SoloChallengeAfterTurnCardViewModel : AfterTurnCardViewModel
             ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(_sequence)?.Goal
         );
 
-    /// <summary>In tickets. A game that runs is paid for.</summary>
-    public int Cost => _sequence is null ? 0 : ModelRoot.SoloChallengeUIManager.GetCostOfNextGame(_sequence);
+    /// <summary>The button begins a game for tickets.</summary>
+    public bool HasCost { get; private set; }
 
-    public bool HasCost => Cost > 0;
+    public int Cost => ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeEnergyCost(_sequence) ?? 0;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _sequence = (data is [AfterTurnCellModel cell, ..]) ? FindSequence(cell) : null;
+        var cell = data.FirstOrDefault() as AfterTurnCellModel;
+        _sequence = cell is null ? null : FindSequence(cell);
+        HasCost =
+            cell?.CellType is AfterTurnCellType.SoloChallengePayEnergy or AfterTurnCellType.FlashSoloChallengePayEnergy;
         base.InitializeInternal(parent, data);
         if (_sequence is not null)
-            SoloChallengeTaxonomy.TrackOffer("view", "atux", _sequence, $"{(data[0] as AfterTurnCellModel)?.Index}");
+            SoloChallengeTaxonomy.TrackOffer("view", "atux", _sequence, $"{cell?.Index}");
         NotifyEverything();
     }
 
