@@ -95,7 +95,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
     {
         if (Config.GuildsShouldFetchInvitesOnHublet)
             await FetchAllInvitesForCurrentPlayerAsync();
-        else
+        else if (IsInvitesEnabled)
             await KeepInvitation(new(news.GuildId, news.Time, news.Sender));
         if (!HasBeenInvitedByGuild(news.GuildId) || GetGuild(news.GuildId) is not { } guild)
             return;
