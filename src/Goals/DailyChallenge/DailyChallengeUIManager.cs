@@ -95,7 +95,11 @@ public sealed class DailyChallengeUIManager
             ),
             new(
                 "DailyChallengeLimitReached",
-                () => IsOnBoard && _challenge.HasLimitReached,
+                async () =>
+                {
+                    await _challenge.WhenBoardsKnown();
+                    return _challenge is { IsEnabled: true, HasLimitReached: true };
+                },
                 ShowDailyChallengeLimitReachedDialog
             ),
         ];

@@ -16,6 +16,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     private readonly FeatureProgressionManager _features;
     private readonly EconomyManager _economy;
 
+    /// <summary>The ids of boxes that have opened by themselves, or should have. Nobody is bothered twice by one.</summary>
+    private readonly HashSet<long> _attemptedAutoClaimMysteryBoxIds = [];
+
     public RewardsPassManager(
         ChallengesManager challenges,
         PersonalGoalsListManager goals,
@@ -125,6 +128,18 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
                 : Claimables
             : PreviousClaimables;
 
+    /// <summary>Boxes of the kinds that needn't wait for a tap.</summary>
+    public IReadOnlyList<ClaimableItemModel> MysteryBoxForAutoClaim =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetJSONVariable<string[]>("auto_claim_mb_types")
+            is { } types
+            ?
+            [
+                .. Claimables.Where(item =>
+                    types.Contains(item.Data.PackageIdentifier) && !_attemptedAutoClaimMysteryBoxIds.Contains(item.Id)
+                ),
+            ]
+            : [];
+
     /// <summary>The gold pass is offered below the prizes, and where a season is greeted.</summary>
     public bool IsOfferedAlongTheWay =>
         IsVipForSale
@@ -219,6 +234,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     bool IRewardsPassManager.IsForSale(string package) =>
         !package.StartsWith(PremiumPass, StringComparison.Ordinal)
         || HasActiveChallenge && (package == PremiumPass ? IsVipForSale : package == VipPlusPackage?.PackageIdentifier);
+
+    public void MarkAttemptedAutoClaimMysteryBox(IEnumerable<ClaimableItemModel> boxes) =>
+        _attemptedAutoClaimMysteryBoxIds.UnionWith(boxes.Select(static box => box.Id));
 
     public bool DetermineProductIsClaimable(string productId) =>
         Rewards.Any(reward =>
