@@ -159,8 +159,6 @@ public sealed partial class SeasonNewsUIManager
 
     private void SendInboxMessage(string id, string text)
     {
-        if (!_inbox.IsEnabledObservable.Value)
-            return;
         _inbox
             .PushToInbox(
                 new()
