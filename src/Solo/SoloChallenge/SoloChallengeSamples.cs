@@ -69,7 +69,7 @@ internal static class SoloChallengeSamples
     public static async Task CardsAfterTurn(ModelRoot root)
     {
         await Climb(root);
-        var offered = root.SoloChallengeUIManager.AfterTurnCells.First(static kind => kind.ShouldShow());
+        var offered = root.Get<MainSoloChallengePlaces>().AfterTurnCells.First(static kind => kind.ShouldShow());
         var (first, second) = (offered.Build(1).First(), offered.Build(1).First());
         second.Index = 1;
         PanelScreen.ShowCards(("solo/AfterTurnCard", [first]), ("solo/AfterTurnCard", [second]));

@@ -184,7 +184,10 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
 
         void ShowCard()
         {
-            var card = _player.Screens.AfterTurnCells.First(static kind => kind.ShouldShow()).Build(1).Single();
+            var card = App.Get<MainSoloChallengePlaces>()
+                .AfterTurnCells.First(static kind => kind.ShouldShow())
+                .Build(1)
+                .Single();
             PanelScreen.ShowCards(("solo/AfterTurnCard", [card]));
             App.Run(1);
         }
