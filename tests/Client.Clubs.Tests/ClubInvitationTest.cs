@@ -12,15 +12,19 @@ namespace Lexaloo.Tests;
 
 public sealed class ClubInvitationTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private TestGame _game = null!;
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void An_invitation_waits_in_the_inbox_until_the_player_has_joined()
+    /// <param name="isFetched">What the back end tells of it at once is all that the game knows otherwise.</param>
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void An_invitation_waits_in_the_inbox_until_the_player_has_joined(string isFetched)
     {
+        _game = new(TestContent.WithSetting("GuildsShouldFetchInvitesOnHublet", isFetched));
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.FtueFlagManager.FlagDataReady.Value && Root.GuildsManager.IsMembershipKnown.Value);

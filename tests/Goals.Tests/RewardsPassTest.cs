@@ -76,9 +76,12 @@ public sealed class RewardsPassTest : IDisposable
                 .IsPackageInStore(_app.Get<EconomyManager>().GetPackageModel(RewardsPassManager.PremiumPass)!);
     }
 
-    [Fact]
-    public void A_single_prize_that_is_left_of_the_last_season_can_be_taken()
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void A_single_prize_that_is_left_of_the_last_season_can_be_taken(string canClaimAll)
     {
+        _app.Choose(ExvoOptimizations.SeasonPassConvenientClaim, ("claim_all_enabled", canClaimAll));
         var (last, left) = (Pass.CurrentRewardsPassDooberChallenge!, Pass.Claimables[0].Id);
         _app.Skip(TimeSpan.FromSeconds(last.TimeLeftSeconds + 1));
         _app.Until(() => Pass.HasActiveChallenge && Pass.CurrentRewardsPassDooberChallenge!.Id != last.Id);

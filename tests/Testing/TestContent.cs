@@ -58,6 +58,21 @@ public sealed class TestContent : IShippedFiles
         );
     }
 
+    /// <summary>The same with another value of a setting, which clients get from the back end.</summary>
+    public static BackendContent WithSetting(string id, string value)
+    {
+        using var rows = new MemoryStream();
+        new ProtoDatabaseSerializer(RecordTypes.All).Serialize(
+            rows,
+            Backend
+                .Settings.Where(setting => setting.Key != id)
+                .Append(new(id, value))
+                .Select(static setting => new ProtoSetting { Id = setting.Key, StringValue = setting.Value })
+        );
+        var changed = rows.ToArray();
+        return new(path => path == $"packed/{ShippedFiles.Database}" ? new MemoryStream(changed) : Backend.Open(path));
+    }
+
     /// <summary>New players have the word search of the day from the first one on.</summary>
     public static BackendContent DailyWordSearch => With(("lxo3_word_search_puzzle", "new_player_puzzles", "0"));
 

@@ -1,4 +1,5 @@
 using Brisko.DLC;
+using Brisko.ProtoDB;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -7,7 +8,11 @@ public static class DLCUtils
 {
     /// <summary>The content servers of a build. Content that doesn't belong to it alone has a place of its own.</summary>
     /// <param name="baseUrl">With a slash at its end.</param>
-    public static IReadOnlyDictionary<DLCContentType, FileSystem> ServersOf(AppInfo app, string baseUrl)
+    public static IReadOnlyDictionary<DLCContentType, FileSystem> ServersOf(
+        AppInfo app,
+        string baseUrl,
+        IProtoDatabase rows
+    )
     {
         return Enum.GetValues<DLCContentType>()
             .ToDictionary(
@@ -15,11 +20,13 @@ public static class DLCUtils
                 FileSystem (type) =>
                     new HttpFileSystem(
                         baseUrl + PathOf(type),
-                        timeoutForRequestsInMilliseconds: 10_000,
-                        timeoutForReadWriteInMilliseconds: 5_000,
+                        timeoutForRequestsInMilliseconds: Setting("dlc_timeout_for_requests_in_milliseconds", 100_000),
+                        timeoutForReadWriteInMilliseconds: Setting("dlc_timeout_for_read_write_in_milliseconds", 5_000),
                         new FormatQLoggerAdapter()
                     )
             );
+
+        int Setting(string id, int otherwise) => rows.GetSetting(id) is { } setting ? setting : otherwise;
 
         string PathOf(DLCContentType type) =>
             type == DLCContentType.Primary ? $"{app.DlcAppVersion}/{app.Platform}"

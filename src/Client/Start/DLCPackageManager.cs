@@ -1,6 +1,7 @@
 using Brisko.Core;
 using Brisko.Core.Platform;
 using Brisko.DLC;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Quondle.DLC;
 
@@ -25,7 +26,11 @@ internal static class DLCPackageManager
         );
         var baseUrl = app.DlcBaseUrl.Length > 0 ? $"{app.DlcBaseUrl}/" : $"{place.ServerUrl}content/dlc/";
         return new DLCSystemCoordinator(
-            new LexaDlcConfig(store, new ShippedFileSystem(place.Files), DLCUtils.ServersOf(app, baseUrl)),
+            new LexaDlcConfig(
+                store,
+                new ShippedFileSystem(place.Files),
+                DLCUtils.ServersOf(app, baseUrl, kit.Get<IProtoDatabase>())
+            ),
             new ManifestHashManager(kit.Get<IConfigService>()),
             new BundleFolder(Path.Combine(folder, "Bundles")),
             catalogs,

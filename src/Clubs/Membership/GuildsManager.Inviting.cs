@@ -100,6 +100,14 @@ public sealed partial class GuildsManager
             .DoNotAwait(Log<GuildsManager>.Instance);
     }
 
+    private async Task KeepInvitation(GuildJoinInfo<GuildId> invitation)
+    {
+        CurrentInvites[invitation.Id] = invitation;
+        if (GetGuild(invitation.Id) is null)
+            await FetchBatchGuildsAsync([invitation.Id]);
+        GameEventBus.Instance.Dispatch(GuildCurrentInvitesChangedEvent.Instance);
+    }
+
     private bool IsInviteExpired(long createTimestampSeconds) =>
         createTimestampSeconds + Config.GuildsInviteExpiryTimeSeconds < TimeUtils.ServerUnix();
 

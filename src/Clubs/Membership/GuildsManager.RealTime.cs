@@ -95,6 +95,8 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
     {
         if (Config.GuildsShouldFetchInvitesOnHublet)
             await FetchAllInvitesForCurrentPlayerAsync();
+        else if (IsInvitesEnabled)
+            await KeepInvitation(new(news.GuildId, news.Time, news.Sender));
         if (!HasBeenInvitedByGuild(news.GuildId) || GetGuild(news.GuildId) is not { } guild)
             return;
         await _users.FetchUsersAndProfilesByVridsAsync([news.Sender], UserGroup.Miscellaneous);

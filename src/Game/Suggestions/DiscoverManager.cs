@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
@@ -17,7 +18,6 @@ public sealed partial class DiscoverManager
         IGamesListFeature,
         IEventSubscriber<WarmLaunchedEvent>
 {
-    private const int MaxCandidates = 30;
     private const int FirstCells = 3;
 
     /// <summary>Asks for a match of the day too.</summary>
@@ -35,6 +35,7 @@ public sealed partial class DiscoverManager
     private readonly Func<IConnectSuggestion?> _connect;
     private readonly Func<IAutoStartFriends?> _autoStart;
     private readonly Func<DynamicLinkManager?> _links;
+    private readonly IProtoDatabase _rows;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
 
@@ -51,12 +52,13 @@ public sealed partial class DiscoverManager
         Func<IConnectSuggestion?> connect,
         Func<IAutoStartFriends?> autoStart,
         Func<DynamicLinkManager?> links,
+        IProtoDatabase rows,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
-        (_autoStart, _links, _layout) = (autoStart, links, layout);
+        (_autoStart, _links, _layout, _rows) = (autoStart, links, layout, rows);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, layout);
     }
@@ -94,6 +96,8 @@ public sealed partial class DiscoverManager
         : _layout.IncludeMotdInDiscoverCarousel && _matchOfTheDay is { IsAvailable: true, User: { } match }
             ? [new(SourceType.Motd, match), .. HandleNewOrderLogic([.. users.Where(user => user != match)])]
         : [.. HandleNewOrderLogic(users)];
+
+    private int MaxCandidates => _rows.GetSetting("DiscoverMaxCandidates");
 
     private bool WantsMatch => _matchOfTheDay is { OptedIn: true, ShouldRequestNewMOTD: true };
 

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -38,6 +39,7 @@ public static class SuggestionManagers
                 root.Find<IConnectSuggestion>,
                 root.Find<IAutoStartFriends>,
                 root.Find<DynamicLinkManager>,
+                root.Plenk.Get<IProtoDatabase>(),
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(

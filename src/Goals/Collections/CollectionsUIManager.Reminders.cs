@@ -119,8 +119,6 @@ public sealed partial class CollectionsUIManager
 
     private void SendInboxMessage(CollectionModel collection, string id, string text)
     {
-        if (!_inbox.IsEnabledObservable.Value)
-            return;
         _inbox
             .PushToInbox(
                 new()

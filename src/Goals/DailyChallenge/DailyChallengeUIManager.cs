@@ -93,6 +93,15 @@ public sealed class DailyChallengeUIManager
                 () => IsOnBoard && !_challenge.HasSeenTooltipFtue,
                 static () => GameEventBus.Instance.Dispatch(DailyChallengeTooltipFtueEvent.Instance)
             ),
+            new(
+                "DailyChallengeLimitReached",
+                async () =>
+                {
+                    await _challenge.WhenBoardsKnown();
+                    return _challenge is { IsEnabled: true, HasLimitReached: true };
+                },
+                ShowDailyChallengeLimitReachedDialog
+            ),
         ];
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>

@@ -16,6 +16,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     private readonly FeatureProgressionManager _features;
     private readonly EconomyManager _economy;
 
+    /// <summary>The ids of boxes that have opened by themselves, or should have. Nobody is bothered twice by one.</summary>
+    private readonly HashSet<long> _attemptedAutoClaimMysteryBoxIds = [];
+
     public RewardsPassManager(
         ChallengesManager challenges,
         PersonalGoalsListManager goals,
@@ -116,13 +119,25 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             ? _economy.GetPackageModel($"season_level_{season.StartedAtTimestamp}_{season.Level + 1}")
             : null;
 
-    /// <summary>What one tap takes; less than two if it is switched off.</summary>
+    /// <summary>What one tap takes. Where that is switched off it still takes what is left of earlier seasons.</summary>
     public IReadOnlyList<ClaimableItemModel> ClaimablesAtOnce =>
         _experiments.GetOptimization(ExvoOptimizations.SeasonPassConvenientClaim) is { } settings
         && settings.GetOrDefaultVariable("claim_all_enabled", false)
             ? settings.GetOrDefaultVariable("claim_all_max_tiers", 0) is > 0 and var levels
                 ? [.. Claimables.GroupBy(static item => item.Data.Level).Take(levels).SelectMany(static level => level)]
                 : Claimables
+            : PreviousClaimables;
+
+    /// <summary>Boxes of the kinds that needn't wait for a tap.</summary>
+    public IReadOnlyList<ClaimableItemModel> MysteryBoxForAutoClaim =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetJSONVariable<string[]>("auto_claim_mb_types")
+            is { } types
+            ?
+            [
+                .. Claimables.Where(item =>
+                    types.Contains(item.Data.PackageIdentifier) && !_attemptedAutoClaimMysteryBoxIds.Contains(item.Id)
+                ),
+            ]
             : [];
 
     /// <summary>The gold pass is offered below the prizes, and where a season is greeted.</summary>
@@ -219,6 +234,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     bool IRewardsPassManager.IsForSale(string package) =>
         !package.StartsWith(PremiumPass, StringComparison.Ordinal)
         || HasActiveChallenge && (package == PremiumPass ? IsVipForSale : package == VipPlusPackage?.PackageIdentifier);
+
+    public void MarkAttemptedAutoClaimMysteryBox(IEnumerable<ClaimableItemModel> boxes) =>
+        _attemptedAutoClaimMysteryBoxIds.UnionWith(boxes.Select(static box => box.Id));
 
     public bool DetermineProductIsClaimable(string productId) =>
         Rewards.Any(reward =>

@@ -82,7 +82,8 @@ public sealed partial class RewardsPassUIManager
             : null;
 
     /// <summary>The gold pass keeps the rest of the season quiet.</summary>
-    public bool CanShow(AfterAdOfferConfig offer) => _pass.HasActiveChallenge && _pass.IsVipForSale;
+    public bool CanShow(AfterAdOfferConfig offer) =>
+        _pass is { HasActiveChallenge: true, IsVipForSale: true, IsPremiumAdsFreeEnabled: true };
 
     public DialogController? Show(AfterAdOfferConfig offer) =>
         _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>("after_ad_offer");

@@ -147,6 +147,14 @@ public sealed partial class RewardsPassUIManager
             OpenScreen?.PointToGoals();
     }
 
+    /// <summary>What doesn't open now waits for a tap.</summary>
+    public void StartAutoClaimMysteryBox()
+    {
+        var boxes = _pass.MysteryBoxForAutoClaim;
+        _pass.MarkAttemptedAutoClaimMysteryBox(boxes);
+        Claim(boxes, "auto_claim").DoNotAwait(Log<RewardsPassUIManager>.Instance);
+    }
+
     /// <returns>What came; none when it couldn't be had.</returns>
     public async Task<MysteryBoxRewardsData?> ClaimUnseen(IReadOnlyCollection<ClaimableItemModel> items, string source)
     {

@@ -18,6 +18,11 @@ public sealed partial class SeasonNewsUIManager
             ),
             new("SeasonPassSeasonStart", async () => await IsSeasonNew() && !IsFarewellDue, ShowSeasonStartDialog),
             new("SeasonPassSeasonEndingSoon", ShouldShowSeasonEndingSoon, ShowSeasonEndingSoonDialog),
+            new(
+                "SeasonPassAutoClaimMysteryBox",
+                () => _pass is { IsEnabled: true, MysteryBoxForAutoClaim.Count: > 0 },
+                _ui.StartAutoClaimMysteryBox
+            ),
         ];
 
     /// <summary>The player has been told what goals and keys are good for, from whatever device.</summary>
@@ -154,8 +159,6 @@ public sealed partial class SeasonNewsUIManager
 
     private void SendInboxMessage(string id, string text)
     {
-        if (!_inbox.IsEnabledObservable.Value)
-            return;
         _inbox
             .PushToInbox(
                 new()

@@ -230,7 +230,7 @@ internal static class GamesListSamples
     {
         _ = (root.FeatureCarouselManager, root.EventCarouselManager, root.GameModeManager, root.PickMyMatchUIManager);
         _ = (
-            root.SoloChallengeUIManager,
+            root.Get<MainSoloChallengePlaces>(),
             root.VadevIdeveUIManager,
             root.WordWheelUIManager,
             root.DailyChallengeUIManager

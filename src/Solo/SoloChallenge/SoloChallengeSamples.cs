@@ -64,6 +64,17 @@ internal static class SoloChallengeSamples
     public static async Task Card(ModelRoot root) =>
         PanelScreen.ShowCards(("solo/GamesSection", [await LogIn(root), 0, new LadderScreenSamples.Games()]));
 
+    /// <summary>After a turn, when the next game costs a ticket: as the first of the cards, and below others.</summary>
+    [Sample]
+    public static async Task CardsAfterTurn(ModelRoot root)
+    {
+        await Climb(root);
+        var offered = root.Get<MainSoloChallengePlaces>().AfterTurnCells.First(static kind => kind.ShouldShow());
+        var (first, second) = (offered.Build(1).First(), offered.Build(1).First());
+        second.Index = 1;
+        PanelScreen.ShowCards(("solo/AfterTurnCard", [first]), ("solo/AfterTurnCard", [second]));
+    }
+
     [Sample]
     public static async Task FreeRadar(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<TimedWordRadarFtueViewModel>(await LogIn(root));

@@ -33,6 +33,26 @@ public sealed partial class SoloChallengeUIManager
         }
     }
 
+    /// <summary>Goes on with the sequence's game, or begins the next.</summary>
+    /// <param name="fromTaxonomy">Where the player asked for it.</param>
+    public async Task<GameModel?> PlayNext(SoloChallengeSequence sequence, string fromTaxonomy)
+    {
+        if (_solo.GetActiveGameForSequence(sequence) is { } game)
+        {
+            await CheckSupportedGameAndShow(game);
+            return game;
+        }
+        return GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
+            ? await CreateGameAfterEnergySpend(goal.Index, fromTaxonomy, challenge)
+            : null;
+    }
+
+    /// <returns>In tickets; none when there is no goal to play for.</returns>
+    public int? GetNextGoalWithChallengeEnergyCost(SoloChallengeSequence? sequence) =>
+        GetNextGoalWithChallengeToSurface(sequence) is var (challenge, goal)
+            ? _solo.GetEnergyCostForGoal(goal.Index, challenge)
+            : null;
+
     /// <summary>Begins a game, and offers tickets first if there are too few.</summary>
     /// <param name="fromTaxonomy">Where the player asked for it.</param>
     /// <returns>None when there is none.</returns>

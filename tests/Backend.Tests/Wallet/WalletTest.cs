@@ -27,7 +27,7 @@ public sealed class WalletTest : IAsyncLifetime
             for (var i = 0; i < 2; i++)
                 await Grant((string)package.package_identifier);
         var inventory = await Fetch();
-        Assert.Equal((250, 0), ((int)inventory.coins, ((JArray)inventory.claimable_items).Count));
+        Assert.Equal((200, 0), ((int)inventory.coins, ((JArray)inventory.claimable_items).Count));
         foreach (
             var helper in (string[])["word_finder_product", "heat_map_product", "tile_swap_plus", "hindsight_product"]
         )

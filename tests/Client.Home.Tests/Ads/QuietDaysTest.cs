@@ -2,6 +2,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -9,7 +10,7 @@ public sealed class QuietDaysTest : IDisposable
 {
     private const string NewGame = "?lx_action=create&lx_user_id=1001";
 
-    private readonly TestGame _game = new();
+    private TestGame _game = new();
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -18,33 +19,37 @@ public sealed class QuietDaysTest : IDisposable
     [Fact]
     public void After_a_card_quiet_days_are_offered_and_no_other_card_comes()
     {
-        _game.Open(link: NewGame);
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("Tools/Play"));
-        // New players see no cards.
-        _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
-        _game.Open(link: NewGame);
-        _game.Until(() => _game.Stage.Has("Tools/Play"));
-        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
-            new ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" },
-            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterAdOffers"] },
-        ]);
-        // No move waits for a card that hasn't come yet. The first that is wanted has it loaded.
-        Assert.True(Root.AdsManager.ShowInterstitial(null).IsCompleted);
-        _game.Until(static () => Root.AdsManager.DravManager.InterstitialAds.Find("turn") is { Available: true });
-        var game = Root.GamesManager.Games.Single(game => game.Id == BoardPlay.Board.Simulation.Game.Id);
-
-        _game.PlayWord(game);
-        // A partner who answers meanwhile would keep the offer away.
-        _game.Backend.Do(static call => call.Data.Run($"delete from later where name = 'partners.move'"));
-        _game.Until(() => _game.Stage.HasText("Have a look"));
-        _game.Tap("AdScreen/Close");
+        var game = CloseCard();
         _game.Until(() => _game.Stage.HasText("30 quiet days"));
         _game.Stage.Run(1);
         _game.TapText("$1.99");
         _game.Tap("Panel/Buy");
         _game.Until(() => Root.EconomyManager.HasNoAds());
         Assert.True(Root.AdsManager.ShowInterstitial(game).IsCompleted);
+    }
+
+    [Theory]
+    [InlineData("true", "The gold pass")]
+    [InlineData("false", "30 quiet days")]
+    public void After_a_card_the_gold_pass_is_offered_if_it_keeps_others_away(string isQuiet, string offer)
+    {
+        _game.Dispose();
+        _game = new(
+            TestContent.With(
+                ("lxo3_sochal_tokens", "ads_free_sp_enabled", isQuiet),
+                ("lxo3_after_ad_offers", "dd_prediction", """["pass", "quiet_days"]"""),
+                (
+                    "lxo3_after_ad_offers",
+                    "offers",
+                    """
+                    [{"identifier": "pass", "offer_type": "reward_pass"},
+                    {"identifier": "quiet_days", "iapOfferConfig": {"package_ids": ["lxo3_ads_free_iap_1"]}}]
+                    """
+                )
+            )
+        );
+        CloseCard();
+        _game.Until(() => _game.Stage.HasText(offer));
     }
 
     [Fact]
@@ -75,5 +80,33 @@ public sealed class QuietDaysTest : IDisposable
         _game.Open();
         _game.UntilHome();
         _game.Until(static () => !Root.EconomyManager.HasNoAds());
+    }
+
+    /// <summary>It comes after a move.</summary>
+    private GameModel CloseCard()
+    {
+        _game.Open(link: NewGame);
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("Tools/Play"));
+        // New players see no cards.
+        _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
+        _game.Open(link: NewGame);
+        _game.Until(() => _game.Stage.Has("Tools/Play"));
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" },
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterAdOffers"] },
+        ]);
+        // No move waits for a card that hasn't come yet. The first that is wanted has it loaded.
+        Assert.True(Root.AdsManager.ShowInterstitial(null).IsCompleted);
+        _game.Until(static () => Root.AdsManager.DravManager.InterstitialAds.Find("turn") is { Available: true });
+        var game = Root.GamesManager.Games.Single(game => game.Id == BoardPlay.Board.Simulation.Game.Id);
+
+        _game.PlayWord(game);
+        // A partner who answers meanwhile would keep the offer away.
+        _game.Backend.Do(static call => call.Data.Run($"delete from later where name = 'partners.move'"));
+        _game.Until(() => _game.Stage.HasText("Have a look"));
+        _game.Tap("AdScreen/Close");
+        return game;
     }
 }

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
@@ -78,6 +79,31 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Stage.Run(5);
         _game.Tap("StandardDialog/Primary");
         _game.Until(static () => IsOpen(Challenge.NextGame));
+    }
+
+    [Fact]
+    public void Among_the_games_it_can_be_said_that_no_board_is_left()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+        {
+            var today = GameDay.Of(call.Now).ToUnixTimeSeconds();
+            for (var board = 0; board < 10; board++)
+                call.Data.Run($"insert into daily_words values ({player.Value}, {today}, {board}, 5)");
+        });
+        _game.Open();
+        _game.UntilHome();
+        ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["DailyChallengeLimitReached"] },
+        ]);
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => _game.Stage.HasText("That was the last board of today. New ones come tomorrow."));
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.CanTap("NewGame"));
     }
 
     private static bool IsOpen(DailyChallengeGameModel? board) =>

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
@@ -67,10 +68,28 @@ public sealed class SeasonGameTest : IDisposable
         Assert.NotEqual(season, Pass.CurrentRewardsPassDooberChallenge.Id);
     }
 
-    /// <summary>With keys for two levels.</summary>
-    private void Begin(DateTimeOffset time)
+    [Fact]
+    public void Prizes_of_the_kinds_that_are_claimed_by_themselves_come_among_the_games()
     {
-        _game = new TestGame(TestContent.Backend, time);
+        Begin(
+            End.AddDays(-9),
+            TestContent.With(("lxo3_season_pass", "auto_claim_mb_types", """["season_coins_10"]"""))
+        );
+        var coins = Root.EconomyManager.CoinBalance;
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["SeasonPassAutoClaimMysteryBox"] },
+        ]);
+        Game.Tap("FriendsHomeTab");
+        Game.Tap("GamesHomeTab");
+        Game.TapText("Continue");
+        Game.Until(() => Pass.Claimables.Count == 2);
+        Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
+    }
+
+    /// <summary>With keys for two levels.</summary>
+    private void Begin(DateTimeOffset time, BackendContent? content = null)
+    {
+        _game = new TestGame(content, time);
         Game.Open();
         Game.Tap("Guest");
         Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is not null);

@@ -1,6 +1,9 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Solo;
 
@@ -66,6 +69,26 @@ public sealed class LadderDoorsTest : IDisposable
         _game.Tap("AfterTurnCard/Act");
         _game.Until(() => _game.Stage.HasText("Take it"));
         Assert.Equal(LadderProgress.GameInProgress, Root.LegendaryLadderManager.GetLadderProgress());
+    }
+
+    [Fact]
+    public void That_a_run_has_ended_on_another_device_is_known_here_at_once()
+    {
+        _game.Tap("LadderGame/Face/Line/Play");
+        _game.Tap("Card1");
+        _game.TapText("Take it");
+        _game.Until(static () => BoardPlay.IsIdle);
+        var (game, player) = (Root.GameboardManager.ActiveGameId.Value!.Value, Root.LoginManager.HqxId);
+        _game.Tap("Header/Back");
+        _game.Until(() => !_game.Stage.Has("Tools/Play"));
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(player));
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, game)!, player)
+            )
+            .Finish();
+        _game.Stage.Run(2);
+        Assert.True(Root.LegendaryLadderManager.IsRunComplete);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
@@ -30,6 +31,15 @@ public sealed class SuggestionTest : IDisposable
 
         first.UserGroups |= UserGroup.BlockedUser;
         Assert.DoesNotContain(first, Suggestions.DiscoverUsers);
+    }
+
+    [Fact]
+    public void No_more_are_suggested_than_the_rows_say()
+    {
+        _app.AddRows(new ProtoSetting { Id = "DiscoverMaxCandidates", StringValue = "2" });
+        Begin();
+        _app.Until(() => Suggestions.DiscoverUsers.Any());
+        Assert.Equal(2, Suggestions.DiscoverUsers.Count());
     }
 
     [Fact]

@@ -216,12 +216,15 @@ public sealed class StandingsTest : IDisposable
         );
     }
 
-    [Fact]
-    public void Who_looks_elsewhere_hears_at_nine_that_the_week_is_over()
+    [Theory]
+    [InlineData("true", "See where you stand, and what you’ve won.")]
+    [InlineData("false", "See where you stand.")]
+    public void Who_looks_elsewhere_hears_at_nine_that_the_week_is_over(string hasPrizes, string message)
     {
         _app.Get<BriskoPushNotification>().AreAllowed = true;
         _ = _app.Get<RewardedLeaderboardsNotificationProvider>();
         Begin();
+        _app.Choose(ExvoOptimizations.RewardedLeaderboard, ("rewards_enabled", hasPrizes));
         PlayWord();
         _app.Until(() => Boards.CurrentUserLeaderboard is not null);
         _app.Stage.Desktop.Leave();
@@ -234,7 +237,8 @@ public sealed class StandingsTest : IDisposable
         Assert.Empty(_app.Stage.Desktop.Notices);
         _app.Skip(TimeSpan.FromMinutes(1));
         _app.Run(1);
-        Assert.Equal("The week is over", Assert.Single(_app.Stage.Desktop.Notices).Title);
+        var notice = Assert.Single(_app.Stage.Desktop.Notices);
+        Assert.Equal(("The week is over", message), (notice.Title, notice.Text));
     }
 
     private void Begin()

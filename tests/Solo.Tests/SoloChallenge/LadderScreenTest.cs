@@ -168,6 +168,32 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void After_a_turn_its_card_names_the_price_of_the_next_game_and_how_one_stands_that_runs()
+    {
+        _player.Beat(0);
+        ShowCard();
+        Assert.Equal(("Play", "1"), (App.Stage.Text("Act/Face/Line/Word"), App.Stage.Text("Act/Face/Line/Cost")));
+
+        var game = _player.Begin(1);
+        _player.Answer(game, passes: false);
+        App.Until(() => game.IsLocalPlayersTurn);
+        App.Stage.Find("Cards").Destroy();
+        ShowCard();
+        Assert.Equal($"{game.LocalPlayerScore} : {game.OpponentScore}", App.Stage.Text("AfterTurnCard/Face/Subtitle"));
+        Assert.False(App.Stage.Has("Act/Face/Line/Cost"));
+
+        void ShowCard()
+        {
+            var card = App.Get<MainSoloChallengePlaces>()
+                .AfterTurnCells.First(static kind => kind.ShouldShow())
+                .Build(1)
+                .Single();
+            PanelScreen.ShowCards(("solo/AfterTurnCard", [card]));
+            App.Run(1);
+        }
+    }
+
+    [Fact]
     public void Missing_tickets_can_be_had_for_coins()
     {
         var (energy, economy) = (App.Get<EnergyManager>(), App.Get<EconomyManager>());

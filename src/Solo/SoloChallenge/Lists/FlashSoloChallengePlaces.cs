@@ -8,6 +8,9 @@ public sealed class FlashSoloChallengePlaces(SoloChallengeManager solo, SoloChal
     public override FeatureCarouselSection SectionName => FeatureCarouselSection.FlashSoloChallenge;
     public override EventCarouselSection EventSection => EventCarouselSection.FlashSoloChallenge;
 
+    protected override AfterTurnCellType PlayCell => AfterTurnCellType.FlashSoloChallengePlay;
+    protected override AfterTurnCellType PayEnergyCell => AfterTurnCellType.FlashSoloChallengePayEnergy;
+
     protected override SoloChallengeSequence? Sequence =>
         Solo.IsFlashSoloChallengeAvailable()
             ? Solo.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash)

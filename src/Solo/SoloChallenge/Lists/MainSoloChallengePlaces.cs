@@ -7,5 +7,8 @@ public sealed class MainSoloChallengePlaces(SoloChallengeManager solo, SoloChall
     public override FeatureCarouselSection SectionName => FeatureCarouselSection.SoloChallenge;
     public override EventCarouselSection EventSection => EventCarouselSection.SoloChallenge;
 
+    protected override AfterTurnCellType PlayCell => AfterTurnCellType.SoloChallengePlay;
+    protected override AfterTurnCellType PayEnergyCell => AfterTurnCellType.SoloChallengePayEnergy;
+
     protected override SoloChallengeSequence? Sequence => Solo.EarliestActiveMiniLaddersSequence;
 }

@@ -11,12 +11,20 @@ public sealed class SoloChallengeAfterTurnCardViewModel : AfterTurnCardViewModel
             ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(_sequence)?.Goal
         );
 
+    /// <summary>The button begins a game for tickets.</summary>
+    public bool HasCost { get; private set; }
+
+    public int Cost => ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeEnergyCost(_sequence) ?? 0;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _sequence = (data is [AfterTurnCellModel cell, ..]) ? FindSequence(cell) : null;
+        var cell = data.FirstOrDefault() as AfterTurnCellModel;
+        _sequence = cell is null ? null : FindSequence(cell);
+        HasCost =
+            cell?.CellType is AfterTurnCellType.SoloChallengePayEnergy or AfterTurnCellType.FlashSoloChallengePayEnergy;
         base.InitializeInternal(parent, data);
         if (_sequence is not null)
-            SoloChallengeTaxonomy.TrackOffer("view", "atux", _sequence, $"{(data[0] as AfterTurnCellModel)?.Index}");
+            SoloChallengeTaxonomy.TrackOffer("view", "atux", _sequence, $"{cell?.Index}");
         NotifyEverything();
     }
 

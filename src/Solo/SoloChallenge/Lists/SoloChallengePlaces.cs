@@ -1,14 +1,15 @@
 namespace Lexaloo.Solo;
 
 /// <summary>
-/// Where players meet a kind of sequence: the next opponent or the running game in the games list, a card above it, and
-/// another one among the events.
+/// Where players meet a kind of sequence: the next opponent or the running game in the games list, a card above it, one
+/// among the events, and one after a turn in another game.
 /// </summary>
 public abstract class SoloChallengePlaces
     : InjectableBase,
         IGamesListFeature,
         IFeatureCarouselFeature,
-        IEventCarouselFeature
+        IEventCarouselFeature,
+        IAfterTurnFeature
 {
     private readonly SoloChallengeUIManager _screens;
 
@@ -38,7 +39,15 @@ public abstract class SoloChallengePlaces
     public long EventEndsAt => Sequence?.SequenceChallengeModel.EndedAtTimestamp ?? 0;
     public ChallengeType? EventChallengeType => ChallengeType.SoloSeriesSequence;
 
+    public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
+        [KindOf(PlayCell, costsTickets: false), KindOf(PayEnergyCell, costsTickets: true)];
+
     protected SoloChallengeManager Solo { get; }
+
+    /// <summary>For a game that runs, or costs nothing.</summary>
+    protected abstract AfterTurnCellType PlayCell { get; }
+
+    protected abstract AfterTurnCellType PayEnergyCell { get; }
 
     /// <summary>The one that runs.</summary>
     protected abstract SoloChallengeSequence? Sequence { get; }
@@ -46,4 +55,34 @@ public abstract class SoloChallengePlaces
     Task IGamesListFeature.WhenReady => Task.CompletedTask;
 
     Task IFeatureCarouselFeature.WhenReady => Task.CompletedTask;
+
+    private AfterTurnCellKind KindOf(AfterTurnCellType type, bool costsTickets) =>
+        new(
+            type,
+            AfterTurnSection.Pve,
+            () => FindNext(costsTickets) is not null,
+            _ => FindNext(costsTickets) is { } next ? [MakeCell(type, next)] : []
+        );
+
+    private SoloChallengeWithBotGoal? FindNext(bool costsTickets) =>
+        Sequence is { IsMasteryCompleted: false } sequence
+        && costsTickets
+            == (!Solo.HasActiveGameForSequence(sequence) && _screens.GetNextGoalWithChallengeEnergyCost(sequence) > 0)
+            ? _screens.GetNextGoalWithChallengeToSurface(sequence)
+            : null;
+
+    private AfterTurnCellModel MakeCell(AfterTurnCellType type, SoloChallengeWithBotGoal next)
+    {
+        var sequence = next.Challenge.ParentSequence;
+        return new(
+            type,
+            SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetBotNameKeyForGoal(next.Goal)),
+            LocMain.Text("k3_solo_series_button_play")
+        )
+        {
+            Subtitle = Solo.GetActiveGameForSequence(sequence) is { } game
+                ? LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
+                : SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetEventNameKey()),
+        };
+    }
 }
