@@ -39,7 +39,7 @@ public sealed class BackendFinderTest : IDisposable
         }
     }
 
-    /// <summary>After years it has much to read, which takes long on a slow disk.</summary>
+    /// <summary>On a busy machine, or when it has much to read.</summary>
     [Fact]
     public async Task One_that_takes_long_to_begin_is_waited_for_and_not_started_again()
     {
@@ -47,7 +47,7 @@ public sealed class BackendFinderTest : IDisposable
         using var finder = new BackendFinder(_folder, Launch, new FastClock());
         for (var search = 0; search < 3; search++)
             Assert.Equal(
-                BackendProblem.GettingReady,
+                BackendProblem.Starting,
                 await finder.Find(isFirst: search == 0, TestContext.Current.CancellationToken)
             );
         Assert.Equal(1, launches);
@@ -77,14 +77,6 @@ public sealed class BackendFinderTest : IDisposable
             using var finder = new BackendFinder(_folder, static () => null, TimeProvider.System);
             return finder.Address;
         }
-    }
-
-    /// <summary>A second later whenever somebody looks.</summary>
-    private sealed class FastClock : TimeProvider
-    {
-        private long _now;
-
-        public override long GetTimestamp() => _now += TimestampFrequency;
     }
 
     /// <summary>Waits like the system's clock, but never too long.</summary>

@@ -81,7 +81,7 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
             problem == BackendProblem.Silent
             && process is { HasExited: false }
             && time.GetElapsedTime(_launchTime) < LongestStart
-            ? BackendProblem.GettingReady
+            ? (BackendProcess.IsGettingReady(folder) ? BackendProblem.GettingReady : BackendProblem.Starting)
             : problem;
     }
 

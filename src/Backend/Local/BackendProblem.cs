@@ -23,6 +23,9 @@ public enum BackendProblem
     /// <summary>Somebody has stopped it, and it stays off until it is started by hand.</summary>
     Stopped = 24,
 
-    /// <summary>It has begun. After years there is much to look through, which takes long on a slow disk.</summary>
+    /// <summary>It looks through what it has kept. After years that is much, and takes long on a slow disk.</summary>
     GettingReady = 25,
+
+    /// <summary>It has been started, and may take a while on a busy machine.</summary>
+    Starting = 26,
 }

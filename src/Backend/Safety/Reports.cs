@@ -12,8 +12,11 @@ internal sealed class Reports : IBackendFeature
     private const int LongestText = 2000;
     private const int Categories = 9;
 
-    /// <summary>About one player within a day, by all together.</summary>
+    /// <summary>By one player about another within a day.</summary>
     private const int MostInDay = 10;
+
+    /// <summary>About one player, by all together.</summary>
+    private const int MostKept = 100;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -75,7 +78,7 @@ internal sealed class Reports : IBackendFeature
         )
             return Reply.Refuse(422);
         if (CountToday(call, reported) >= MostInDay)
-            return Reply.Refuse(409, new { reason = "This player has been reported often enough today." });
+            return Reply.Refuse(409, new { reason = "You have reported this player often enough today." });
         KeepPicture(call, reported);
         var evidence = report.Service switch
         {
@@ -96,7 +99,28 @@ internal sealed class Reports : IBackendFeature
             )
             """
         );
+        DropOldest(call, reported);
         return Reply.Done;
+    }
+
+    /// <summary>Those of whoever has reported the player most often go first, so that nobody pushes out what others say.</summary>
+    private static void DropOldest(Call call, HqxId reported)
+    {
+        var dropped = call.Data.Run(
+            $"""
+            delete from reports where id in (
+                select id from (
+                    select id, row_number() over (partition by reporter order by id desc) as age
+                    from reports where reported = {reported.Value}
+                )
+                order by age, id desc limit -1 offset {MostKept}
+            )
+            """
+        );
+        if (dropped > 0)
+            call.Data.Run(
+                $"delete from report_pictures where name not in (select picture from reports where picture is not null)"
+            );
     }
 
     /// <summary>Only the latest of each player: with new ones he could fill the disk.</summary>
@@ -118,7 +142,8 @@ internal sealed class Reports : IBackendFeature
         call.Data.Number(
             $"""
             select count(*) from reports
-            where reported = {reported.Value} and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
+            where reported = {reported.Value} and reporter = {call.Player.Value}
+                and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
             """
         ) ?? 0;
 

@@ -16,13 +16,13 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
-    private readonly Observable<BackendProblem> _problem = new(BackendProblem.GettingReady);
+    private readonly Observable<BackendProblem> _problem = new(BackendProblem.Starting);
     private NetStatusBase? _connection;
     private Task _search = Task.CompletedTask;
     private volatile bool _isFound;
     private bool _isDisposed;
 
-    /// <summary>None while all is well.</summary>
+    /// <summary>None while all is well. Nothing is known of one that starts.</summary>
     public IReadOnlyObservable<BackendProblem> Problem => _problem;
 
     /// <summary>Whether the one at its address has proved that it is the right one, and hasn't ended since.</summary>

@@ -367,10 +367,13 @@ internal sealed class StartSequence : IDisposable
     private void SayWhatIsMissing()
     {
         var problem = _place.Backend.Problem.Value;
-        if (problem == BackendProblem.GettingReady)
+        if (problem is BackendProblem.Starting or BackendProblem.GettingReady)
         {
             _screen.Show(null);
-            _screen.UpdateProgress(BackendProblems.GettingReady, _stepsDone / Steps);
+            _screen.UpdateProgress(
+                problem == BackendProblem.Starting ? LocStartup.LoadingContentTier1 : BackendProblems.GettingReady,
+                _stepsDone / Steps
+            );
         }
         else
             _screen.Show(problem.ToStartProblem());

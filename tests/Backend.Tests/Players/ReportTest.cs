@@ -34,8 +34,6 @@ public sealed class ReportTest : IDisposable
     {
         await _ann.Play();
         await _ben.Play();
-        using var cat = new Phone(_backend);
-        await cat.Play();
         for (var report = 0; report < 10; report++)
         {
             // He changes it now and then.
@@ -44,12 +42,34 @@ public sealed class ReportTest : IDisposable
                 call.Data.Run($"delete from photos");
                 call.Data.Run($"insert into photos values ({$"face {report / 4}"}, 1101, 'image/png', {new byte[9]})");
             });
-            Assert.Equal(200, await Report(new() { ["1"] = "Insults" }, report % 2 == 0 ? _ann : cat));
+            Assert.Equal(200, await Report(new() { ["1"] = "Insults" }));
         }
-        Assert.Equal(409, await Report(new() { ["1"] = "Insults" }, cat));
         var data = _backend.Do(static _ => { }).Data;
         Assert.Equal(["face 2"], data.All($"select name from report_pictures", static row => row[0]));
         Assert.Equal(2, data.Number($"select count(*) from reports where picture = 'face 2'"));
+    }
+
+    [Fact]
+    public async Task Whoever_reports_somebody_all_day_uses_up_and_pushes_out_nothing_of_others()
+    {
+        await _ann.Play();
+        await _ben.Play();
+        using var cat = new Phone(_backend);
+        await cat.Play();
+        Assert.Equal(200, await Report(new() { ["2"] = "True" }, cat));
+        var data = _backend.Do(static _ => { }).Data;
+        for (var day = 0; day < 11; day++)
+        {
+            for (var report = 0; report < 10; report++)
+                Assert.Equal(200, await Report(new() { ["1"] = "Insults" }));
+            Assert.Equal(409, await Report(new() { ["1"] = "Insults" }));
+            data.Run($"update reports set time = time - 86400");
+        }
+        Assert.Equal(200, await Report(new() { ["2"] = "True" }, cat));
+        var counts = data.All($"select count(*) from reports group by reporter order by 1", static row =>
+            row.GetInt64(0)
+        );
+        Assert.Equal([2, 98], counts);
     }
 
     public void Dispose()
