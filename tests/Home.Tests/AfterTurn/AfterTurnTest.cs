@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
