@@ -83,6 +83,7 @@ public sealed class SavingNoticeTest : IDisposable
         _game.Until(() => BoardPlay.IsIdle && _game.Stage.HasText(Notice));
         _game.Stage.Run(5);
         Assert.Equal((true, false), (_game.Stage.HasText(Notice), _game.Stage.HasText(hint)));
+        Assert.True(_game.Stage.CanTap("Header/Back"));
 
         Directory.Delete(hindrance);
         _game.Until(() => _game.Stage.HasText(hint));
