@@ -1,7 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
