@@ -64,6 +64,20 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
         Assert.Equal(2, games);
     }
 
+    /// <summary>They were suggested to each other, and neither knows yet that the other has asked.</summary>
+    [Theory]
+    [InlineData("Motd", "AtuxMotd", 1)]
+    [InlineData("AutostartFriends", "AutostartFriends", 0)]
+    public async Task Two_who_ask_for_each_other_begin_one_game(string first, string second, int boxes)
+    {
+        long game = (await Ask("games", new { create_type = first, opponent_id = _players[1].Value })).id;
+        var same = await Ask("games", new { create_type = second, opponent_id = _players[0].Value }, player: 1);
+        Assert.Equal(game, (long)same.id);
+        for (var move = 0; move < 2 * MovesForBox; move++)
+            await Move(game, move % 2);
+        Assert.Equal((boxes, boxes), (await CountBoxes(), await CountBoxes(player: 1)));
+    }
+
     private async Task<long> Suggest(List<long> before) =>
         (await Ask("users/discover_candidates", new { motd_sort = 2, motd_exclusions = before }))
             .match_of_the_day
@@ -77,9 +91,9 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
         return answer;
     }
 
-    private async Task<int> CountBoxes()
+    private async Task<int> CountBoxes(int player = 0)
     {
-        var (_, inventory) = await _phones[0].Ask(WebMethod.Get, "hqx/inventory_items");
+        var (_, inventory) = await _phones[player].Ask(WebMethod.Get, "hqx/inventory_items");
         return ((JArray)inventory.claimable_items).Count(item => (string?)item["data"]!["claim_type"] == "motd_reward");
     }
 }

@@ -9,7 +9,7 @@ public static class TestProcess
 {
     private static readonly ProcessWide<ConcurrentQueue<string>> Errors = new(static () => []);
 
-    /// <param name="output">Takes what nobody records.</param>
+    /// <param name="output">Takes what no stage does.</param>
     public static void Begin(Func<object?> findTest, Action<string> output)
     {
         ProcessWide.FindTest = findTest;
@@ -41,18 +41,18 @@ public static class TestProcess
             DateTime timeOccurred
         )
         {
-            if (RecordedLog.Current is { } recorded)
-                recorded.Add(new LogMessage(level, name, message, e, stackTrace));
-            else if (Config.CreateEngineConsoleAppenderIfAvailable() is AppenderBase engine)
+            var recorded = RecordedLog.Current;
+            recorded?.Add(new LogMessage(level, name, message, e, stackTrace));
+            if (recorded is null && Config.CreateEngineConsoleAppenderIfAvailable() is AppenderBase engine)
+            {
                 // A stage fails the test for errors that it doesn't take.
                 engine.WriteMessage(level, name, message, e, stackTrace, timeOccurred);
-            else
-            {
-                var line = $"{level} {name}: {message} {e}";
-                output(line);
-                if (level == LogLevel.Error)
-                    Errors.Value.Enqueue(line);
+                return;
             }
+            var line = $"{level} {name}: {message} {e}";
+            output(line);
+            if (recorded is null && level == LogLevel.Error)
+                Errors.Value.Enqueue(line);
         }
     }
 }

@@ -18,13 +18,15 @@ using Lightbox;
 
 namespace Lexaloo.Tests;
 
-/// <summary>The whole game without a window, with a folder and a back end that outlive it.</summary>
+/// <summary>
+/// The whole game without a window, with a folder and a back end that outlive it. An error that it logs fails the test,
+/// unless a <see cref="RecordedLog"/> takes it, or the test has a hand in its connection or its time.
+/// </summary>
 public sealed class TestGame : IDisposable
 {
     /// <summary>What a day brings depends on its date.</summary>
     private static readonly DateTimeOffset OrdinaryDay = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero);
 
-    private readonly int _linePort;
     private LocalBackend? _backend;
     private TestStage? _stage;
     private ModelRoot? _root;
@@ -34,6 +36,8 @@ public sealed class TestGame : IDisposable
     private readonly Outside? _outside;
     private readonly ManualTime? _frames;
     private TimeSpan _passed;
+    private readonly List<string> _errors = [];
+    private bool _expectsErrors;
     private Func<bool>? _tapAgain;
 
     /// <param name="content">What the back end has instead of the game's own.</param>
@@ -68,7 +72,7 @@ public sealed class TestGame : IDisposable
     internal TestGame(string address, int linePort, TimeSpan ahead)
     {
         Machine = Clock = new TurnedClock(TimeProvider.System, ahead);
-        (Address, _linePort) = (address, linePort);
+        (Address, LinePort) = (address, linePort);
     }
 
     /// <summary>The machine's clock, however far the back end's jumps later.</summary>
@@ -83,6 +87,9 @@ public sealed class TestGame : IDisposable
 
     /// <summary>By which the game reaches the back end, when there is something in between.</summary>
     public string? Address { get; set; }
+
+    /// <summary>Where the real-time connection of another back end is.</summary>
+    public int? LinePort { get; set; }
 
     /// <summary>Where it keeps its data, if it does.</summary>
     public string? BackendFolder { get; set; }
@@ -113,7 +120,12 @@ public sealed class TestGame : IDisposable
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut
     {
-        set => _connection!.NextCut = value;
+        set
+        {
+            TakeErrors();
+            _expectsErrors = true;
+            _connection!.NextCut = value;
+        }
     }
 
     /// <summary>The same from the very first request of the next start on.</summary>
@@ -126,6 +138,7 @@ public sealed class TestGame : IDisposable
     public void Open(string locale = "en_US", string? link = null)
     {
         Close();
+        _expectsErrors = FirstCut is not null || Address is not null || _frames is null;
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
         // As in a new process.
@@ -153,7 +166,7 @@ public sealed class TestGame : IDisposable
                 keeper,
                 Finder?.Address.Url ?? Address ?? Backend.Address,
                 Finder?.HealthUrl ?? (Address ?? Backend.Address) + "_local/health",
-                Finder?.Address.LinePort ?? _backend?.LinePort ?? _linePort,
+                Finder?.Address.LinePort ?? LinePort ?? Backend.LinePort,
                 link,
                 kit =>
                 {
@@ -173,6 +186,8 @@ public sealed class TestGame : IDisposable
     /// <summary>Ends the back end and begins another one in its place, which knows nobody.</summary>
     public void ReplaceBackend(Action meanwhile)
     {
+        TakeErrors();
+        _expectsErrors = true;
         var (address, line) = (new Uri(Backend.Address), Backend.LinePort);
         Backend.Dispose();
         // Bound but deaf, so that no other test gets them meanwhile.
@@ -208,8 +223,14 @@ public sealed class TestGame : IDisposable
     /// <summary>All that it writes is written then.</summary>
     public void Close()
     {
+        TakeErrors();
+        if (RecordedLog.Current is not null)
+            _stage?.TakeErrors();
         _stage?.Dispose();
         _stage = null;
+        // What comes to nothing because the game has ended is no fault.
+        SpinWait.SpinUntil(() => _connection is not { IsBusy: true }, TimeSpan.FromSeconds(2));
+        TestProcess.TakeErrors();
         if (_time is null)
             return;
         _time.End();
@@ -240,7 +261,7 @@ public sealed class TestGame : IDisposable
         while (!condition())
         {
             if (patience.IsOver())
-                Assert.Fail(Stage.Describe());
+                Fail();
             if (IsBusy)
             {
                 Stage.StandStill();
@@ -267,7 +288,7 @@ public sealed class TestGame : IDisposable
         while (!condition())
         {
             if (patience.IsOver())
-                Assert.Fail(Stage.Describe());
+                Fail();
             Stage.StandStill();
             Thread.Yield();
         }
@@ -386,6 +407,20 @@ public sealed class TestGame : IDisposable
         while (IsBusy);
     }
 
+    /// <summary>What was logged is often the reason.</summary>
+    private void Fail()
+    {
+        TakeErrors();
+        Assert.Fail(string.Join('\n', [.. _errors, "Shown is:", Stage.Describe()]));
+    }
+
+    private void TakeErrors()
+    {
+        var errors = TestProcess.TakeErrors();
+        if (!_expectsErrors)
+            _errors.AddRange(errors);
+    }
+
     /// <summary>Time that goes by on the screen while the back end is busy is made up for when it has answered.</summary>
     private void Pass(ManualTime frames)
     {
@@ -451,5 +486,6 @@ public sealed class TestGame : IDisposable
         Close();
         _backend?.Dispose();
         Directory.Delete(Folder, recursive: true);
+        Assert.True(_errors.Count == 0, $"Errors were logged:\n{string.Join('\n', _errors)}");
     }
 }

@@ -39,6 +39,21 @@ internal sealed class GameBook : IBackendFeature
             game = rematch;
             return null;
         }
+        // They were suggested to each other, and both have asked.
+        if (
+            !Blocks.AreApart(call, player, opponent)
+            && store.FindInvitation(call, by: opponent, to: player, invitation =>
+                Suggestions.AreSame(request.CreateType, invitation)
+            )
+                is { } invitation
+        )
+        {
+            game = invitation;
+            MatchOfTheDay.Note(call, player, game);
+            store.Save(call, game);
+            PushElsewhere(call, [], NewsOfGames);
+            return null;
+        }
         if (HasTooManyGames(call, player))
             return Reply.Refuse(412, new { reason = "The player has too many games." });
         if (HasTooManyGames(call, opponent))

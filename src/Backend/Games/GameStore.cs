@@ -131,6 +131,24 @@ internal sealed class GameStore : IBackendFeature
             ? Find(call, id)
             : null;
 
+    /// <summary>The last running game into which somebody has invited another, who hasn't moved in it yet.</summary>
+    /// <param name="isMeant">Asked with how it came to be.</param>
+    public StoredGame? FindInvitation(Call call, HqxId by, HqxId to, Predicate<string> isMeant) =>
+        call
+            .Data.All(
+                $"""
+                select id, create_type from games
+                    join seats as ones on ones.game = id join seats as others on others.game = id
+                where ones.player = {by.Value} and ones.seat = 0 and ones.ended = {Never}
+                    and others.player = {to.Value} and moves < 2
+                """,
+                static row => (Id: row.GetInt64(0), CreateType: row.GetString(1))
+            )
+            .FindLast(game => isMeant(game.CreateType))
+            is { CreateType: not null } invitation
+            ? Find(call, invitation.Id)
+            : null;
+
     /// <summary>
     /// The running games that a player has begun or taken up. Those into which other people have invited him aren't among
     /// them, or anybody could keep him from playing.

@@ -69,21 +69,34 @@ internal sealed class MatchOfTheDay : IBackendFeature
         return new() { GameCreateType = Partners.Has(today.Id) ? "motd_partner" : "motd_player", User = today };
     }
 
-    private static long DayOf(Call call) => call.Unix / TimeSpan.SecondsPerDay;
+    /// <summary>Whether a game with this create type began as somebody's match of the day.</summary>
+    public static bool Is(string? createType) =>
+        createType?.Contains("motd", StringComparison.OrdinalIgnoreCase) == true;
 
-    private static Reply? Begin(Call call, GameCreated news)
+    /// <summary>Whether the game is that of the player who asks, too, or only of the one who has invited him.</summary>
+    public static bool IsOwn(Call call, long game) =>
+        call.Data.Number($"select 1 from day_matches where game = {game} and player = {call.Player.Value}") is not null;
+
+    /// <summary>A player has asked for a game. One that began as a match of the day is his for today.</summary>
+    public static void Note(Call call, HqxId player, StoredGame game)
     {
-        var game = news.Game;
-        if (game.CreateType.Contains("motd", StringComparison.OrdinalIgnoreCase))
+        if (Is(game.CreateType))
             // Midnight may have passed since he was suggested, and whoever was away for weeks meets a partner instead.
             call.Data.Run(
                 $"""
                 insert into day_matches (player, day, opponent, game)
-                values ({call.Player.Value}, {DayOf(call)}, {game.OpponentOf(call.Player).Value}, {game.Id})
+                values ({player.Value}, {DayOf(call)}, {game.OpponentOf(player).Value}, {game.Id})
                 on conflict (player, day) do update set opponent = excluded.opponent, game = excluded.game
                     where game is null
                 """
             );
+    }
+
+    private static long DayOf(Call call) => call.Unix / TimeSpan.SecondsPerDay;
+
+    private static Reply? Begin(Call call, GameCreated news)
+    {
+        Note(call, call.Player, news.Game);
         return null;
     }
 

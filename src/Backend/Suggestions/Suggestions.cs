@@ -14,7 +14,13 @@ internal sealed class Suggestions : IBackendFeature
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
 
+    private const string OldFriends = "AutostartFriends";
+
     public void Map(Routes routes) => routes.Hqx.Post("users/discover_candidates", Suggest);
+
+    /// <summary>Whether two games came to be by the same suggestion, which both players may get of each other.</summary>
+    public static bool AreSame(string? createType, string other) =>
+        createType == OldFriends && other == OldFriends || MatchOfTheDay.Is(createType) && MatchOfTheDay.Is(other);
 
     private static Reply Suggest(Call call)
     {

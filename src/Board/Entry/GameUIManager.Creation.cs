@@ -104,7 +104,7 @@ public sealed partial class GameUIManager
                 return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
             if (FindPartners(opponent.HqxId) is { } partners)
                 return await partners.StartRematchFlow(previousGame, createType, gameType);
-            var game = await _gamesManager.CreateGame(
+            return await _gamesManager.CreateGame(
                 new()
                 {
                     CreateType = GameUtils.GetHqxCreateType(createType, gameType),
@@ -114,13 +114,6 @@ public sealed partial class GameUIManager
                 },
                 new NewGame(opponent.HqxId, gameType)
             );
-            // The other has asked first: it is his game, and the player has just said yes to it.
-            if (game is { IsCreatedByLocalPlayer: false })
-            {
-                game.HasAcceptedInvite = true;
-                _gamesManager.SaveAndNotifyGame(game);
-            }
-            return game;
         });
     }
 

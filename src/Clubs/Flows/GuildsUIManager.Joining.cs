@@ -42,7 +42,11 @@ public sealed partial class GuildsUIManager
             return false;
         await _guilds.RequestToJoinGuildAsync(guild, source);
         if (navigateOnSuccess && _guilds.IsInGuild)
+        {
+            // Who is quick has joined while the clubs' tab still came.
+            await _navigation.WhenNotNavigating;
             _navigation.NavigateTo(NavigationRoute.ClubsChat);
+        }
         return _guilds.IsInGuild;
     }
 

@@ -121,7 +121,7 @@ public sealed class MOTDUIManager
     public void OnEvent(GamesUpdatedEvent eventData)
     {
         foreach (var game in eventData.Games)
-            if (game is { IsMotd: true, IsCreatedByLocalPlayer: true })
+            if (game.IsOwnMotd)
                 _match.RecordGameCreate(game);
     }
 
@@ -158,7 +158,7 @@ public sealed class MOTDUIManager
     private GameModel? FindWon() => _games.Games.Where(HasBroughtBox).MaxBy(static game => game.CreatedAtTimestamp);
 
     private bool HasBroughtBox(GameModel game) =>
-        game is { IsMotd: true, IsCreatedByLocalPlayer: true }
+        game.IsOwnMotd
         && game.MoveCountByLocalUser >= _match.UserFacingNumMovesForReward
         && _match.IsRewardOf(game)
         && _match.UnclaimedMysteryBox is not null;

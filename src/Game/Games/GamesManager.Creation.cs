@@ -185,6 +185,9 @@ public sealed partial class GamesManager : IDeepLinkHelper
             .ToHashSet();
         if (MergeGameResponse(response) is not { } game)
             return null;
+        // The other has asked first: it is his game, and the player has just said yes to it.
+        if (game is { IsCreatedByLocalPlayer: false, IsAgainstBot: false })
+            game.HasAcceptedInvite = true;
         SaveAndNotifyGame(game);
         if (strangers is { Count: > 0 })
             _users

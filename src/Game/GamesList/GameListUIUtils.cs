@@ -14,8 +14,7 @@ public static class GameListUIUtils
         game switch
         {
             null => GameSubType.None,
-            { IsMotd: true, IsCreatedByLocalPlayer: true } when game.MoveCountByLocalUser < movesForBox =>
-                GameSubType.MOTD,
+            { IsOwnMotd: true } when game.MoveCountByLocalUser < movesForBox => GameSubType.MOTD,
             { IsPracticeMode: true } => GameSubType.PracticeMode,
             { IsAgainstOpenPracticePartner: true } => GameSubType.OpenPracticePartner,
             { IsAgainstCelebrityPracticePartner: true } => GameSubType.CelebrityPracticePartner,

@@ -20,7 +20,7 @@ public static class DeepLinkAPI
             [DeepLinkScreen.LegendaryLadderLadder] = NavigationRoute.LegendaryLadderLadder,
             [DeepLinkScreen.FlashEvents] = NavigationRoute.Events,
             [DeepLinkScreen.Dictionary] = NavigationRoute.Dictionary,
-            [DeepLinkScreen.CasualGame] = NavigationRoute.InGameEvents,
+            [DeepLinkScreen.CasualGame] = NavigationRoute.Events,
             [DeepLinkScreen.QuickPlayEvents] = NavigationRoute.Manager,
             [DeepLinkScreen.Guilds] = NavigationRoute.Manager,
             [DeepLinkScreen.GuildsTrophies] = NavigationRoute.Manager,

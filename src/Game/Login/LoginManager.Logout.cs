@@ -29,6 +29,9 @@ public sealed partial class LoginManager
         _authTracking.SettingsAction(TrackSettingsAction.Logout);
         // Whoever looks at this device next isn't to hear of the player's games.
         await Task.WhenAny(_userService.UnregisterForPushNotifications(), TaskUtil.Delay(LongestSending));
+        // What he did last may have gone out and been answered meanwhile.
+        if (!loseUnsent && !await SendWhatWaits())
+            return false;
         if ((await Logout()).IsSuccessful)
         {
             _authTracking.SettingsAction(TrackSettingsAction.Logout, TrackPromptAction.Success);

@@ -15,9 +15,9 @@ public sealed class RewardDrawerDailyGoalCellViewModel : ViewModelBase
         $"{StringFormatUtility.FormatLong(IsCompleted ? _goal.GoalValue : _goal.Progress)} / {StringFormatUtility.FormatLong(_goal.GoalValue)}";
 
     public IAssetRef<object>? MysteryBoxIcon =>
-        ModelRoot.MysteryBoxManager.GetIconAsset(
-            ModelRoot.EconomyManager.GetPackageModel(_goal.Rewards?.Claimables?.FirstOrDefault()?.Id)?.ThumbnailImage
-        );
+        ModelRoot.EconomyManager.GetPackageModel(_goal.Rewards?.Claimables?.FirstOrDefault()?.Id) is { } box
+            ? ModelRoot.MysteryBoxManager.GetIconAsset(box.ThumbnailImage)
+            : null;
 
     /// <summary>Leads to where the player gets on with it.</summary>
     public void OnDailyGoalCellPressed() =>

@@ -132,7 +132,11 @@ internal sealed class Finger(PointerSystem system, int number)
         _isDown = false;
         Tell<IPointerUp>(_event.Pressed, static (handler, e) => handler.OnPointerUp(e));
         var clicked = _event.Clicked;
-        if (isClick && clicked == Nearest<IPointerClick>() && (clicked is not null || !_event.Dragging))
+        if (
+            isClick
+            && (clicked == Nearest<IPointerClick>() || HasSlidAway(clicked))
+            && (clicked is not null || !_event.Dragging)
+        )
         {
             system.Clicks.End();
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
@@ -144,6 +148,14 @@ internal sealed class Finger(PointerSystem system, int number)
         if (!IsPresent)
             Hover(null);
     }
+
+    /// <summary>The finger has rested, and still means what it went down on. What has come over that is another matter.</summary>
+    private bool HasSlidAway(SceneObject? clicked) =>
+        clicked.IsAlive()
+        && clicked.IsActive
+        && !Group.IsDeaf(clicked)
+        && AreNear(_event.Position, _event.PressPosition)
+        && (_event.Hit is not { Object: var now } || now.Above<Canvas>()?.Root == clicked.Above<Canvas>()?.Root);
 
     // Enter and exit are told to all objects from the hit one up to the root.
     private void Hover(SceneObject? hit)

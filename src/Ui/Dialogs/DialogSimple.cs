@@ -30,12 +30,14 @@ public sealed class DialogSimple : DialogBase
     {
         IsStable = false;
         _whenHidden += whenHidden;
+        // Below another screen it is out of sight already.
         if (TweenController is not null && Object.IsActive)
         {
             TweenController.StartHideAnimation();
             return;
         }
-        Log<DialogBase>.Error($"{ViewModel?.GetType().Name} has nothing that could move it out.");
+        if (TweenController is null)
+            Log<DialogBase>.Error($"{ViewModel?.GetType().Name} has nothing that could move it out.");
         HideAnimationComplete();
     }
 

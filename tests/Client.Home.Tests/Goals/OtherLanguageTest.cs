@@ -24,12 +24,7 @@ public sealed class OtherLanguageTest : IDisposable
         _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         foreach (
-            var place in new[]
-            {
-                NavigationRoute.BadgeCase,
-                NavigationRoute.InGameEvents,
-                NavigationRoute.AchievementList,
-            }
+            var place in new[] { NavigationRoute.BadgeCase, NavigationRoute.Events, NavigationRoute.AchievementList }
         )
         {
             Root.NavigationManager.NavigateTo(place);

@@ -116,8 +116,6 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             foreach (var visit in Visits.Where(visit => visit.Day == day))
                 LookAround($"day {day}", visit.Taps, visit.Wanted);
         }
-        // And nothing goes wrong behind it.
-        _problems.AddRange(TestProcess.TakeErrors());
         Assert.True(_problems.Count == 0, string.Join('\n', _problems));
     }
 

@@ -1,6 +1,9 @@
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -55,6 +58,42 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         }
         _game.Until(() => _game.Stage.HasText("6 moves"));
         Assert.Equal(1, boxes);
+    }
+
+    /// <summary>The player was suggested to him, too, and doesn't know yet that he has asked.</summary>
+    [Fact]
+    public void Where_the_other_has_asked_a_moment_before_both_play_his_game()
+    {
+        HqxId other = default;
+        _game.Backend.Do(call =>
+        {
+            other = call.Feature<Accounts>().Create(call);
+            call.Feature<Players>()
+                .Add(
+                    call,
+                    other,
+                    "Ben",
+                    new() { Image = Portraits.First(call.Chance) },
+                    new() { EnabledLocales = [new(LocaleCode.EN)] }
+                );
+        });
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.MOTDManager.IsAvailable);
+        var (self, match) = (Root.LoginManager.HqxId, Root.MOTDManager.User);
+        Assert.Equal(other, match?.HqxId);
+        Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+        _game.Backend.Do(call =>
+        {
+            call.Player = other;
+            call.Feature<GameBook>().Open(call, other, self, new() { CreateType = "Motd" }, out _);
+        });
+        _game.Tap("MatchDialog/Play");
+        _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel { IsOwnMotd: true });
+        _game.Until(() => !Root.MOTDManager.IsAvailable);
+        _game.Settle();
+        Assert.Single(Root.GamesManager.ActiveGames, game => game.Opponent?.HqxId == other);
+        Assert.False(_game.Stage.Has("StartOfGame/Accept"));
     }
 
     [Fact]

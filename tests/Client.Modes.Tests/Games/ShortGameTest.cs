@@ -69,6 +69,7 @@ public sealed class ShortGameTest : IDisposable
         _game.Until(() => ShortGames.Any(game => game != first));
         var second = ShortGames.Single();
         _game.Until(() => Root.GameboardManager.GameSimulation?.Game == second);
+        _game.Until(static () => !Root.NavigationManager.IsNavigating.Value);
         Root.NavigationManager.NavigateTo(NavigationRoute.Games);
         _game.Until(() => FindSection(second) == GamesListSectionType.YourTurn);
         Assert.Equal(GamesListSectionType.CompletedGames, FindSection(first));

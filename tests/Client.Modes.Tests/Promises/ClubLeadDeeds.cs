@@ -141,6 +141,8 @@ internal static class ClubLeadDeeds
             && root.GuildsManager.HasValidCurrentGuild
         );
         ClubDeeds.ComeTo(game, "ClubsHomeTab");
-        OpenInvitations(game);
+        // How the week has ended is told there, as soon as it is known.
+        ClubDeeds.ComeTo(game, "Choices/Members");
+        ClubDeeds.ComeTo(game, "ClubInviteButton_01");
     }
 }

@@ -9,11 +9,17 @@ namespace Lexaloo.Tests;
 /// <summary>Time runs out while a player reads how a game ended.</summary>
 public sealed class LadderEndTest : IDisposable
 {
+    // What comes after the end is refused.
+    private readonly RecordedLog _expected = new();
     private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero));
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        _game.Dispose();
+        _expected.Dispose();
+    }
 
     [Theory]
     [InlineData("Next")]

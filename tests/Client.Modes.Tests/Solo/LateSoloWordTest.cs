@@ -24,6 +24,7 @@ public sealed class LateSoloWordTest : IDisposable
         _game.Settle();
         _game.Close();
         _game.Clock.Jump(TimeSpan.FromDays(10));
+        using var expected = new RecordedLog();
         _game.Open();
         var told = new Heard<GameBecameOutOfSyncEvent>();
         _game.Until(() => told.Count > 0 && ModelRoot.Instance is { MovesManager.HasSomethingToSend: false });

@@ -20,6 +20,8 @@ public sealed class NextSoloLadderTest : IDisposable
     [Fact]
     public void What_was_won_on_a_ladder_is_opened_on_the_next_one()
     {
+        // The opponents give up behind the game's back.
+        using var expected = new RecordedLog();
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.AllManagersInitialized.Value && Sequence is not null);

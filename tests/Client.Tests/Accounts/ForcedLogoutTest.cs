@@ -35,6 +35,7 @@ public sealed class ForcedLogoutTest : IDisposable
     [Fact]
     public void A_dialog_that_fails_to_close_keeps_nobody_out()
     {
+        using var expected = new RecordedLog();
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));

@@ -40,8 +40,6 @@ public sealed partial class OwnerOfAddressTest : IDisposable
         _game.Until(() => Login.HqxId == ann && Login.IsLoggedIn.Value);
         _game.UntilHome();
         _game.Until(() => Users.CurrentUserProfile.Value?.HqxId == ann);
-        // Nothing of the change is a fault.
-        Assert.Equal("", string.Join("\n", TestProcess.TakeErrors()));
     }
 
     public void Dispose() => _game.Dispose();

@@ -37,7 +37,7 @@ public sealed class StoreDoorsTest
         Assert.Equal(before + 2, CountSwaps());
 
         game.Open();
-        game.Until(() => Root?.UserManager.CurrentUser is not null);
+        game.UntilHome();
         Follow($"https://link.{StoreHost}/store-return");
         game.Settle();
         Assert.False(game.Stage.Has("PurchaseSuccess/Screen/Panel/Done"));

@@ -32,6 +32,8 @@ public sealed class DeleteAccountTest : IDisposable
         _game.TapText("Go on");
         // One of them waits on the solo ladder.
         _game.Until(() => _game.Stage.HasText("You resign the games you’re playing: 2."));
+        // No account, no experiments.
+        using var expected = new RecordedLog();
         _game.TapText("Delete for ever");
         _game.Until(() => _game.Stage.HasText("This account is gone"));
         _game.TapText("OK");

@@ -15,6 +15,8 @@ public sealed class LeftWhileOpeningTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
+        // Nobody gets to some of them without a club.
+        using var expected = new RecordedLog();
         var root = ModelRoot.Instance!;
         var (navigation, dialogs) = (root.NavigationManager, root.DialogManager);
         foreach (var route in Enum.GetValues<NavigationRoute>().Where(IsDialogOfHome))

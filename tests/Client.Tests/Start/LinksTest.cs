@@ -23,7 +23,7 @@ public sealed class LinksTest : IDisposable
             ("gameboard_next_game_or_create_game", NavigationRoute.CreateGame),
             ("leaderboard", NavigationRoute.Standings),
             ("your_move_or_create_game", NavigationRoute.CreateGame),
-            ("games_list&lx_section=your_turn", NavigationRoute.Games),
+            ("games_list&lx_section=your_move_section", NavigationRoute.Games),
             ("create_game", NavigationRoute.CreateGame),
             ("profile_inventory", NavigationRoute.PlayerProfile),
             ("profile&lx_edit=1", NavigationRoute.EditProfile),
@@ -34,6 +34,10 @@ public sealed class LinksTest : IDisposable
             _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == route);
             _game.Settle();
         }
+        Assert.All(
+            DeepLinkAPI.NavigationRouteMap.Values.Except([NavigationRoute.Manager, NavigationRoute.Conditional]),
+            route => Assert.NotNull(root.NavigationManager.GetProtoNavigationRoute(route))
+        );
         _ = root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=profile");
         _game.Tap("Who/Frames");
         _game.Until(() => _game.Stage.HasText("No frame"));

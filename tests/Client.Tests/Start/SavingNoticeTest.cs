@@ -20,7 +20,7 @@ public sealed class SavingNoticeTest : IDisposable
                 Clock = _game.Clock,
             }
         );
-        _game.Address = _backend.Address;
+        (_game.Address, _game.LinePort) = (_backend.Address, _backend.LinePort);
     }
 
     public void Dispose()
@@ -39,6 +39,7 @@ public sealed class SavingNoticeTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Settle();
+        using var expected = new RecordedLog();
         var hindrance = isBackend ? FillBackend() : FillDevice();
         _game.Until(() => _game.Stage.HasText(Notice));
 
@@ -50,7 +51,7 @@ public sealed class SavingNoticeTest : IDisposable
 
         Directory.Delete(hindrance);
         _game.Until(() => !_game.Stage.HasText(Notice));
-        _game.Stage.TakeErrors();
+        _game.Close();
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class SpoiledDataNoticeTest : IDisposable
     [Fact]
     public void Whoever_finds_his_games_gone_reads_once_why_and_where_they_lie()
     {
+        using var expected = new RecordedLog();
         File.WriteAllText(Path.Combine(_folder, LocalBackend.DataName), "spoiled");
         using var backend = LocalBackend.Start(
             new BackendOptions

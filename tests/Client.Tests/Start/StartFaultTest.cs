@@ -23,6 +23,7 @@ public sealed class StartFaultTest : IDisposable
     [InlineData("manifest.zip")]
     public void A_game_whose_own_files_are_damaged_says_so(string path)
     {
+        using var expected = new RecordedLog();
         foreach (var length in (int?[])[null, 0, 100])
         {
             _game.Files = new DamagedFiles(path, length);
@@ -41,14 +42,15 @@ public sealed class StartFaultTest : IDisposable
         var files = Directory
             .EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories)
             .ToDictionary(static file => file, File.ReadAllBytes);
+        // Each damaged file is named.
+        using var expected = new RecordedLog();
         foreach (var part in (double[])[0, 0.1, 0.5, 0.9])
         {
             foreach (var (file, content) in files)
                 File.WriteAllBytes(file, content[..(int)(content.Length * part)]);
             _game.Open();
             _game.Until(() => _game.Stage.HasText("New game") || _game.Stage.HasText("Play as a guest"));
-            // Each damaged file is named.
-            _game.Stage.TakeErrors();
+            _game.Close();
         }
     }
 
@@ -103,17 +105,22 @@ public sealed class StartFaultTest : IDisposable
             });
     }
 
-    [Fact]
-    public void A_back_end_that_takes_long_to_begin_is_no_problem()
+    /// <summary>Only after years it has much to sort. Others wait for a busy machine.</summary>
+    [Theory]
+    [InlineData(false, "Setting the table")]
+    [InlineData(true, "One moment: sorting all your games")]
+    public void Whoever_waits_for_a_back_end_that_takes_long_to_begin_reads_why(bool isSorting, string text)
     {
-        _game.Finder = new BackendFinder(
-            Path.Combine(_game.Folder, "backend"),
-            Process.GetCurrentProcess,
-            TimeProvider.System
-        );
+        var folder = Directory.CreateDirectory(Path.Combine(_game.Folder, "backend")).FullName;
+        if (isSorting)
+            File.WriteAllText(Path.Combine(folder, "reading"), "");
+        using var finder = new BackendFinder(folder, Process.GetCurrentProcess, new FastClock());
+        _game.Finder = finder;
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("One moment: sorting all your games"));
-        Assert.False(_game.Stage.HasText("No connection"));
+        _game.Until(() => _game.Stage.HasText(text));
+        _game.Stage.Run(10);
+        Assert.True(_game.Stage.HasText(text) && !_game.Stage.HasText("No connection"));
+        _game.Close();
     }
 
     [Fact]

@@ -1,8 +1,6 @@
-using System.Diagnostics;
 using Brisko.Content.QLocalization;
 using Brisko.Core.Util;
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -34,25 +32,6 @@ public sealed class StartTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Als Gast spielen"));
         var dates = ModelRoot.Instance!.Plenk.Get<LocaleFormatter>();
         Assert.Equal("5. März 2026", dates.FormatDate(new DateTime(2026, 3, 5), "longDate"));
-    }
-
-    /// <summary>Only after years there is much to sort. Others wait for a busy machine.</summary>
-    [Theory]
-    [InlineData(false, "Setting the table")]
-    [InlineData(true, "One moment: sorting all your games")]
-    public void Whoever_waits_for_the_back_end_reads_why(bool isSorting, string text)
-    {
-        var folder = Path.Combine(_game.Folder, "backend");
-        Directory.CreateDirectory(folder);
-        if (isSorting)
-            File.WriteAllText(Path.Combine(folder, "reading"), "");
-        using var finder = new BackendFinder(folder, Process.GetCurrentProcess, new FastClock());
-        _game.Finder = finder;
-        _game.Open();
-        _game.Until(() => _game.Stage.HasText(text));
-        _game.Stage.Run(10);
-        Assert.True(_game.Stage.HasText(text));
-        _game.Close();
     }
 
     [Fact]

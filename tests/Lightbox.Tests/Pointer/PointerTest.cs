@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lightbox;
 
 namespace Lexaloo.Tests.Scenes;
@@ -18,6 +19,25 @@ public sealed class PointerTest : PointerStageTest
         Frame();
 
         Assert.Equal("button.down list.potential button.up list.click1", Told());
+    }
+
+    /// <summary>Screens slide in, and who is fast touches them on their way.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(900)]
+    public void A_tap_counts_for_what_slides_away_below_the_finger(float way)
+    {
+        Button.Add<ClickHandler>();
+        List.Add<ClickHandler>();
+
+        Press(10, 10);
+        Frame();
+        Button.Box!.AnchoredPosition += new Vector2(way, 0);
+        Frame();
+        Release(10, 10);
+        Frame();
+
+        Assert.Equal("button.click1", Told());
     }
 
     [Fact]

@@ -27,6 +27,7 @@ internal static class OutsideExperiments
         (Door.WebStore, "lxo3_qstore", "enabled", "true"),
         (Door.WebStore, "lxo3_qstore", "store_enabled", "true"),
         (Door.WebStore, "lxo3_qstore", "ministore_enabled", "true"),
+        (Door.WebStore, "lxo3_qstore", "store_comm_content", "DEFAULT"),
         (Door.FirstEdition, "lxo3_personal_goal_list", "enabled", "false"),
         (Door.DataSale, "ccpa_all_games", "enabled", "true"),
         (Door.TrackingConsent, "lxo3_app_tracking_consent", "enabled", "true"),

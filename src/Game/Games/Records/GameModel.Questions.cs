@@ -102,6 +102,9 @@ public sealed partial class GameModel : IGameModel
     public bool IsWordWheel => GameData.Rules?.Exists(static rule => rule.WordWheelRule is not null) == true;
     public bool IsMotd => CreateType?.Contains("motd", StringComparison.OrdinalIgnoreCase) == true;
 
+    /// <summary>It brings the player the day's box. Whom the other has merely invited gets none.</summary>
+    public bool IsOwnMotd => IsMotd && (IsCreatedByLocalPlayer || IsOwnMatch);
+
     public bool IsAutostartFriend =>
         CreateType == nameof(GameCreateType.AutostartFriends)
         || CreateType?.Contains("autostart_friends", StringComparison.OrdinalIgnoreCase) == true;
