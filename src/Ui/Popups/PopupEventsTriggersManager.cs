@@ -45,14 +45,7 @@ public sealed class PopupEventsTriggersManager
     public void OnEvent(WarmLaunchedEvent eventData) =>
         GameEventBus.Instance.Dispatch(new PopupTriggerEvent("OnWarmLaunch"));
 
-    /// <summary>What may follow the first popup comes once that is closed.</summary>
-    public void OnEvent(HandledPopupTriggerEvent eventData)
-    {
-        if (eventData.TriggerKey != ColdLaunch)
-            return;
-        IsStartOver = true;
-        TrySendTrigger("AfterColdLaunch");
-    }
+    public void OnEvent(HandledPopupTriggerEvent eventData) => IsStartOver |= eventData.TriggerKey == ColdLaunch;
 
     public void OnEvent(DidNavigateEvent eventData)
     {

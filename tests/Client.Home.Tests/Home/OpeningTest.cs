@@ -6,7 +6,7 @@ using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
-/// <summary>What comes by itself when the game opens: one thing, then the day's gift, and all else among the games.</summary>
+/// <summary>What comes by itself when the game opens: one thing, and all else among the games, first the day's gift.</summary>
 public sealed class OpeningTest : IDisposable
 {
     private const string Gift = "LoginWeekDialog";
@@ -20,16 +20,19 @@ public sealed class OpeningTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
+    private static DialogBase? Top => Root.DialogManager.DialogStack.FirstDialog();
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void After_the_end_of_a_season_and_a_week_only_the_gift_follows_before_the_player_comes_back_to_his_games()
+    public void After_the_end_of_a_season_and_a_week_one_dialog_comes_before_the_player_comes_back_to_his_games()
     {
         PlayForSomeDays(moves: 30);
         _game.Clock.Jump(TimeSpan.FromDays(1));
         _game.Open();
 
-        Assert.Equal([SeasonEnd, Gift], CloseAll());
+        Assert.Equal([SeasonEnd], CloseAll());
+        Assert.Equal([Gift], ComeBack());
         // All that is new after thirty moves comes one at a time, too.
         List<string> later = [];
         while (!later.Contains("SeasonStart"))
@@ -88,12 +91,15 @@ public sealed class OpeningTest : IDisposable
             // The last ones to be asked whether they are due have some seconds.
             for (var second = 0; second < 12 && !Root.DialogManager.HasDialogs; second++)
                 _game.Stage.Run(1);
-            if (Root.DialogManager.DialogStack.TopDialog.Value is not { } dialog)
+            // What the last season has left is fetched before its end shows.
+            if (Top?.Object.Name == "LoadingPage")
+                _game.Until(static () => Top is { Object.Name: not "LoadingPage" });
+            if (Top is not { } dialog)
                 return [.. seen];
             seen.Add(dialog.Object.Name);
             _game.Stage.Run(after);
             _game.Back();
-            _game.Until(() => Root.DialogManager.DialogStack.FirstDialog() != dialog);
+            _game.Until(() => Top != dialog);
         }
     }
 }

@@ -47,7 +47,6 @@ public sealed class AnnouncementTest : IDisposable
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = popups },
             new ProtoPopupTriggerConfig { Id = "OnColdLaunch" },
-            new ProtoPopupTriggerConfig { Id = "AfterColdLaunch" },
             new ProtoPopupTriggerConfig { Id = "OnSeasonPassRollover" },
         ]);
 
