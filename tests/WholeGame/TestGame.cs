@@ -20,7 +20,8 @@ namespace Lexaloo.Tests;
 
 /// <summary>
 /// The whole game without a window, with a folder and a back end that outlive it. An error that it logs fails the test,
-/// unless a <see cref="RecordedLog"/> takes it, or the test has a hand in its connection or its time.
+/// unless a <see cref="RecordedLog"/> takes it, the player has logged out, or the test has a hand in the connection or the
+/// time.
 /// </summary>
 public sealed class TestGame : IDisposable
 {
@@ -424,6 +425,12 @@ public sealed class TestGame : IDisposable
     /// <summary>Time that goes by on the screen while the back end is busy is made up for when it has answered.</summary>
     private void Pass(ManualTime frames)
     {
+        // What was asked for a player who logs out comes to nothing.
+        if (!_expectsErrors && ModelRoot.Instance?.Find<LoginManager>() is { IsInLogoutFlow.Value: true })
+        {
+            TakeErrors();
+            _expectsErrors = true;
+        }
         _passed += TimeSpan.FromSeconds(Stage.Stage.Time.RealDelta);
         if (IsBusy)
             return;

@@ -6,6 +6,8 @@ namespace Lexaloo.Tests;
 /// <summary>Whatever happens after a tap, the player has what he was shown, and all that he did, bought or won.</summary>
 public sealed class PromisesTest : IDisposable
 {
+    // Whatever the game can't reach, or asks for a player who has logged out, it logs.
+    private readonly RecordedLog _expected = new();
     private TestGame? _game;
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -17,7 +19,11 @@ public sealed class PromisesTest : IDisposable
 
     public static TheoryData<string, string> All => Combine([.. Deeds.All.Select(static deed => deed.Name)]);
 
-    public void Dispose() => _game?.Dispose();
+    public void Dispose()
+    {
+        _game?.Dispose();
+        _expected.Dispose();
+    }
 
     [Theory]
     [MemberData(nameof(Few))]
