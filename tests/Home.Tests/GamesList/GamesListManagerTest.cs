@@ -141,8 +141,8 @@ public sealed class GamesListManagerTest : IDisposable
         _app.Stage.Show("home/GamesPanel", panel =>
             panel.Get<GamesScreenViewModel>()!.Initialize(rows.GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab"))
         );
-        _app.Run(0.2);
-        Assert.Equal((true, true), (_app.Stage.Has("Nudge"), _app.Stage.Has("Rematch")));
+        // Whether a rematch is offered is known only with the experiments.
+        _app.Until(() => _app.Stage.Has("Nudge") && _app.Stage.Has("Rematch"));
         _app.Stage.Tap("Edit");
         var row = _app.Stage.Find("Delete").Above<GamesListGameCellViewModel>()!.Box!;
         var place = row.AnchoredPosition.X;
