@@ -55,6 +55,7 @@ public sealed class SpoiledDataNoticeTest : IDisposable
         foreach (var file in Directory.GetFiles(_game.Folder, name + "*"))
             File.WriteAllBytes(file, new byte[new FileInfo(file).Length]);
 
+        using var expected = new RecordedLog();
         _game.Open();
         _game.Until(() => _game.Stage.HasText(title));
         var aside = _game.Stage.Text("StandardDialog/Body").Split(' ')[^1];
