@@ -11,7 +11,7 @@ internal static class YearsBench
 
     public static void Run()
     {
-        var (fresh, old) = (Begin(), Begin());
+        var (old, fresh) = (Begin(), Begin());
         var (freshTimes, oldTimes) = (new double[Starts], new double[Starts]);
         WaitForBackend(old);
         var time = Measure.Once(() => PastYears.Write(BackendOf(old), Weeks, Measure.Times(GamesOfWeek)));

@@ -14,12 +14,14 @@ public sealed class LocalBackend : IDisposable
     private readonly DiskRoom _room;
     private readonly Doorkeeper _doorkeeper = new();
     private readonly WebServer _server;
+    private readonly string? _file;
+    private bool _isDamaged;
 
     private LocalBackend(BackendOptions options)
     {
         Options = options;
-        var file = options.Folder == null ? null : Path.Combine(options.Folder, DataName);
-        _room = new DiskRoom(file);
+        _file = options.Folder == null ? null : Path.Combine(options.Folder, DataName);
+        _room = new DiskRoom(_file);
         Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
         Shuffles = new Random(options.Seed);
@@ -27,7 +29,7 @@ public sealed class LocalBackend : IDisposable
         foreach (var feature in _features.Values)
             feature.Map(Routes);
         Routes.Status("Requests without an answer", _ => _strangers.List());
-        Data = DataFile.Open(file, [.. _features.Values]);
+        Data = DataFile.Open(_file, [.. _features.Values]);
         Do(Begin);
         Feature<Schedule>().Begin(this, RunDue);
         _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);
@@ -89,6 +91,7 @@ public sealed class LocalBackend : IDisposable
             catch (DatabaseException e)
             {
                 _room.Learn(e);
+                _isDamaged |= DataFile.IsDamage(e);
                 throw;
             }
 
@@ -149,6 +152,8 @@ public sealed class LocalBackend : IDisposable
             IsDisposed = true;
             Feature<Schedule>().Dispose();
             Data.Dispose();
+            if (_file != null && !_isDamaged)
+                DataFile.LeaveInOrder(_file);
         }
     }
 

@@ -87,6 +87,8 @@ public sealed class DataFileTest : IDisposable
     private void AssertPutAside(byte[] spoiled)
     {
         File.WriteAllBytes(DataPath, spoiled);
+        // Times of files may be some milliseconds old.
+        File.SetLastWriteTimeUtc(DataPath, DateTime.UnixEpoch);
         Start().Dispose();
         Assert.Contains(Directory.GetFiles(_folder), file =>
             file != DataPath && File.ReadAllBytes(file).SequenceEqual(spoiled)

@@ -9,6 +9,7 @@ internal static class DataFile
     private const int Corrupt = 11;
     private const int PageLength = 4096;
     private const string LogEnding = "-wal";
+    private const string MarkEnding = "-in-order";
 
     /// <exception cref="InvalidDataException">The file is of a newer build.</exception>
     public static Database Open(string? file, IReadOnlyList<IBackendFeature> features)
@@ -19,12 +20,47 @@ internal static class DataFile
                 throw new DatabaseException("A part of the file is missing.", NoDatabase);
             return OpenSound(file, features);
         }
-        catch (DatabaseException e) when (file != null && e.Code is NoDatabase or Corrupt)
+        catch (DatabaseException e) when (file != null && IsDamage(e))
         {
             PutAside(file!, e);
             return OpenSound(file, features);
         }
     }
+
+    /// <summary>
+    /// Notes how the file lies there after its back end has ended. While nobody touches it, the next one needn't look through
+    /// years of games.
+    /// </summary>
+    public static void LeaveInOrder(string file)
+    {
+        try
+        {
+            File.WriteAllText(file + MarkEnding, StateOf(file));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<Database>.Warn("The data file will be looked through again: {0}", e.Message);
+        }
+    }
+
+    /// <summary>Whether the file itself is the reason.</summary>
+    public static bool IsDamage(DatabaseException failure) => failure.Code is NoDatabase or Corrupt;
+
+    private static bool IsAsLeft(string file)
+    {
+        var mark = file + MarkEnding;
+        var isAsLeft = File.Exists(mark) && File.ReadAllText(mark) == StateOf(file);
+        File.Delete(mark);
+        return isAsLeft;
+    }
+
+    private static string StateOf(string file) =>
+        string.Join(
+            ' ',
+            new[] { file, file + LogEnding }
+                .Select(static name => new FileInfo(name))
+                .Select(static info => info.Exists ? $"{info.Length} {info.LastWriteTimeUtc.Ticks}" : "none")
+        );
 
     /// <summary>
     /// SQLite reads what is missing of a page as zeros. A file without any page it takes for a new one, and deletes its log
@@ -39,10 +75,11 @@ internal static class DataFile
 
     private static Database OpenSound(string? file, IReadOnlyList<IBackendFeature> features)
     {
+        var isInOrder = file == null || IsAsLeft(file);
         var data = new Database(file);
         try
         {
-            if (file != null && data.Text($"pragma quick_check(1)") is { } problem and not "ok")
+            if (!isInOrder && data.Text($"pragma quick_check(1)") is { } problem and not "ok")
                 throw new DatabaseException(problem, Corrupt);
             data.InTransaction(() => Grow(data, features), _ => true);
             return data;
