@@ -26,7 +26,7 @@ internal sealed class Partners : IBackendFeature
 
     private int _thinking;
 
-    /// <summary>Whether somebody thinks about his move.</summary>
+    /// <summary>Whether somebody thinks about his move, and hasn't made it yet.</summary>
     public bool AreThinking => Volatile.Read(ref _thinking) > 0;
 
     public void Map(Routes routes)
@@ -142,12 +142,23 @@ internal sealed class Partners : IBackendFeature
                 {
                     return Think(call.Options.Content, game, partner);
                 }
+                catch
+                {
+                    Interlocked.Decrement(ref _thinking);
+                    throw;
+                }
+            },
+            (later, move) =>
+            {
+                try
+                {
+                    return Play(later, move);
+                }
                 finally
                 {
                     Interlocked.Decrement(ref _thinking);
                 }
-            },
-            Play
+            }
         );
     }
 
