@@ -26,16 +26,17 @@ public sealed class FirstSeasonTest : IDisposable
         foreach (var name in new[] { "Guest", "StartGameOpponent_02", "StartGameDialog/Play" })
             _game.Tap(name);
         _game.Until(static () => BoardPlay.IsIdle && Root.RewardsPassManager.HasActiveChallenge);
-        ReachGoal();
         _game.Until(() =>
         {
-            // It covers the games as soon as he is among them.
-            if (_game.Stage.CanTap("GamesHomeTab") || _game.Stage.HasText(GoalReached))
+            if (_game.Stage.CanTap("GamesHomeTab"))
                 return true;
             _game.Stage.Press(Key.Back);
             _game.Stage.Run(0.5f);
             return false;
         });
+        ReachGoal();
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.HasText(GoalReached));
         _game.Tap("SeasonAlert");
         _game.TapText("Let’s go");

@@ -51,12 +51,13 @@ public sealed class LadderEndTest : IDisposable
         var end = isOfSecondWeek
             ? Root.LegendaryLadderManager.ChallengeEndedAtTimestamp
             : Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SequenceChallengeModel.EndedAtTimestamp;
-        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(end - 30));
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(end - 600));
         if (isOfSecondWeek)
             Root.LegendaryLadderUIManager.GoToLadder();
         else
             Root.SoloChallengeUIManager.NavigateToEarliestLadderScreen();
         _game.TapText("Got it");
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(end - 30));
         _game.Until(() => _game.Stage.HasText("Time is up"));
         _game.TapText("OK");
         _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
