@@ -238,6 +238,12 @@ public sealed partial class GuildsManager
             UpdateHasEverJoinedValue().DoNotAwait(Log<GuildsManager>.Instance);
             return true;
         }
+        // Others may let him in, or send him away, while he asks.
+        catch (GuildErrorException e)
+        {
+            Log<GuildsManager>.Warn(e, "The player's club can't be known now");
+            return false;
+        }
         catch (Exception e)
         {
             Log<GuildsManager>.Error(e, "SetCurrentGuildAndRefreshAsync failed with exception");
