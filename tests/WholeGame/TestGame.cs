@@ -31,6 +31,7 @@ public sealed class TestGame : IDisposable
     private LocalBackend? _backend;
     private TestStage? _stage;
     private ModelRoot? _root;
+    private LoginManager? _login;
     private Connection? _connection;
     private GameTime? _time;
 
@@ -123,8 +124,7 @@ public sealed class TestGame : IDisposable
     {
         set
         {
-            TakeErrors();
-            _expectsErrors = true;
+            ExpectErrors();
             _connection!.NextCut = value;
         }
     }
@@ -176,6 +176,8 @@ public sealed class TestGame : IDisposable
                         (_, client) =>
                             _connection = new Connection(client) { NextCut = FirstCut ?? (static _ => Cut.None) }
                     );
+                    if (ChanceDelays.OfEnvironment() is { } delays)
+                        kit.AddDecorator<TransportFactoryBase>((_, lines) => new LateLines(lines, delays));
                     _outside?.AddTo(kit);
                 },
                 table => _outside?.AddTo(table),
@@ -187,8 +189,7 @@ public sealed class TestGame : IDisposable
     /// <summary>Ends the back end and begins another one in its place, which knows nobody.</summary>
     public void ReplaceBackend(Action meanwhile)
     {
-        TakeErrors();
-        _expectsErrors = true;
+        ExpectErrors();
         var (address, line) = (new Uri(Backend.Address), Backend.LinePort);
         Backend.Dispose();
         // Bound but deaf, so that no other test gets them meanwhile.
@@ -414,6 +415,13 @@ public sealed class TestGame : IDisposable
         Assert.Fail(string.Join('\n', [.. _errors, "Shown is:", Stage.Describe()]));
     }
 
+    /// <summary>Those from now on tell nothing against the game.</summary>
+    private void ExpectErrors()
+    {
+        TakeErrors();
+        _expectsErrors = true;
+    }
+
     private void TakeErrors()
     {
         var errors = TestProcess.TakeErrors();
@@ -424,11 +432,11 @@ public sealed class TestGame : IDisposable
     /// <summary>Time that goes by on the screen while the back end is busy is made up for when it has answered.</summary>
     private void Pass(ManualTime frames)
     {
-        // What was asked for a player who logs out comes to nothing.
-        if (!_expectsErrors && ModelRoot.Instance?.Find<LoginManager>() is { IsInLogoutFlow.Value: true })
+        if (ModelRoot.Instance?.Find<LoginManager>() is { } login && login != _login)
         {
-            TakeErrors();
-            _expectsErrors = true;
+            _login = login;
+            // What was asked for a player comes to nothing from the moment on in which he logs out.
+            login.IsInLogoutFlow.ChangedValue += (_, _) => ExpectErrors();
         }
         _passed += TimeSpan.FromSeconds(Stage.Stage.Time.RealDelta);
         if (IsBusy)

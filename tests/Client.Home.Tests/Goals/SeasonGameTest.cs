@@ -75,6 +75,7 @@ public sealed class SeasonGameTest : IDisposable
             End.AddDays(-9),
             TestContent.With(("lxo3_season_pass", "auto_claim_mb_types", """["season_coins_10"]"""))
         );
+        Game.Until(static () => Root.EconomyManager.CoinBalance > 0);
         var coins = Root.EconomyManager.CoinBalance;
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["SeasonPassAutoClaimMysteryBox"] },
@@ -83,7 +84,7 @@ public sealed class SeasonGameTest : IDisposable
         Game.Tap("GamesHomeTab");
         Game.TapText("Continue");
         Game.Until(() => Pass.Claimables.Count == 2);
-        Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
+        Game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
     }
 
     /// <summary>With keys for two levels.</summary>

@@ -98,7 +98,7 @@ public sealed class EventEndTest : IDisposable
 
         Game.GoTo(new(2026, 3, 23, 6, 58, 58, TimeSpan.Zero));
         Game.Until(() => Game.Stage.HasText(news) || SeesPrizes());
-        Assert.Equal(before + coins, Root.EconomyManager.CoinBalance);
+        Game.Until(() => Root.EconomyManager.CoinBalance == before + coins);
         Game.TapText("OK");
         Game.Until(() => !Root.DialogManager.HasDialogs && !Game.Stage.HasText("Ghost tower"));
     }

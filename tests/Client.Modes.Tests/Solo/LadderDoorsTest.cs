@@ -86,8 +86,7 @@ public sealed class LadderDoorsTest : IDisposable
                 call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, game)!, player)
             )
             .Finish();
-        _game.Stage.Run(2);
-        Assert.True(Root.LegendaryLadderManager.IsRunComplete);
+        _game.Until(() => Root.LegendaryLadderManager.IsRunComplete);
     }
 
     [Fact]
