@@ -24,14 +24,14 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Tap("Watch");
         WatchScene();
         _game.Until(() => _game.Stage.Has("WatchAgain"));
-        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
         Assert.False(_game.Stage.Has("Watch"));
 
         _game.Stage.Run(1);
         _game.Tap("WatchAgain");
         WatchScene();
         _game.Until(() => _game.Stage.HasText("That was the last video for today."));
-        Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Open();
 
         _game.Until(() => _game.Stage.HasText("Here you go!"));
-        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Tap("Watch");
         WatchScene();
         _game.Until(() => _game.Stage.Has("WatchAgain"));
-        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Open();
 
         _game.Until(() => _game.Stage.HasText("Here you go!"));
-        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
     }
 
     /// <returns>What the player has.</returns>

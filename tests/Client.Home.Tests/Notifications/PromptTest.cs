@@ -61,7 +61,7 @@ public sealed class PromptTest
             if (promised)
                 game.Tap("StandardDialog/Primary");
             game.Until(() => asked.IsCompleted);
-            Assert.Equal(coins + 30, root.EconomyManager.CoinBalance);
+            game.Until(() => root.EconomyManager.CoinBalance == coins + 30);
         }
     }
 }

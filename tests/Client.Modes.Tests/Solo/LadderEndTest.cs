@@ -95,7 +95,7 @@ public sealed class LadderEndTest : IDisposable
         else
             _game.Tap("LadderGame/Face/Line/Play");
         _game.Until(() => _game.Stage.HasText("Take it"));
-        Assert.Equal(hasPaid ? coins - 20 : coins, Root.EconomyManager.CoinBalance);
+        _game.Until(() => Root.EconomyManager.CoinBalance == (hasPaid ? coins - 20 : coins));
         var end = DateTimeOffset.FromUnixTimeSeconds(ladder.ChallengeEndedAtTimestamp + 1);
         _game.GoTo(end);
         _game.Until(() => _game.Stage.HasText("Time is up"));

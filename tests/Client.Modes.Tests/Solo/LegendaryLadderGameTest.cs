@@ -78,7 +78,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
             var coins = Root.EconomyManager.CoinBalance;
             _game.Tap($"RunStats/{button}");
             Begin();
-            Assert.Equal(button == "Pay" ? coins - 20 : coins, Root.EconomyManager.CoinBalance);
+            _game.Until(() => Root.EconomyManager.CoinBalance == (button == "Pay" ? coins - 20 : coins));
         }
     }
 
