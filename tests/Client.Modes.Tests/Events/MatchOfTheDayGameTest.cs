@@ -61,8 +61,10 @@ public sealed class MatchOfTheDayGameTest : IDisposable
     }
 
     /// <summary>The player was suggested to him, too, and doesn't know yet that he has asked.</summary>
-    [Fact]
-    public void Where_the_other_has_asked_a_moment_before_both_play_his_game()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Where_the_other_has_asked_before_both_play_his_game(int daysBefore)
     {
         HqxId other = default;
         _game.Backend.Do(call =>
@@ -87,6 +89,7 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         {
             call.Player = other;
             call.Feature<GameBook>().Open(call, other, self, new() { CreateType = "Motd" }, out _);
+            call.Data.Run($"update games set created = created - {daysBefore * 86400}");
         });
         _game.Tap("MatchDialog/Play");
         _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel { IsOwnMotd: true });
