@@ -128,7 +128,7 @@ public sealed class LocalBackend : IDisposable
             _strangers.Add("line", command);
     }
 
-    internal void DoAside<T>(Func<T> work, Func<Call, T, Reply> then) =>
+    internal void DoAside<T>(Func<T> work, Func<Call, T, Reply> then, Action? atEnd) =>
         _ = Task.Run(() =>
         {
             try
@@ -141,6 +141,10 @@ public sealed class LocalBackend : IDisposable
                 // Whatever happens after the end is nobody's concern.
                 if (!IsDisposed)
                     Log<LocalBackend>.Error(e, "Work beside the requests failed.");
+            }
+            finally
+            {
+                atEnd?.Invoke();
             }
         });
 

@@ -30,7 +30,7 @@ internal sealed class GameAnswers(Call call)
                     moves_count = row.GetInt32(2),
                     random_seed = row.GetInt64(4),
                     rested_until = row.GetInt64(6),
-                    is_own_match = MatchOfTheDay.Is(row.GetString(0)) && MatchOfTheDay.IsOwn(call, id),
+                    own_match_since = MatchOfTheDay.OwnSince(call, call.Player, id, row.GetString(0)),
                     final_scores = row.GetBoolean(3) ? PlayFacts.ScoresOf(call, id) : null,
                     moves = new JRaw($"[{string.Join(',', moves)}]"),
                     users = players.Select(player => Find(player, id)),

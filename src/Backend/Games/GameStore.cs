@@ -141,6 +141,7 @@ internal sealed class GameStore : IBackendFeature
                     join seats as ones on ones.game = id join seats as others on others.game = id
                 where ones.player = {by.Value} and ones.seat = 0 and ones.ended = {Never}
                     and others.player = {to.Value} and moves < 2
+                order by id
                 """,
                 static row => (Id: row.GetInt64(0), CreateType: row.GetString(1))
             )

@@ -136,29 +136,9 @@ internal sealed class Partners : IBackendFeature
         call.Later(call.Now + Retry, MoveTask, new { game = game.Id, move = game.Moves.Count });
         call.Afterwards(() => Interlocked.Increment(ref _thinking));
         call.Aside(
-            () =>
-            {
-                try
-                {
-                    return Think(call.Options.Content, game, partner);
-                }
-                catch
-                {
-                    Interlocked.Decrement(ref _thinking);
-                    throw;
-                }
-            },
-            (later, move) =>
-            {
-                try
-                {
-                    return Play(later, move);
-                }
-                finally
-                {
-                    Interlocked.Decrement(ref _thinking);
-                }
-            }
+            () => Think(call.Options.Content, game, partner),
+            Play,
+            atEnd: () => Interlocked.Decrement(ref _thinking)
         );
     }
 

@@ -79,7 +79,9 @@ public sealed class Call
 
     /// <summary>Works on another thread, outside of any transaction, and then in one of its own.</summary>
     /// <param name="work">May touch nothing but what it was given.</param>
-    public void Aside<T>(Func<T> work, Func<Call, T, Reply> then) => Afterwards(() => _backend.DoAside(work, then));
+    /// <param name="atEnd">Follows whatever has become of both.</param>
+    public void Aside<T>(Func<T> work, Func<Call, T, Reply> then, Action? atEnd = null) =>
+        Afterwards(() => _backend.DoAside(work, then, atEnd));
 
     /// <summary>A setting that clients have too.</summary>
     public long Setting(string name, long otherwise) =>

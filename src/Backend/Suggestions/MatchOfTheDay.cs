@@ -73,9 +73,12 @@ internal sealed class MatchOfTheDay : IBackendFeature
     public static bool Is(string? createType) =>
         createType?.Contains("motd", StringComparison.OrdinalIgnoreCase) == true;
 
-    /// <summary>Whether the game is that of the player who asks, too, or only of the one who has invited him.</summary>
-    public static bool IsOwn(Call call, long game) =>
-        call.Data.Number($"select 1 from day_matches where game = {game} and player = {call.Player.Value}") is not null;
+    /// <returns>When the day began on which the game became this player's; none when he has merely been invited.</returns>
+    public static long? OwnSince(Call call, HqxId player, long game, string createType) =>
+        Is(createType)
+            ? call.Data.Number($"select day from day_matches where game = {game} and player = {player.Value}")
+                * TimeSpan.SecondsPerDay
+            : null;
 
     /// <summary>A player has asked for a game. One that began as a match of the day is his for today.</summary>
     public static void Note(Call call, HqxId player, StoredGame game)
@@ -104,7 +107,7 @@ internal sealed class MatchOfTheDay : IBackendFeature
     {
         var (game, player) = (news.Game, news.Player);
         if (
-            call.Data.Number($"select 1 from day_matches where game = {game.Id} and player = {player.Value}") is null
+            OwnSince(call, player, game.Id, game.CreateType) is null
             || !call.Options.Content.Experiments.TryGetValue(Experiment, out var experiment)
             || experiment.Variables.GetValueOrDefault("motd_package_identifier") is not { } package
             || game.Moves.Count(move => move.UserId == player) != CountMoves(experiment)

@@ -16,8 +16,8 @@ public class BoardMode(DialogManager dialogs)
         // He has just agreed to it.
         && !(game is { IsAutostartFriend: true, IsCreatedByLocalPlayer: true } && !game.IsLocalGame());
 
-    /// <summary>Whoever made the game wants it.</summary>
-    public virtual bool RequiresAccept(GameModel game) => !game.IsCreatedByLocalPlayer;
+    /// <summary>Whoever has asked for the game wants it.</summary>
+    public virtual bool RequiresAccept(GameModel game) => game is { IsCreatedByLocalPlayer: false, IsOwnMotd: false };
 
     /// <summary>In which kind of game the two go on.</summary>
     public virtual GameType FindRematchType(GameModel previousGame) => previousGame.GameType;

@@ -132,14 +132,14 @@ public sealed partial class VadevIdeveUIManager
     /// <summary>Prizes don't come between the player and the result of his game.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
-        _hasComeBack |=
-            _moments() is not { IsStartOver: false }
-            && (
-                eventData.ToRoute.RouteName == NavigationRoute.Games
-                || eventData.FromRoute?.RouteName == NavigationRoute.Gameboard
-            );
+        var isStartOver = _moments() is not { IsStartOver: false };
+        // Whoever has begun there comes back to the start.
+        var isAtGames =
+            eventData.ToRoute.RouteName == NavigationRoute.Games
+            || isStartOver && eventData.ToRoute.RouteName == NavigationRoute.ColdLaunch;
+        _hasComeBack |= isStartOver && (isAtGames || eventData.FromRoute?.RouteName == NavigationRoute.Gameboard);
         CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
-        if (eventData.ToRoute.RouteName == NavigationRoute.Games)
+        if (isAtGames)
             ShowGamesHint();
     }
 

@@ -101,7 +101,7 @@ public sealed class MOTDManager
     /// <summary>It may have begun on another device, or later than the player has asked for it.</summary>
     public void RecordGameCreate(GameModel game)
     {
-        var begun = TimeUtils.Epoch.AddSeconds(game.CreatedAtTimestamp);
+        var begun = TimeUtils.Epoch.AddSeconds(Math.Max(game.CreatedAtTimestamp, game.OwnMatchSince ?? 0));
         if (begun <= Model.GameCreationDate)
             return;
         Model.GameCreationDate = begun;

@@ -5,8 +5,8 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Home;
 
 /// <summary>
-/// The cards after a move. They go when one is taken, and those that came by themselves when
-/// there is nothing to wait for any more.
+/// The cards after a move. They go when one is taken, and those that came by themselves when there is nothing to wait for
+/// any more.
 /// </summary>
 public abstract class AfterTurnDialogViewModelBase
     : DialogViewModelBase,

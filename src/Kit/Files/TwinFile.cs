@@ -7,6 +7,9 @@ public sealed class TwinFile(string path, bool isSecret = false)
 {
     private readonly string[] _paths = [path, path + ".copy"];
 
+    private IEnumerable<string> NamesAside =>
+        Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.aside-{number}");
+
     /// <param name="read">Gives none for what is damaged.</param>
     /// <exception cref="IOException">Another program holds it.</exception>
     public T? Read<T>(Func<byte[], T?> read)
@@ -48,9 +51,6 @@ public sealed class TwinFile(string path, bool isSecret = false)
     /// <exception cref="IOException">Another program holds it.</exception>
     public IEnumerable<T> ReadAside<T>(Func<byte[], T?> read)
         where T : class => FindAside().Select(name => read(HeldFile.ReadBytes(name))).OfType<T>();
-
-    private IEnumerable<string> NamesAside =>
-        Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.aside-{number}");
 
     private void Mend(byte[] content)
     {

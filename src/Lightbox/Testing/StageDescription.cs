@@ -9,9 +9,8 @@ internal sealed class StageDescription
     private readonly Stage _stage;
     private readonly StringBuilder _text = new();
     private readonly Area _screen;
-    private Camera? _camera;
-
     private readonly bool _hasTouches;
+    private Camera? _camera;
 
     private StageDescription(Stage stage, bool hasTouches)
     {

@@ -52,9 +52,16 @@ public sealed unsafe class AppWindow : IDisposable
         _window = SDL_CreateWindow(title, wide, high, flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}", HostLack.Display);
-        FitOnScreen();
         if (former is { } place && FindScreens().Any(place.LiesIn))
+        {
             SDL_SetWindowPosition(_window, place.X, place.Y);
+            // Where it was opened there may have been less room.
+            SDL_SetWindowSize(_window, place.Width, place.Height);
+        }
+        else
+        {
+            FitOnScreen();
+        }
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();

@@ -66,7 +66,10 @@ public sealed partial class InboxScreenUIManager
                 .OrderByDescending(static message => message.Data.StartTimestamp),
         ];
 
-    /// <summary>What features offer, as far as the inbox shows it: the word of the day first, or what stands for it.</summary>
+    /// <summary>
+    /// What features offer, as far as the inbox shows it: the word of the day first or what stands in its place, then other
+    /// news.
+    /// </summary>
     public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender =>
         [
             .. (_carousel()?.VisibleSections ?? [])

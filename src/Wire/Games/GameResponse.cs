@@ -21,8 +21,11 @@ public sealed class GameResponse
     /// <summary>In seconds of Unix time: the time for the next move has begun anew then. 0 if it never did.</summary>
     public long RestedUntil { get; set; }
 
-    /// <summary>Whether it is the asking player's match of the day, also where the other one has begun it.</summary>
-    public bool IsOwnMatch { get; set; }
+    /// <summary>
+    /// Since which day it is the asking player's match of the day, in seconds of Unix time, also where the other one has begun
+    /// it earlier. None when it isn't.
+    /// </summary>
+    public long? OwnMatchSince { get; set; }
 
     /// <summary>None when nobody is to move.</summary>
     public HqxId? CurrentMoveUserId { get; set; }

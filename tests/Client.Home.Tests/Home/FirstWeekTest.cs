@@ -115,6 +115,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                 PlayOn($"day {day}, move {move}");
             foreach (var visit in Visits.Where(visit => visit.Day == day))
                 LookAround($"day {day}", visit.Taps, visit.Wanted);
+            // And nothing goes wrong behind it.
+            _problems.AddRange(TestProcess.TakeErrors());
         }
         Assert.True(_problems.Count == 0, string.Join('\n', _problems));
     }

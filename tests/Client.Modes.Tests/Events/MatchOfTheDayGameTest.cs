@@ -61,8 +61,55 @@ public sealed class MatchOfTheDayGameTest : IDisposable
     }
 
     /// <summary>The player was suggested to him, too, and doesn't know yet that he has asked.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Where_the_other_has_asked_before_both_play_his_game(int daysBefore)
+    {
+        var other = AskPlayer(daysBefore);
+        _game.Tap("MatchDialog/Play");
+        _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel { IsOwnMotd: true });
+        _game.Until(() => !Root.MOTDManager.IsAvailable);
+        _game.Settle();
+        Assert.Single(Root.GamesManager.ActiveGames, game => game.Opponent?.HqxId == other);
+        Assert.False(_game.Stage.Has("StartOfGame/Accept"));
+    }
+
     [Fact]
-    public void Where_the_other_has_asked_a_moment_before_both_play_his_game()
+    public void Who_has_asked_and_heard_no_answer_needs_not_say_yes_to_the_others_game()
+    {
+        var other = AskPlayer();
+        _game.NextCut = static address =>
+            address.EndsWith("hqx/games", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
+        _game.Tap("MatchDialog/Play");
+        _game.Tap("StandardDialog/Primary");
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => FindGame() is { IsOwnMotd: true });
+        Root.GameUIManager.EnterGame(FindGame()!, "test");
+        _game.Until(static () => BoardPlay.IsIdle);
+
+        GameModel? FindGame() => Root.GamesManager.ActiveGames.FirstOrDefault(game => game.Opponent?.HqxId == other);
+    }
+
+    [Fact]
+    public void Whoever_wants_no_other_suggestions_still_meets_somebody_else_each_day()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.MOTDManager.IsAvailable);
+        Root.SettingsManager.SetSettingEnabled(SettingsListItem.Discover, false);
+        _ = Root.DiscoverManager.SetOptOutStatus(true);
+        Root.SettingsManager.SetSettingEnabled(SettingsListItem.AutoStartFriendsOptOut, false);
+        _game.Until(() => !Root.SettingsManager.HasSomethingToSend);
+        var before = Root.MOTDManager.User;
+        _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
+        Root.HandleApplicationPause(true);
+        Root.HandleApplicationPause(false);
+        _game.Until(() => Root.MOTDManager.User != before);
+    }
+
+    /// <summary>Somebody begins a game with the player, who is just being offered one with him.</summary>
+    private HqxId AskPlayer(int daysBefore = 0)
     {
         HqxId other = default;
         _game.Backend.Do(call =>
@@ -87,30 +134,9 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         {
             call.Player = other;
             call.Feature<GameBook>().Open(call, other, self, new() { CreateType = "Motd" }, out _);
+            call.Data.Run($"update games set created = created - {daysBefore * 86400}");
         });
-        _game.Tap("MatchDialog/Play");
-        _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel { IsOwnMotd: true });
-        _game.Until(() => !Root.MOTDManager.IsAvailable);
-        _game.Settle();
-        Assert.Single(Root.GamesManager.ActiveGames, game => game.Opponent?.HqxId == other);
-        Assert.False(_game.Stage.Has("StartOfGame/Accept"));
-    }
-
-    [Fact]
-    public void Whoever_wants_no_other_suggestions_still_meets_somebody_else_each_day()
-    {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => Root.MOTDManager.IsAvailable);
-        Root.SettingsManager.SetSettingEnabled(SettingsListItem.Discover, false);
-        _ = Root.DiscoverManager.SetOptOutStatus(true);
-        Root.SettingsManager.SetSettingEnabled(SettingsListItem.AutoStartFriendsOptOut, false);
-        _game.Until(() => !Root.SettingsManager.HasSomethingToSend);
-        var before = Root.MOTDManager.User;
-        _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
-        Root.HandleApplicationPause(true);
-        Root.HandleApplicationPause(false);
-        _game.Until(() => Root.MOTDManager.User != before);
+        return other;
     }
 
     /// <summary>Whoever isn't new any more sees one after some moves.</summary>

@@ -69,8 +69,10 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.ReadAllUntil(() => _game.Stage.HasText("Super score: done!"));
     }
 
-    [Fact]
-    public void Prizes_that_waited_open_once_the_player_comes_back_to_his_games()
+    [Theory]
+    [InlineData("FriendsHomeTab")]
+    [InlineData("Bar/Profile")]
+    public void Prizes_that_waited_open_once_the_player_comes_back_to_his_games(string place)
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
@@ -89,8 +91,9 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Stage.Run(3);
         Assert.Equal((false, 2), (Root.DialogManager.HasDialogs, Root.VadevIdeveManager.UnclaimedRewards.Count));
 
-        _game.Tap("FriendsHomeTab");
-        _game.Tap("GamesHomeTab");
+        _game.Tap(place);
+        _game.Settle();
+        _game.Back();
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
     }
 

@@ -40,6 +40,8 @@ public sealed partial class OwnerOfAddressTest : IDisposable
         _game.Until(() => Login.HqxId == ann && Login.IsLoggedIn.Value);
         _game.UntilHome();
         _game.Until(() => Users.CurrentUserProfile.Value?.HqxId == ann);
+        // Nor is anything of the change a fault, though the game is forgiven what comes after a log-out.
+        Assert.Equal("", string.Join("\n", TestProcess.TakeErrors()));
     }
 
     public void Dispose() => _game.Dispose();

@@ -103,7 +103,7 @@ public sealed partial class GameModel : IGameModel
     public bool IsMotd => CreateType?.Contains("motd", StringComparison.OrdinalIgnoreCase) == true;
 
     /// <summary>It brings the player the day's box. Whom the other has merely invited gets none.</summary>
-    public bool IsOwnMotd => IsMotd && (IsCreatedByLocalPlayer || IsOwnMatch);
+    public bool IsOwnMotd => IsMotd && (IsCreatedByLocalPlayer || OwnMatchSince is not null);
 
     public bool IsAutostartFriend =>
         CreateType == nameof(GameCreateType.AutostartFriends)

@@ -33,9 +33,9 @@ public sealed partial class GameModel
     [JsonProperty]
     public long RestedUntil { get; set; }
 
-    /// <summary>Whether it counts as the player's match of the day, also where the opponent has begun it.</summary>
+    /// <inheritdoc cref="GameResponse.OwnMatchSince"/>
     [JsonProperty]
-    public bool IsOwnMatch { get; set; }
+    public long? OwnMatchSince { get; set; }
 
     /// <summary>None when nobody is to move.</summary>
     [JsonProperty]
@@ -138,7 +138,7 @@ public sealed partial class GameModel
         CreatedAtTimestamp = response.CreatedAtTimestamp is > 0 and var created ? created : CreatedAtTimestamp;
         CreatedByUserId = response.CreatedByUserId;
         RestedUntil = response.RestedUntil;
-        IsOwnMatch = response.IsOwnMatch;
+        OwnMatchSince = response.OwnMatchSince;
         CurrentMoveUserId = response.CurrentMoveUserId ?? CurrentMoveUserId;
         IsMatchmaking = response.IsMatchmaking;
         WasMatchmaking = response.WasMatchmaking;
