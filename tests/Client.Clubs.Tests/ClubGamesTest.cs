@@ -45,32 +45,43 @@ public sealed class ClubGamesTest : IDisposable
         Hasten("clubs.ask_for_game");
         _game.Until(() => _game.Stage.HasText("Accept"));
         _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        WidenDuringGame(1270, 900);
+        ComeTo("GamesHomeTab");
+        ComeTo("GameCell");
+        WidenDuringGame(1920, 1080);
+        _game.TapText("Accept");
+        _game.Until(static () => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
+    }
+
+    private void WidenDuringGame(int width, int height)
+    {
         _game.Until(static () => BoardPlay.IsIdle);
-        Display.SetSize(1270, 900, fullScreen: false);
+        Display.SetSize(width, height, fullScreen: false);
         _game.Settle();
         _game.Back();
         _game.Until(() => _game.Stage.Has("CreateGameScreen/Panel"));
         foreach (var tab in new[] { "Games", "Friends", "Standings", "Events", "Store", "Clubs" })
         {
-            // What greets the player there may come at any time.
-            _game.Until(() =>
-            {
-                if (_game.Stage.CanTap($"{tab}HomeTab"))
-                    return _game.Stage.Tap($"{tab}HomeTab");
-                // The key counts for what the player has had time to see.
-                _game.Stage.Run(2);
-                _game.Back();
-                return false;
-            });
+            ComeTo($"{tab}HomeTab");
             _game.Settle();
             Assert.DoesNotContain(_game.Stage.Describe().Split('\n'), static line =>
                 line.StartsWith("PhoneHomeLayout/Home", StringComparison.Ordinal)
                 && line.Contains("[can't be touched: UIRoot/DialogRoot/CreateGameScreen", StringComparison.Ordinal)
             );
         }
-        _game.TapText("Accept");
-        _game.Until(static () => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
     }
+
+    /// <summary>What greets the player may come at any time.</summary>
+    private void ComeTo(string name) =>
+        _game.Until(() =>
+        {
+            if (_game.Stage.CanTap(name))
+                return _game.Stage.Tap(name);
+            // The key counts for what the player has had time to see.
+            _game.Stage.Run(2);
+            _game.Back();
+            return false;
+        });
 
     private void Join()
     {

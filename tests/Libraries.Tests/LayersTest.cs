@@ -5,33 +5,6 @@ namespace Lexaloo.Tests;
 /// <summary>A project may use only what stands before it.</summary>
 public class LayersTest
 {
-    // In the order in which they stand on each other.
-    private static readonly string[] Order =
-    [
-        "Lightbox",
-        "Kit",
-        "Common",
-        "Kit.Engine",
-        "Simulation",
-        "Services",
-        "ContentTool",
-        "Wire",
-        "Backend",
-        "Ads",
-        "App",
-        "Game",
-        "Ui",
-        "Board",
-        "Store",
-        "People",
-        "Goals",
-        "Clubs",
-        "Solo",
-        "Events",
-        "Home",
-        "Client",
-    ];
-
     // Where less is allowed than what stands before: what a server or a tool uses too knows no engine.
     private static readonly Dictionary<string, string[]> MayUseOnly = new()
     {
@@ -61,10 +34,10 @@ public class LayersTest
             where !MayUse(name).Contains(used)
             select $"{name} uses {used}";
 
-        Assert.Equal(Order.Order(), projects.Select(Path.GetFileNameWithoutExtension).Order());
+        Assert.Equal(Projects.InOrder.Order(), projects.Select(Path.GetFileNameWithoutExtension).Order());
         Assert.Empty(upward);
     }
 
     private static IEnumerable<string> MayUse(string project) =>
-        MayUseOnly.GetValueOrDefault(project) ?? Order.TakeWhile(earlier => earlier != project);
+        MayUseOnly.GetValueOrDefault(project) ?? Projects.InOrder.TakeWhile(earlier => earlier != project);
 }

@@ -5,27 +5,11 @@ namespace Lexaloo.Tests;
 /// <summary>What goes wrong in a task that nobody awaits is told by <c>DoNotAwait</c>; "async void" has no such word.</summary>
 public partial class TasksTest
 {
-    private static readonly string[] Features =
-    [
-        "App",
-        "Game",
-        "Ui",
-        "Board",
-        "Store",
-        "People",
-        "Goals",
-        "Clubs",
-        "Solo",
-        "Events",
-        "Home",
-        "Client",
-    ];
-
     [Fact]
     public void No_feature_leaves_a_task_without_anybody_who_hears_of_its_failure()
     {
         var silent =
-            from feature in Features
+            from feature in Projects.Features
             from file in Directory.GetFiles(
                 Path.Combine(Repository.Root, "src", feature),
                 "*.cs",

@@ -7,10 +7,14 @@ namespace Lexaloo.Tests.Gallery;
 /// <summary>What holds for every sample. Two projects look at one half each, side by side.</summary>
 public partial class SamplesTest
 {
-    private static readonly Device Phone = Device.Window1280 with { Width = 375, Height = 812 };
+    private static readonly Device Wide = Device.Window1280;
+    private static readonly Device Phone = Wide with { Width = 375, Height = 812 };
     private static readonly string Scenes = Path.Combine(Repository.Root, "assets/views");
 
     private static readonly string[] WaysOut = ["Back", "Cancel", "Close", "CloseButton", "Done", "Later", "Leave"];
+
+    /// <summary>Most screens have several samples, of which one is compared.</summary>
+    private static readonly HashSet<string> ComparedScreens = [];
 
     public static TheoryData<string> Samples =>
         [.. SampleIndex.All.Keys.Concat(FindScenes()).Order().Where(static (_, place) => place % 2 == Half)];
@@ -18,6 +22,20 @@ public partial class SamplesTest
     [Theory]
     [MemberData(nameof(Samples))]
     public void It_opens_without_a_mistake_and_has_room_for_what_it_says(string address)
+    {
+        var widened = LookInEachShape(address);
+        if (!ComparedScreens.Add(widened.Screens))
+            return;
+        using var sample = new SampleStage(Wide, "de");
+        sample.Show(address);
+        // Some things move after a while.
+        sample.Settle();
+        string[] moved = [.. widened.FindMoved(new(sample.Stage))];
+        Assert.True(moved.Length == 0, string.Join('\n', moved));
+    }
+
+    /// <summary>It becomes a tablet, and a phone again.</summary>
+    private static TouchPlaces LookInEachShape(string address)
     {
         using var sample = new SampleStage(Phone, "de");
         sample.Show(address);
@@ -27,13 +45,17 @@ public partial class SamplesTest
             ? []
             : [.. Contrast.FindFaint(sample.Stage), .. TouchSizes.FindSmall(sample.Stage)];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
-        // It becomes a tablet, and a phone again.
-        foreach (var (width, height) in new[] { (1280, 800), (Phone.Width, Phone.Height) })
-        {
-            Display.SetSize(width, height, fullScreen: false);
-            sample.Settle();
-            Check(sample.Stage);
-        }
+        Resize(sample, Wide);
+        var widened = new TouchPlaces(sample.Stage);
+        Resize(sample, Phone);
+        return widened;
+    }
+
+    private static void Resize(SampleStage sample, Device window)
+    {
+        Display.SetSize(window.Width, window.Height, fullScreen: false);
+        sample.Settle();
+        Check(sample.Stage);
     }
 
     private static void Check(TestStage stage)

@@ -102,7 +102,8 @@ public sealed class BoardFitter : Component
             Display.IsTablet ? most
             : room < LeastHelperHeight ? PlainHelperHeight
             : Math.Min(most, room);
-        Helpers.OffsetMin = Helpers.OffsetMin with { Y = most - height };
+        // They may have slid away, so where they are stays.
+        Helpers.SizeDelta = Helpers.SizeDelta with { Y = height - most };
     }
 
     private static float TopOf(Box box) => box.LocalPosition.Y + box.Area.Top;

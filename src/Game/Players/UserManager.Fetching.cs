@@ -131,6 +131,7 @@ public sealed partial class UserManager
 
     private async Task<bool> FetchByHqxIds(HashSet<HqxId> missing, UserGroup userGroup)
     {
+        using var request = _profiles.OwnChanges.Begin();
         var records = GetCachedUserResponses(user => missing.Contains(user.Id));
         missing.ExceptWith(records.Select(user => user.Id));
         if (missing.Count > 0)
@@ -158,7 +159,10 @@ public sealed partial class UserManager
         _profiles.CreateOrUpdateProfileModelFromResponse(response);
         Remember(user);
         if (user.IsCurrentUser)
+        {
+            _profiles.OwnChanges.MakeAgain();
             UpdateReadiness();
+        }
         return user;
     }
 

@@ -24,6 +24,7 @@ public sealed partial class UserManager
         UserDataFieldSet fieldSet = UserDataFieldSet.All
     )
     {
+        using var request = _profiles.OwnChanges.Begin();
         var answer = await _userDataService.Fetch(fieldSet, fetchType, force);
         if (!answer.IsSuccessful)
         {
@@ -41,11 +42,10 @@ public sealed partial class UserManager
     {
         if (CurrentUser is not { } self)
             return false;
+        using var request = _profiles.OwnChanges.Begin();
         var name = key.GetEnumStringValue();
-        LexaJsonSerializer.TryMerge(
-            self.UserData,
-            JsonConvert.SerializeObject(new Dictionary<string, object> { [name] = value })
-        );
+        var change = JsonConvert.SerializeObject(new Dictionary<string, object> { [name] = value });
+        _profiles.OwnChanges.Make(() => LexaJsonSerializer.TryMerge(self.UserData, change));
         Save();
         if (skipServerUpdate)
             return true;
@@ -68,9 +68,13 @@ public sealed partial class UserManager
     {
         if (CurrentUser is not { } self)
             return false;
-        self.EnabledLocales = fields.EnabledLocales ?? self.EnabledLocales;
-        self.Locale = fields.Locale ?? self.Locale;
-        Told<UserUpdateFields>.TakeOver(fields, self.UserData);
+        using var request = _profiles.OwnChanges.Begin();
+        _profiles.OwnChanges.Make(() =>
+        {
+            self.EnabledLocales = fields.EnabledLocales ?? self.EnabledLocales;
+            self.Locale = fields.Locale ?? self.Locale;
+            Told<UserUpdateFields>.TakeOver(fields, self.UserData);
+        });
         Save();
         return includeToken
             ? (await _userDataService.UpdateUserDataWithToken(fields)).IsSuccessful
@@ -105,6 +109,7 @@ public sealed partial class UserManager
         if (CurrentUser is not { } self)
             return;
         self.MergeDataResponse(data);
+        _profiles.OwnChanges.MakeAgain();
         Save();
         GameEventBus.Instance.Dispatch(new CurrentUserHqxDataLoadedEvent(data));
         if (data.RecentOpponents is { } opponents)

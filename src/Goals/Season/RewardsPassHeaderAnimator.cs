@@ -10,7 +10,7 @@ public sealed class RewardsPassHeaderAnimator : Component
 
     private const float WayToFade = 40;
 
-    private readonly List<Vector2> _places = [];
+    private float _way;
 
     [Set, RequireField]
     public LiteScrollRect GoalsList { get; set; } = null!;
@@ -33,7 +33,6 @@ public sealed class RewardsPassHeaderAnimator : Component
 
     protected override void OnCreated()
     {
-        _places.AddRange(Header.Select(static part => part.AnchoredPosition));
         GoalsList.OnValueChanged.Raised += Follow;
         RewardsList.OnValueChanged.Raised += Follow;
     }
@@ -48,8 +47,10 @@ public sealed class RewardsPassHeaderAnimator : Component
 
     private void Slide(float way)
     {
-        for (var part = 0; part < Header.Count; part++)
-            Header[part].AnchoredPosition = _places[part] + new Vector2(0, way);
+        // The bar above may have another height since.
+        foreach (var part in Header)
+            part.AnchoredPosition += new Vector2(0, way - _way);
+        _way = way;
         Level.Alpha = 1 - way / WayToFade;
     }
 }

@@ -77,6 +77,9 @@ public abstract class Component : StageItem
     /// </summary>
     protected virtual void OnBoxChanged() { }
 
+    /// <summary>It is told of the box after the next layout, also if that has the size of which it was told last.</summary>
+    protected void HearBoxAgain() => BoxHeard = BoxHeard with { Size = null };
+
     /// <summary>A template put this on an object, and has not set its fields yet: take from the neighbours what they offer.</summary>
     protected virtual void OnReset() { }
 

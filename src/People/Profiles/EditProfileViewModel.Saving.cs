@@ -114,7 +114,8 @@ public sealed partial class EditProfileViewModel
             return false;
         }
         EditProfileTaxonomy.TrackProfileSaveSuccess();
-        self.Name = UserName;
+        var name = UserName;
+        ModelRoot.ProfileManager.OwnChanges.Make(() => self.Name = name);
         // The name that others see is made of it.
         self.Profile = profile;
         _photo = null;

@@ -6,6 +6,8 @@ namespace Lexaloo.Ui;
 /// <summary>Grows and shrinks with a box, in one way upright and in another way lying.</summary>
 public sealed class RectTransformScaler : Component
 {
+    private BoxWatch? _watch;
+
     [Set]
     public Box? TargetRect { get; set; }
 
@@ -25,13 +27,17 @@ public sealed class RectTransformScaler : Component
     protected override void OnCreated()
     {
         if (TargetRect is null)
+        {
             Log<RectTransformScaler>.Warn("No target rect in {0}", Name);
-        Display.Resized += Scale;
+            return;
+        }
+        _watch = BoxWatch.Of(TargetRect);
+        _watch.SizeChanged += Scale;
     }
 
     protected override void OnEnabled() => StartRoutine(ScaleWhenLaidOut());
 
-    protected override void OnDestroyed() => Display.Resized -= Scale;
+    protected override void OnDestroyed() => _watch?.SizeChanged -= Scale;
 
     private IEnumerator<object?> ScaleWhenLaidOut()
     {

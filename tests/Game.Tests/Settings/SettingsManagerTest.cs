@@ -67,6 +67,44 @@ public sealed class SettingsManagerTest : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_was_asked_for_before_a_change_doesn_t_undo_it()
+    {
+        Begin();
+        var users = _app.Get<UserManager>();
+        var (answered, arrival) = (0, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId is not ("get_user_data" or "get_users_matching_hqxids"))
+                return Task.CompletedTask;
+            answered++;
+            return arrival.Task;
+        };
+        var asked = Task.WhenAll(users.FetchUserData("test", force: true), users.FetchSelf());
+        _app.Until(() => answered == 2);
+        SettingsListItem[] items =
+        [
+            SettingsListItem.Leaderboards,
+            SettingsListItem.Discover,
+            SettingsListItem.PersonalizationSettings,
+        ];
+        var wanted = items.ToDictionary(static item => item, item => !Settings.SettingCurrentlyEnabled(item));
+        foreach (var (item, isOn) in wanted)
+            Settings.SetSettingEnabled(item, isOn);
+        Settings.SetLocaleEnabled(LocaleCode.PT, true);
+        Settings.UpdateLocalesForUser();
+        _app.Until(() => !Settings.HasSomethingToSend);
+
+        arrival.SetResult();
+        _app.Until(() => asked.IsCompleted);
+        Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.PT));
+        Assert.Equal(wanted, items.ToDictionary(static item => item, Settings.SettingCurrentlyEnabled));
+        Assert.Equal(
+            wanted[SettingsListItem.PersonalizationSettings],
+            users.CurrentUser!.Profile!.ConsentForAds == true
+        );
+    }
+
+    [Fact]
     public void What_concerns_others_is_so_on_the_players_other_devices_too()
     {
         var player = new EmailPlayer { Address = "ann@example.com" };

@@ -90,6 +90,27 @@ public sealed class ScrollPoolDriverTest : ListTest
     }
 
     [Fact]
+    public void Cells_fit_a_window_that_was_widened_while_the_list_was_hidden()
+    {
+        var page = Show<RowsViewModel>(
+            $"""
+            <Template model="RowsViewModel" size="200 400"><Clip2D/><LiteScrollRect viewport="." contents="#Contents"/>
+              <ScrollPoolDriver/>{Binder}
+              <Object name="Contents" at="stretch-top"><MiddleColumn widest="150"/></Object>
+            </Template>
+            """,
+            Numbers(100)
+        ).Object;
+        Assert.Equal(150, Row(1).Box!.Area.Width);
+        page.Active = false;
+        page.Box!.SizeDelta = new(300, 400);
+        Stage.Frame();
+        page.Active = true;
+        Stage.Frame();
+        Assert.Equal((150, 150), (Stage.Find("Contents").Box!.Area.Width, Row(1).Box!.Area.Width));
+    }
+
+    [Fact]
     public void Those_behind_a_removed_one_move_up()
     {
         Views.Template(

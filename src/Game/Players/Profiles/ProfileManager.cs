@@ -19,6 +19,8 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
         Init(badges, outbox);
     }
 
+    public OwnChanges OwnChanges { get; } = new();
+
     public ProfileModel? GetProfile(Pid id) => Model.ProfileMap.GetValueOrDefault(id);
 
     public ProfileModel GetOrAddProfile(Pid id) => Model.ProfileMap.GetOrAddEntry(id);
@@ -63,7 +65,7 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
         }
         if (answer.ResponseValue is { } updated)
         {
-            profile.UpdateFromProfileUpdateResponse(updated);
+            OwnChanges.Make(() => profile.UpdateFromProfileUpdateResponse(updated));
             Save();
         }
         return answer.ResponseValue;

@@ -7,5 +7,10 @@ internal sealed class BoxWatch : Component
 {
     public event Action? SizeChanged;
 
+    public static BoxWatch Of(Box box) => box.Object.Get<BoxWatch>() ?? box.Object.Add<BoxWatch>();
+
+    /// <summary>For who has just gone by a size that isn't settled yet.</summary>
+    public void TellAgain() => HearBoxAgain();
+
     protected override void OnBoxChanged() => SizeChanged?.Invoke();
 }

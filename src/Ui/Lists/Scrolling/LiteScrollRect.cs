@@ -26,6 +26,7 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
     private readonly Observable<bool> _isScrolling = new(false);
     private Graphic? _inputBlocker;
     private Vector2 _knownContentSize;
+    private BoxWatch? _contentWatch;
 
     [Set, RequireField]
     public Box? Viewport { get; set; }
@@ -153,6 +154,7 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
             return;
         contents.SetSize(Axis, size);
         _knownContentSize = contents.Area.Size;
+        _contentWatch?.TellAgain();
     }
 
     /// <summary>Goes there at once, and tells of it.</summary>
@@ -184,7 +186,7 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
         if (Contents.Object.Get<Graphic>() is null)
             Contents.Object.Add<NonDrawingGraphic>();
         Watch(Viewport);
-        Watch(Contents);
+        _contentWatch = Watch(Contents);
         if (UseInputBlocker)
             AddInputBlocker();
         _eventForwarder.Initialize(Object, Axis == 1 ? ScrollForwardingMode.Horizontal : ScrollForwardingMode.Vertical);
@@ -198,10 +200,11 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
         return vector;
     }
 
-    private void Watch(Box box)
+    private BoxWatch Watch(Box box)
     {
-        var watch = box.Object.Get<BoxWatch>() ?? box.Object.Add<BoxWatch>();
+        var watch = BoxWatch.Of(box);
         watch.SizeChanged += () => HearSizeChanged(box);
+        return watch;
     }
 
     private void HearSizeChanged(Box box)
