@@ -17,6 +17,12 @@ internal static class BoardPlay
         GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle } shown
         && shown.GameboardState == Board;
 
+    /// <summary>Whether all tiles of the player lie where they belong.</summary>
+    public static bool IsRackLaid =>
+        GameboardViewModel.LastActiveGameboard?.Object.Find("Rack")?.Get<TileRackViewModel>()
+            is { TileRackUIStateCoordinator: { InitialLoadComplete.Value: true } rack }
+        && rack.TileRackStable.IsEnabled();
+
     /// <summary>A guest comes to his first game, which he begins against a practice partner.</summary>
     public static void BeginFirstGame(this TestGame test)
     {

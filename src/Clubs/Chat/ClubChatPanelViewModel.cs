@@ -73,6 +73,7 @@ public sealed partial class ClubChatPanelViewModel
         // It is stored before the field forgets it.
         ModelRoot.ConversationManager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext);
         GuildsTaxonomy.TrackChatSent();
+        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Chat);
         input.Clear();
         _messages.ShowNewest();
     }

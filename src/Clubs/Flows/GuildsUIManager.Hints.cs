@@ -15,22 +15,12 @@ public sealed partial class GuildsUIManager
     private IEnumerable<PopupConfig> Hints =>
         [
             new("ClubsIntroSlides", () => !_guilds.IsInGuild && ShouldShowGuildsIntroSlidesFtue, ShowIntroSlides),
-            HintOf("ClubChatHint", GuildHint.Chat, GuildsMainTab.Chat, Seen.HasSeenChatTooltip),
-            HintOf("ClubInfoHint", GuildHint.Info, GuildsMainTab.Chat, Seen.HasSeenInfoTooltip),
-            HintOf("ClubRequestsHint", GuildHint.Requests, GuildsMainTab.Members, Model.HasSeenJoinRequestTooltip),
-            HintOf("ClubMembersHint", GuildHint.Members, GuildsMainTab.Members, Seen.HasSeenContextMenuFTUE),
-            HintOf(
-                "ClubTrophiesHint",
-                GuildHint.Trophies,
-                GuildsMainTab.Leaderboard,
-                _leagueRemote.Model.HasSeenLeaderboardTrophyFtue
-            ),
-            HintOf(
-                "ClubLeaguesHint",
-                GuildHint.Leagues,
-                GuildsMainTab.Leaderboard,
-                _leagueRemote.Model.HasSeenLeaderboardLeagueFtue
-            ),
+            HintOf("ClubChatHint", GuildHint.Chat, GuildsMainTab.Chat),
+            HintOf("ClubInfoHint", GuildHint.Info, GuildsMainTab.Chat),
+            HintOf("ClubRequestsHint", GuildHint.Requests, GuildsMainTab.Members),
+            HintOf("ClubMembersHint", GuildHint.Members, GuildsMainTab.Members),
+            HintOf("ClubTrophiesHint", GuildHint.Trophies, GuildsMainTab.Leaderboard),
+            HintOf("ClubLeaguesHint", GuildHint.Leagues, GuildsMainTab.Leaderboard),
             new(
                 "ClubOfficerSlides",
                 () => ShouldShowLeaderOfficerFtue && IsCurrentRouteOnClubsTab(),
@@ -56,10 +46,11 @@ public sealed partial class GuildsUIManager
             ),
         ];
 
-    /// <summary>The player goes where a hint points.</summary>
+    /// <summary>The player goes where a hint points. Without that he needs it no more.</summary>
     /// <returns>False when that hint doesn't show.</returns>
     public bool FollowHint(GuildHint hint)
     {
+        SeenOf(hint).Value = true;
         if (Hint.Value != hint)
             return false;
         GuildsTaxonomy.TrackHintClicked(hint);
@@ -100,11 +91,23 @@ public sealed partial class GuildsUIManager
         );
     }
 
-    private PopupConfig HintOf(string key, GuildHint hint, GuildsMainTab tab, Observable<bool> isSeen) =>
+    private Observable<bool> SeenOf(GuildHint hint) =>
+        hint switch
+        {
+            GuildHint.Chat => Seen.HasSeenChatTooltip,
+            GuildHint.Info => Seen.HasSeenInfoTooltip,
+            GuildHint.Requests => Model.HasSeenJoinRequestTooltip,
+            GuildHint.Members => Seen.HasSeenContextMenuFTUE,
+            GuildHint.Trophies => _leagueRemote.Model.HasSeenLeaderboardTrophyFtue,
+            GuildHint.Leagues => _leagueRemote.Model.HasSeenLeaderboardLeagueFtue,
+            _ => throw new ArgumentOutOfRangeException(nameof(hint), hint, null),
+        };
+
+    private PopupConfig HintOf(string key, GuildHint hint, GuildsMainTab tab) =>
         new(
             key,
             () =>
-                !isSeen.Value
+                !SeenOf(hint).Value
                 && Hint.Value == GuildHint.None
                 && _guilds.HasValidCurrentGuild
                 && IsCurrentRouteOnClubsTab()
@@ -114,7 +117,7 @@ public sealed partial class GuildsUIManager
                 && (hint != GuildHint.Requests || _guilds.CurrentGuildRequests.Count > 0),
             () =>
             {
-                isSeen.Value = true;
+                SeenOf(hint).Value = true;
                 GuildsTaxonomy.TrackHintViewed(hint);
                 Hint.Value = hint;
             }

@@ -25,6 +25,7 @@ public sealed partial class GuildsUIManager
     /// <exception cref="GuildErrorException">There is no room, or he doesn't want to join any more.</exception>
     public async Task AcceptJoinRequestAsync(Pid player)
     {
+        FollowHint(GuildHint.Requests);
         if (_guilds.IsGuildFull(_guilds.CurrentGuild))
             throw new GuildErrorException(GuildError.GuildIsFull, "Guild is full");
         try
@@ -48,6 +49,7 @@ public sealed partial class GuildsUIManager
     /// <summary>Says the first time what that means for the other one, and lets the player think again.</summary>
     public async Task RejectJoinRequestAsync(Pid player)
     {
+        FollowHint(GuildHint.Requests);
         if (!Seen.HasSeenFirstRejectDialog.Value && !await IsRejectionMeant())
             return;
         try

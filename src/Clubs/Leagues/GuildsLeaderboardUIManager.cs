@@ -135,9 +135,9 @@ public sealed class GuildsLeaderboardUIManager
         );
         if (dialog is null)
             return false;
-        await dialog.WhenClosed;
         Model.LastSeenPreviousLeaderboardPeriodKey = key;
         Save();
+        await dialog.WhenClosed;
         if (prize is not null)
         {
             var result = standing.LastEvaluationSummary.Value;

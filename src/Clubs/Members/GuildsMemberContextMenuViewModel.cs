@@ -124,6 +124,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Events.Add<GuildMemberRoleChangedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         GuildsTaxonomy.TrackOpenContextMenu(Player);
+        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Members);
         NotifyEverything();
     }
 

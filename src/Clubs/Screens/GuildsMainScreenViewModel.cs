@@ -73,7 +73,8 @@ public sealed class GuildsMainScreenViewModel
     public void OnHintHidden(SceneObject hint)
     {
         // It points at all members, and any tap follows it.
-        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Members);
+        if (ModelRoot.GuildsUIManager.Hint.Value == GuildHint.Members)
+            ModelRoot.GuildsUIManager.FollowHint(GuildHint.Members);
         ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;
     }
 

@@ -199,8 +199,9 @@ public sealed class GuildsTrophyMomentUIManager
         var dialog = _leagues.ShouldShowLeaderboardTrophyMomentFtue
             ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
             : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment);
+        MarkCounted(SumOf(moment.Pages));
         await dialog.UntilClosed();
-        await MarkSeenAsync(SumOf(moment.Pages));
+        await _boards.FetchAsync();
     }
 
     private void MarkSeen(IEnumerable<TrophyWalletHudData.Page> pages) =>
@@ -208,10 +209,13 @@ public sealed class GuildsTrophyMomentUIManager
 
     private Task MarkSeenAsync(int won)
     {
-        // The back end may count them only a moment later.
-        _boards.SetCurrentMemberLastSeenGuildLeaderboardScore(_boards.CurrentMemberLastSeenGuildLeaderboardScore + won);
+        MarkCounted(won);
         return _boards.FetchAsync();
     }
+
+    /// <summary>The back end may count them only a moment later.</summary>
+    private void MarkCounted(int won) =>
+        _boards.SetCurrentMemberLastSeenGuildLeaderboardScore(_boards.CurrentMemberLastSeenGuildLeaderboardScore + won);
 
     private int SumOf(IEnumerable<TrophyWalletHudData.Page> pages) =>
         pages.Sum(static page => page.Trophies) * _trophies.CurrentMultiplier;

@@ -11,8 +11,8 @@ public static class StoredTypes
 {
     private static readonly ConcurrentDictionary<Type, bool> Known = [];
 
-    /// <summary>Begins to learn them on another thread.</summary>
-    public static void LearnAside(IReadOnlyCollection<Type> types) =>
+    /// <summary>Learns them on another thread.</summary>
+    public static Task LearnAside(IReadOnlyCollection<Type> types) =>
         Task.Run(() =>
         {
             foreach (var type in types)

@@ -11,6 +11,8 @@ public sealed class DedidAdozavRewardCellViewModel : ViewModelBase
 
     public string Quantity => DedidAdozavUIManager.QuantityToDisplay(Reward);
 
+    public string TooltipTitle => StoreManager.GetNameKey(Reward.Id);
+
     public string TooltipDescription => StoreManager.GetDescriptionKey(Reward.Id);
 
     public TooltipData RewardDescriptionTooltip { get; private set; } = TooltipData.Hide;

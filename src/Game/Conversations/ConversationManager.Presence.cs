@@ -38,6 +38,12 @@ public sealed partial class ConversationManager : IEventSubscriber<HubletIChatUs
         _remote.Model.Conversations.TryGetValue(conversation.ConvId, out var choice) && choice.IsOptedIn.Value
         || conversation.GetConversationMessages().Any(message => message.Pid == Player);
 
+    /// <summary>Whether he has begun to talk with anybody alone, and so knows where that is.</summary>
+    public bool HasTalked =>
+        _remote.Model.Conversations.Any(talk =>
+            talk.Value.IsOptedIn.Value && ConversationUtils.GetPartner(talk.Key, Player) is not null
+        );
+
     public void UpdateConversationOptIn(string id, bool optIn) => RememberedOf(id).IsOptedIn.Value = optIn;
 
     private ConversationOptInfo RememberedOf(string id)

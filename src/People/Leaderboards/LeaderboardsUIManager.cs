@@ -123,7 +123,7 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         Save();
     }
 
-    /// <summary>The player has closed what tells how the week has ended. Other boards tell it in the same way.</summary>
+    /// <summary>The player sees what tells how the week has ended. Other boards tell it in the same way.</summary>
     public void MarkResultsSeen(LeaderboardModel board)
     {
         if (board.Id != _boards.PreviousLeaderboard?.Id)

@@ -48,8 +48,6 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
         return true;
     }
 
-    public override void WillClose() => ModelRoot.LeaderboardsUIManager.MarkResultsSeen(_board);
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _board, out _reward))
@@ -58,6 +56,7 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
         _own = ModelRoot.LeaderboardsManager.FindOwn(_board);
         LeaderboardResults = GetFilteredPlayerList(_board.Users, _own);
         RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("viewed", _board, _own);
+        ModelRoot.LeaderboardsUIManager.MarkResultsSeen(_board);
         NotifyEverything();
     }
 

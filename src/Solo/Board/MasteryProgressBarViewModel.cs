@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Solo;
 
@@ -74,8 +75,13 @@ public sealed class MasteryProgressBarViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        // The first time before he lays a word, once he sees the board.
-        if (eventData.NextState == GameboardUIState.Idle && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
+        // The first time before he lays a word, once he has seen the opponent's.
+        if (
+            eventData.NextState == GameboardUIState.Idle
+            && Simulation is { } simulation
+            && !MoveUtils.HasUnSeenOpponentMove(simulation)
+            && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars()
+        )
             ShowTooltip();
         if (
             eventData.NextState == GameboardUIState.AnimatingMasteryBar

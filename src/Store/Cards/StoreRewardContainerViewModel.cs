@@ -9,6 +9,8 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
 
     public string Quantity => ShouldShowQuantity ? StringFormatUtility.FormatLong(_line!.Quantity) : "";
 
+    public string TooltipTitleKey => StoreManager.GetNameKey(_line?.ProductIdentifier ?? "");
+
     public string TooltipDescriptionKey => StoreManager.GetDescriptionKey(_line?.ProductIdentifier ?? "");
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;

@@ -16,6 +16,10 @@ public sealed partial class StoreManager
         "tileset_piece",
     ];
 
+    /// <summary>The text that names a product. Each collection has a word of its own for its tokens besides.</summary>
+    public static string GetNameKey(string productId) =>
+        EconomyManager.IsProductCollectionCoin(productId) ? EconomyManager.CollectionsCoinPrefix : productId;
+
     /// <summary>The text that says what a product is good for.</summary>
     public static string GetDescriptionKey(string productId) =>
         productId.StartsWith(EconomyManager.StoreStickerPrefix, StringComparison.Ordinal)

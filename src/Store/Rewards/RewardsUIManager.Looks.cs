@@ -18,6 +18,14 @@ public sealed partial class RewardsUIManager
             );
     }
 
+    public string GetRewardName(MysteryBoxNormalReward reward)
+    {
+        var name = _tiles.GetStaticData(reward.ProductIdentifier)?.GetNameForTileset()
+            ?? _economy.GetOrAddCoinProduct(reward.ProductIdentifier).GetLocalizedProductName();
+        // That of a collection's tokens stands in sentences too.
+        return name is [var first, ..] ? char.ToUpperInvariant(first) + name[1..] : "";
+    }
+
     /// <param name="experiment">The one in which the feature that gives the box describes it, if any.</param>
     public IReadOnlyList<PreviewItem> GetRollPreview(PackageModel package, ExvoResult? experiment) =>
         (

@@ -190,6 +190,8 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         foreach (var page in rewards is null ? [] : GeneratePages(rewards, show))
             flow.AddToFlow(page);
         flow.EndFlow();
+        // What has shown doesn't come again, also if the game ends while it stands there.
+        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<RewardsUIManager>.Instance);
         await dialog.WhenClosed;
         if (rewards is null)
             await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();

@@ -61,7 +61,11 @@ public sealed class CustomTilesUIManager
             ),
             new(
                 "CustomTilesPerGameFTUE",
-                () => _styles.IsCustomTilesExvoEnabled && HasChoice(),
+                // Whoever has chosen some for a game knows.
+                () =>
+                    _styles.IsCustomTilesExvoEnabled
+                    && HasChoice()
+                    && _games.AllGames.All(static game => string.IsNullOrEmpty(game.LocalPlayerTileset)),
                 () =>
                 {
                     if (!NuxUIManager.Show(NuxUIManager.TileStyles))

@@ -3,6 +3,7 @@ using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -167,6 +168,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             // Also when another one covers it already: somebody may wait for it.
             if (dialog.DialogState.Value == DialogLifecycle.AnimatingIn)
                 dialog.DialogState.Value = DialogLifecycle.Active;
+            KeepWhatWasSeen();
         });
     }
 
@@ -189,5 +191,10 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         AllDialogs.Remove(dialog);
         dialog.Release();
         UpdateStack();
+        KeepWhatWasSeen();
     }
+
+    /// <summary>None of it comes again, however the game ends.</summary>
+    private static void KeepWhatWasSeen() =>
+        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<DialogStack>.Instance);
 }

@@ -22,6 +22,7 @@ public sealed class FeatureProgressionManager
     private readonly PlayerStatsManager _statistics;
     private readonly FtueFlagManager _flags;
     private readonly GameboardManager _board;
+    private readonly Func<ConversationManager> _talks;
     private readonly Func<IAchievementsManager?> _achievements;
     private readonly Func<IInGameEventsUIManager?> _inGameEvents;
     private readonly Observable<bool> _isReady = new(false);
@@ -29,17 +30,19 @@ public sealed class FeatureProgressionManager
     private bool _knowsExperiment;
     private bool _isUpdating;
 
+    /// <param name="talks">Made later, as the features.</param>
     public FeatureProgressionManager(
         ExvoManager experiments,
         PlayerStatsManager statistics,
         FtueFlagManager flags,
         GameboardManager board,
+        Func<ConversationManager> talks,
         Func<IAchievementsManager?> achievements,
         Func<IInGameEventsUIManager?> events
     )
     {
         (_experiments, _statistics, _flags) = (experiments, statistics, flags);
-        (_board, _achievements, _inGameEvents) = (board, achievements, events);
+        (_board, _talks, _achievements, _inGameEvents) = (board, talks, achievements, events);
         Init(experiments, statistics, flags);
     }
 
@@ -98,11 +101,12 @@ public sealed class FeatureProgressionManager
         return (milestones.Count - 1, null);
     }
 
-    /// <summary>Not at a game's end, whose result would lie over it.</summary>
+    /// <summary>Not to who has found it by himself, nor at a game's end, whose result would lie over it.</summary>
     public bool ShouldShowChatUnlockTooltip() =>
         _board.GameSimulation?.Game is GameModel { IsAgainstBot: false, IsGameOver: false }
         && IsFeatureUnlocked(MilestoneFeatureNames.Chat)
-        && !Model.HasSeenChatUnlockTooltip;
+        && !Model.HasSeenChatUnlockTooltip
+        && !_talks().HasTalked;
 
     public void MarkChatUnlockTooltipAsSeen()
     {

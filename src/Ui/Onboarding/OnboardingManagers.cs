@@ -25,6 +25,7 @@ public static class OnboardingManagers
                 root.PlayerStatsManager,
                 root.FtueFlagManager,
                 root.GameboardManager,
+                () => root.ConversationManager,
                 root.Find<IAchievementsManager>,
                 root.Find<IInGameEventsUIManager>
             ))

@@ -23,6 +23,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private readonly UserManager _users;
     private readonly DialogManager _dialogs;
     private readonly PopupManager _popups;
+    private readonly ActiveTooltipManager _hints;
     private readonly LoginManager _login;
     private readonly ConfigManager _settings;
     private readonly GameboardManager _board;
@@ -40,6 +41,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         UserManager users,
         DialogManager dialogs,
         PopupManager popups,
+        ActiveTooltipManager hints,
         LoginManager login,
         ConfigManager settings,
         GameboardManager board,
@@ -49,14 +51,17 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     )
     {
         (_config, _experiments, _games, _users) = (config, experiments, games, users);
-        (_dialogs, _popups, _login, _settings, _board) = (dialogs, popups, login, settings, board);
+        (_dialogs, _popups, _hints) = (dialogs, popups, hints);
+        (_login, _settings, _board) = (login, settings, board);
         (_remote, _navigation, _sources) = (remote.Facade<RemoteStorageModel.UIPopupEvents>(), navigation, sources);
         Init(config, experiments, games, users, dialogs, login, settings);
     }
 
     private RemoteStorageModel.UIPopupEvents Model => _remote.Model;
 
-    private bool MustWait => _popups.ArePopupsSuppressed.Value || _navigation() is { IsNavigating.Value: true };
+    /// <summary>Who reads a hint sees no other, and one of the screen that he leaves goes with that.</summary>
+    private bool MustWait =>
+        _popups.ArePopupsSuppressed.Value || _navigation() is { IsNavigating.Value: true } || !_hints.HasRoom;
 
     /// <summary>When a popup showed, and how often.</summary>
     public PopupShownData GetShownPopupData(string key) =>
@@ -109,6 +114,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                     await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
                 }
                 await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
+                await _hints.WhenRoom;
                 // The player has gone on meanwhile.
                 popup = await FindPopup(trigger);
             }

@@ -29,6 +29,7 @@ public static class PopupManagers
                 root.UserManager,
                 root.DialogManager,
                 root.PopupManager,
+                root.ActiveTooltipManager,
                 root.LoginManager,
                 root.ConfigManager,
                 root.GameboardManager,

@@ -1,7 +1,9 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Ui;
 
@@ -10,12 +12,14 @@ public sealed class ActiveTooltipManager
     : InjectableBase,
         IBackButtonHandler,
         IEventSubscriber<TooltipShowStartEvent>,
+        IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
     private readonly BackButtonManager _backButton;
 
     // The newest first.
     private readonly List<TooltipViewModel> _tooltips = [];
+    private readonly Observable<bool> _hasRoom = new(true);
     private readonly EventSubscriptions _events = new();
 
     public ActiveTooltipManager(BackButtonManager backButton)
@@ -27,7 +31,9 @@ public sealed class ActiveTooltipManager
     public bool HasSceneAnActiveTooltip() => _tooltips is [{ IsEnabled: true }, ..];
 
     /// <summary>Whether another one may come. Who looks at one that still appears reads no other.</summary>
-    public bool HasRoom => _tooltips is not [{ IsEnabled: true } or { IsComing: true }, ..];
+    public bool HasRoom => _hasRoom.Value;
+
+    public Task WhenRoom => _hasRoom.WhenValueIsTrueAsync();
 
     public void OnEvent(TooltipShowStartEvent eventData)
     {
@@ -39,9 +45,16 @@ public sealed class ActiveTooltipManager
             );
         _tooltips.Remove(tooltip);
         _tooltips.Insert(0, tooltip);
+        LookForRoom();
     }
 
-    public void OnEvent(TooltipHideEndEvent eventData) => _tooltips.Remove(eventData.Tooltip);
+    public void OnEvent(TooltipDismissEvent eventData) => LookForRoom();
+
+    public void OnEvent(TooltipHideEndEvent eventData)
+    {
+        _tooltips.Remove(eventData.Tooltip);
+        LookForRoom();
+    }
 
     public bool OnBackButton()
     {
@@ -56,6 +69,7 @@ public sealed class ActiveTooltipManager
     protected override void InitializeInternal()
     {
         _events.Add<TooltipShowStartEvent>(this);
+        _events.Add<TooltipDismissEvent>(this);
         _events.Add<TooltipHideEndEvent>(this);
         _backButton.BackButtonStack.TooltipHandler = this;
     }
@@ -65,5 +79,8 @@ public sealed class ActiveTooltipManager
         _events.End();
         _backButton.BackButtonStack.TooltipHandler = null;
         _tooltips.Clear();
+        LookForRoom();
     }
+
+    private void LookForRoom() => _hasRoom.Value = _tooltips is not [{ IsEnabled: true } or { IsComing: true }, ..];
 }

@@ -57,6 +57,20 @@ public sealed class FirstSeasonTest : IDisposable
         _game.Tap("PrizesTab");
     }
 
+    [Fact]
+    public void He_is_led_there_as_well_when_he_turns_back_as_the_board_gives_its_first_hint()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Root.RewardsPassManager.HasActiveChallenge);
+        ReachGoal();
+        foreach (var name in new[] { "StartGameOpponent_02", "StartGameDialog/Play" })
+            _game.Tap(name);
+        _game.Until(static () => BoardPlay.IsRackLaid);
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText(GoalReached));
+    }
+
     /// <summary>An X brings the first of the day.</summary>
     private void ReachGoal()
     {

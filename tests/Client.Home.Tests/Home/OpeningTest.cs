@@ -50,6 +50,20 @@ public sealed class OpeningTest : IDisposable
         Assert.DoesNotContain(Gift, ComeBack());
     }
 
+    [Fact]
+    public void A_gift_that_the_player_has_seen_does_not_come_again_though_the_game_is_killed_then()
+    {
+        PlayForSomeDays(moves: 5);
+        _game.Open();
+        _game.Tap("Week/Claim");
+        _game.Until(() => _game.Stage.HasText("All yours"));
+        _game.Stage.Run(1);
+        _game.Kill(static _ => true);
+
+        _game.Open();
+        Assert.Empty(CloseAll());
+    }
+
     /// <summary>Enough for gifts, and for a level of the season.</summary>
     private void PlayForSomeDays(int moves)
     {

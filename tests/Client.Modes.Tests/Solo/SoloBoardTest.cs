@@ -46,6 +46,15 @@ public sealed class SoloBoardTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Solo ladder") && _game.Stage.HasText("you gave up"));
     }
 
+    [Fact]
+    public void The_stars_are_explained_when_the_opponents_first_word_lies_on_the_board()
+    {
+        Begin();
+        _game.Until(() => _game.Stage.Describe().Contains("all three stars are yours", StringComparison.Ordinal));
+        Assert.NotNull(Simulation.LastMoveHistory);
+        Assert.Equal(GameboardUIState.Idle, State);
+    }
+
     [Fact(Explicit = true)]
     public void A_boost_shows_on_its_tiles_and_the_opponent_plays_beside_ice_until_it_melts()
     {

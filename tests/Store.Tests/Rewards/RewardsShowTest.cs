@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -64,6 +65,30 @@ public sealed class RewardsShowTest : IDisposable
         Assert.All(items, static item => Assert.NotEqual("", item.Replacements["item_name"]));
         Assert.All(items, static item => Assert.True(Content.Load<Sprite>(item.Icon!.Path!).WaitInPlace() is not null));
         Assert.DoesNotContain(_log.Messages, static one => one.Level >= LogLevel.Error);
+    }
+
+    [Fact]
+    public void Whatever_can_be_won_is_called_by_a_name_and_has_a_picture()
+    {
+        ShippedPackage[] packages = [];
+        _app.Backend.Do(call => packages = [.. call.Options.Content.Economy.Packages]).Finish();
+        var won = _app.Get<RewardsManager>()
+            .GenerateMysteryBoxRewardsData(packages.SelectMany(static one => one.Package.PackageProducts!));
+        MysteryBoxNormalReward[] things = [.. won.NormalRewards, .. won.SpecialRewards];
+        Assert.NotEmpty(things);
+        Assert.All(things, thing =>
+        {
+            Assert.NotEqual("", Shows.GetRewardName(thing));
+            foreach (
+                var key in new[]
+                {
+                    StoreManager.GetNameKey(thing.ProductIdentifier),
+                    StoreManager.GetDescriptionKey(thing.ProductIdentifier),
+                }
+            )
+                Assert.True(LocUtils.Packages!.Translator.Exists(LocMain.Package, key), key);
+            Assert.NotNull(Content.Load<Sprite>(Shows.GetRewardIcon(thing)?.Path ?? "").WaitInPlace());
+        });
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public sealed class RewardContainerViewModel : ViewModelBase
 
     public IAssetRef<object>? Icon => ModelRoot.RewardsUIManager.GetRewardIcon(_reward);
 
+    public string ItemName => ModelRoot.RewardsUIManager.GetRewardName(_reward);
+
     /// <summary>How many, or how long.</summary>
     public string? Quantity =>
         ShowInfinityIcon ? LocTimeUtils.SecondsAsFormattedString(_reward.GrantedCount, 2)

@@ -1,0 +1,71 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class TalkHintTest : IDisposable
+{
+    private readonly TestGame _game = new() { GuidesNewPlayers = true };
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_has_not_written_to_anybody_is_shown_where_that_is(bool hasWritten)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("StartGameDialog/Screen/Panel/Close");
+        _game.TapText("Maybe later");
+        _game.UntilHome();
+        BeginWithBen();
+        _game.TapText("Ben");
+        _game.Tap("StartOfGame/Screen/Body/Panel/Footer/Accept");
+        AwaitHint();
+        while (!_game.Stage.CanTap("Header/Back"))
+        {
+            _game.Stage.Press(Key.Back);
+            _game.Stage.Run(1);
+        }
+        if (hasWritten)
+        {
+            _game.Tap("Chat/Button");
+            _game.Tap("CommunityGuidelines/Main");
+            _game.Tap("Field");
+            _game.Stage.Type("Hello!");
+            _game.Tap("Send");
+            _game.Until(static () => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
+            _game.Back();
+        }
+        _game.Tap("Header/Back");
+        _game.UntilHome();
+        // A board gives one hint at a time.
+        _game.GoTo(_game.Clock.GetUtcNow().AddHours(13));
+        _game.TapText("Ben");
+        AwaitHint();
+        Assert.Equal(!hasWritten, _game.Stage.HasText("Write to your opponent here."));
+    }
+
+    private void AwaitHint()
+    {
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Stage.Run(3);
+    }
+
+    private void BeginWithBen()
+    {
+        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+            {
+                var ben = call.Feature<Accounts>().Create(call);
+                call.Feature<Players>().Add(call, ben, "Ben", new(), new());
+                call.Feature<GameBook>().Open(call, ben, self, new() { CreateType = "Manual" }, out var game);
+                call.Feature<GameBook>().Play(call, game!, new() { UserId = ben, MoveIndex = 0 });
+            })
+            .Finish();
+    }
+}
