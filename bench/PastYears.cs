@@ -72,6 +72,8 @@ internal sealed class PastYears : IDisposable
             _backend.Do(call => Play(call, player, partners[game % partners.Length], new Random(game)));
             _time.Advance(Week / gamesOfWeek);
         }
+        // All of it fits into memory.
+        _backend.Data.Run($"pragma cache_size = -200000");
         _backend.Do(call =>
         {
             for (var week = 1; week < weeks; week++)

@@ -1,3 +1,4 @@
+using System.Text;
 using Lexaloo.Backend;
 
 namespace Lexaloo.Bench;
@@ -11,35 +12,51 @@ internal static class YearsBench
 
     public static void Run()
     {
-        var (old, fresh) = (Begin(), Begin());
-        var (freshTimes, oldTimes) = (new double[Starts], new double[Starts]);
-        WaitForBackend(old);
+        var fresh = Directory.CreateTempSubdirectory("lexaloo-").FullName;
+        StartBench.Play(StartBench.FirstStart, fresh);
+        WaitForBackend(fresh);
+        var old = Copy(fresh);
         var time = Measure.Once(() => PastYears.Write(BackendOf(old), Weeks, Measure.Times(GamesOfWeek)));
         Measure.Print($"years: {Weeks * Measure.Times(GamesOfWeek)} ended games written", time, 0);
         // The game learns of its last week.
         Open(old);
-        for (var i = 0; i < Starts; i++)
-            (freshTimes[i], oldTimes[i]) = (Open(fresh), Open(old));
-        Measure.PrintMedian("years: home of a new player", freshTimes);
-        Measure.PrintMedian("years: home after three years (at most 300 ms more)", oldTimes);
-        foreach (var folder in (string[])[fresh, old])
+        WaitForBackend(old);
+        // A back end ends some seconds after its game, so each start has one of its own.
+        string[] folders = [.. Enumerable.Range(0, 2 * Starts).Select(start => Copy(start % 2 == 0 ? fresh : old))];
+        var times = folders.Select(Open).ToArray();
+        Measure.PrintMedian("years: home of a new player", [.. times.Where(static (_, start) => start % 2 == 0)]);
+        Measure.PrintMedian(
+            "years: home after three years (at most 300 ms more)",
+            [.. times.Where(static (_, start) => start % 2 == 1)]
+        );
+        foreach (var folder in (string[])[fresh, old, .. folders])
         {
             WaitForBackend(folder);
             Directory.Delete(folder, recursive: true);
         }
     }
 
-    private static string Begin()
-    {
-        var folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
-        StartBench.Play(StartBench.FirstStart, folder);
-        return folder;
-    }
+    private static double Open(string folder) => StartBench.Play(StartBench.LaterStart, folder);
 
-    private static double Open(string folder)
+    /// <returns>A folder whose back end has another address.</returns>
+    private static string Copy(string folder)
     {
-        WaitForBackend(folder);
-        return StartBench.Play(StartBench.LaterStart, folder);
+        var copy = Directory.CreateTempSubdirectory("lexaloo-").FullName;
+        var (before, now) = (BackendAddress.Of(BackendOf(folder)), BackendAddress.Of(BackendOf(copy)));
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            // What the game has stored names pictures there.
+            if (Path.GetExtension(file) == ".db")
+                File.WriteAllText(target, File.ReadAllText(file).Replace(before.Url, now.Url), Encoding.UTF8);
+            else if (!File.Exists(target))
+                File.Copy(file, target);
+            // What isn't on the disk yet would delay what the back end stores.
+            using var written = File.OpenWrite(target);
+            written.Flush(flushToDisk: true);
+        }
+        return copy;
     }
 
     private static string BackendOf(string folder) => Path.Combine(folder, "backend");

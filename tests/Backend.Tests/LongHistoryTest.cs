@@ -19,6 +19,7 @@ public sealed class LongHistoryTest : IDisposable
     private readonly ManualTime _time = new();
     private readonly Random _chance = new(5);
     private readonly List<Word> _words = [];
+    private readonly List<Ended> _games = [];
 
     public LongHistoryTest() => _time.Advance(Start - _time.GetUtcNow());
 
@@ -51,6 +52,8 @@ public sealed class LongHistoryTest : IDisposable
                 drop index games_by_rematch;
                 alter table seats drop column ended;
                 update steps set done = 3 where feature = 'GameStore';
+                drop trigger add_result;
+                drop table records;
                 drop view new_guests;
                 drop trigger add_play;
                 drop view play_facts;
@@ -63,7 +66,9 @@ public sealed class LongHistoryTest : IDisposable
                 """
             );
             data.InTransaction(
-                () => Play(data, Enumerable.Range(1, 3000).Select(_ => _chance.Next(500 * 86400))),
+                () =>
+                    Play(data, Enumerable.Range(1, 3000).Select(_ => _chance.Next(500 * 86400)))
+                    && End(data, Enumerable.Range(1, 300).Select(_ => _chance.Next(500 * 86400))),
                 _ => true
             );
         }
@@ -81,7 +86,17 @@ public sealed class LongHistoryTest : IDisposable
         {
             var stats = JObject.Parse(await client.GetStringAsync($"{backend.Address}hqx/stats/user?id={Player}"));
             Assert.Equal(Recount(), Describe((JObject)stats[$"{Player}"]!));
-            backend.Do(call => Play(call.Data, [0, 1, 60, 120, 180]));
+            Assert.Equal(RecountGames(_games), DescribeGames((JObject)stats[$"{Player}"]!));
+            var pair = JObject.Parse(
+                await client.GetStringAsync($"{backend.Address}hqx/stats/users?users_target={Player},{Partner}")
+            );
+            var withPartner = _games.FindAll(static game => game.Opponent == Partner);
+            Assert.Equal(RecountGames(withPartner), DescribeGames((JObject)pair[$"{Player}_{Partner}"]!));
+            backend.Do(call =>
+            {
+                Play(call.Data, [0, 1, 60, 120, 180]);
+                End(call.Data, Enumerable.Range(0, 9).Select(static game => -game));
+            });
         }
     }
 
@@ -124,6 +139,59 @@ public sealed class LongHistoryTest : IDisposable
         }
         return true;
     }
+
+    /// <param name="ages">In seconds.</param>
+    private bool End(Database data, IEnumerable<int> ages)
+    {
+        foreach (var age in ages)
+        {
+            var game = new Ended(
+                _time.GetUtcNow().ToUnixTimeSeconds() - age,
+                Partner + _chance.Next(2),
+                _chance.Next(500),
+                // He mostly wins.
+                Math.Min(_chance.Next(-1, 6), 1),
+                _chance.Next(4) > 0
+            );
+            _games.Add(game);
+            data.Run(
+                $"""
+                insert into results values (
+                    {Player}, {game.Opponent}, {1000
+                    + _games.Count}, {game.Time}, {game.Score}, 200, {game.Outcome}, {game.IsWhole}
+                )
+                """
+            );
+        }
+        return true;
+    }
+
+    private static string RecountGames(List<Ended> games)
+    {
+        var outcomes = string.Concat(
+            games.OrderBy(static game => game.Time).Select(static game => game.Outcome > 0 ? '+' : '-')
+        );
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"""
+            {games.Count(static game => game.Outcome > 0)} {games.Count(static game => game.Outcome < 0)}
+            {games.Sum(static game => game.Score)} {games.Max(static game => game.Score)}
+            {games.Where(static game => game.IsWhole).Average(static game => game.Score):F2}
+            {outcomes.Split('-').Max(static won => won.Length)} {outcomes.Split('-')[^1].Length}
+            """
+        );
+    }
+
+    private static string DescribeGames(JObject stats) =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"""
+            {stats.SelectToken("winLossCount.winCount")} {stats.SelectToken("winLossCount.lossCount")}
+            {stats["totalScore"]} {stats.SelectToken("highestGameScore.score")}
+            {(double)stats["averageGameScore"]!:F2}
+            {stats["bestWinStreak"]} {stats["currentWinStreak"]}
+            """
+        );
 
     private string Recount()
     {
@@ -173,6 +241,8 @@ public sealed class LongHistoryTest : IDisposable
                 (double)stats.SelectToken(name + time + rest, errorWhenNoMatch: true)!;
         }
     }
+
+    private sealed record Ended(long Time, int Opponent, int Score, int Outcome, bool IsWhole);
 
     private sealed record Word(long Time, int Points, string Words, int Tiles, int Dl);
 }

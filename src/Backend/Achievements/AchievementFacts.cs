@@ -24,8 +24,7 @@ internal static class AchievementFacts
         [AchievementFact.DifferentWords] = (call, player) =>
             Count(call, $"select count(*) from played_words where player = {player.Value}"),
         [AchievementFact.DaysInRow] = CountDaysInRow,
-        [AchievementFact.Wins] = (call, player) =>
-            Count(call, $"select count(*) from results where player = {player.Value} and outcome = 1"),
+        [AchievementFact.Wins] = static (call, player) => new PlayerRecord(call, player).Counts.WinCount,
         [AchievementFact.NarrowWins] = (call, player) =>
             Count(
                 call,
@@ -34,8 +33,8 @@ internal static class AchievementFacts
                 where player = {player.Value} and outcome = 1 and score - other_score between 1 and 20
                 """
             ),
-        [AchievementFact.Friends] = (call, player) => OpponentsOf(call, player).Distinct().Count(),
-        [AchievementFact.GamesWithFriends] = (call, player) => OpponentsOf(call, player).Count(),
+        [AchievementFact.Friends] = (call, player) => GamesWithPeople(call, player).Count(),
+        [AchievementFact.GamesWithFriends] = (call, player) => GamesWithPeople(call, player).Sum(),
     };
 
     /// <summary>The switches of what not everybody has.</summary>
@@ -67,26 +66,27 @@ internal static class AchievementFacts
 
     private static int Count(Call call, FormattableString question) => (int)(call.Data.Number(question) ?? 0);
 
-    /// <summary>Practice partners aren't counted.</summary>
-    private static IEnumerable<long> OpponentsOf(Call call, HqxId player) =>
+    /// <returns>A number for each opponent who is no practice partner.</returns>
+    private static IEnumerable<int> GamesWithPeople(Call call, HqxId player) =>
         call
-            .Data.All($"select opponent from results where player = {player.Value}", row => row.GetInt64(0))
-            .Where(opponent => !Partners.Has(new HqxId(opponent)));
+            .Data.All(
+                $"select opponent, won + lost + tied from records where player = {player.Value} and opponent > 0",
+                static row => (Opponent: new HqxId(row.GetInt64(0)), Games: row.GetInt32(1))
+            )
+            .Where(static record => !Partners.Has(record.Opponent))
+            .Select(static record => record.Games);
 
     private static int CountDaysInRow(Call call, HqxId player)
     {
-        var shift = GameDay.Of(call.Now).ToUnixTimeSeconds() % TimeUtils.DayInSeconds;
-        var (most, row, last) = (0, 0, long.MinValue);
+        var (most, row, last) = (0, 0, 0L);
         foreach (
             var day in call.Data.All(
-                $"""
-                select distinct (time - {shift}) / {TimeUtils.DayInSeconds} from plays where player = {player.Value} order by 1
-                """,
-                day => day.GetInt64(0)
+                $"select day from play_days where player = {player.Value} and is_against = 0 order by day",
+                static day => day.GetInt64(0)
             )
         )
         {
-            row = day == last + 1 ? row + 1 : 1;
+            row = day == last + TimeUtils.DayInSeconds ? row + 1 : 1;
             (most, last) = (Math.Max(most, row), day);
         }
         return most;

@@ -89,11 +89,7 @@ internal sealed class HouseAds : IBackendFeature
     {
         var isMember = Clubs.FindOf(call, player) is not null;
         var hasAddress = call.Data.Text($"select email from accounts where id = {player.Value}") is not null;
-        var hasPartner = call
-            .Data.All($"select distinct opponent from plays where player = {player.Value}", static row =>
-                row.GetInt64(0)
-            )
-            .Any(Partner.IsPartner);
+        var hasPartner = PlayFacts.HasPlayedPartner(call, player);
         return
         [
             .. call
@@ -104,7 +100,7 @@ internal sealed class HouseAds : IBackendFeature
                     && !(isMember && ad.Item.Id == "clubs")
                     && !(hasPartner && ad.Item.Id == "partners")
                     && !(hasAddress && ad.Item.Id == "keep_games")
-                    && (ad.Item.LeastMoves == 0 || PlayFacts.CountPlays(call, player, 0) >= ad.Item.LeastMoves)
+                    && (ad.Item.LeastMoves == 0 || PlayFacts.HasPlayed(call, player, ad.Item.LeastMoves))
                 ),
         ];
     }

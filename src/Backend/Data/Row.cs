@@ -34,11 +34,20 @@ public sealed class Row
 
     public bool IsDBNull(int column) => raw.sqlite3_column_type(_statement, column) == raw.SQLITE_NULL;
 
-    public long GetInt64(int column) => raw.sqlite3_column_int64(_statement, Filled(column));
+    public long GetInt64(int column)
+    {
+        var number = raw.sqlite3_column_int64(_statement, column);
+        // An empty column reads as 0, too.
+        if (number == 0)
+            Filled(column);
+        return number;
+    }
 
     public int GetInt32(int column) => checked((int)GetInt64(column));
 
     public bool GetBoolean(int column) => GetInt64(column) != 0;
+
+    public double GetDouble(int column) => raw.sqlite3_column_double(_statement, Filled(column));
 
     public string GetString(int column) => raw.sqlite3_column_text(_statement, Filled(column)).utf8_to_string();
 

@@ -33,8 +33,7 @@ internal sealed class ShortGames : IBackendFeature
     private static void AskLater(Call call, HqxId player, TimeSpan pause) =>
         call.Later(call.Now + pause, AskTask, new { player = player.Value });
 
-    private static long CountPlayed(Call call, HqxId player) =>
-        call.Data.Number($"select count(*) from results where player = {player.Value}") ?? 0;
+    private static int CountPlayed(Call call, HqxId player) => new PlayerRecord(call, player).Games;
 
     private static void Ask(Call call)
     {

@@ -41,9 +41,7 @@ internal sealed class MonthReports : IBackendFeature
         if (plays.Count < FewestMoves)
             return Nothing(expiry);
         var stats = Sum(plays);
-        stats.AverageGameScore = AverageOf(
-            new PlayerRecord(call, call.Player).Results.Where(result => result.Time >= since && result.Time < until)
-        );
+        stats.AverageGameScore = AverageScoreIn(call, call.Player, since, until);
         stats.TotalNewGames = (uint)(
             call.Data.Number(
                 $"""

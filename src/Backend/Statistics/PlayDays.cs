@@ -63,81 +63,117 @@ internal sealed class PlayDays
 
     private readonly Call _call;
     private readonly HqxId _player;
-    private readonly List<Day> _days;
-    private readonly List<Day> _against;
+    private readonly long _since;
 
     /// <param name="since">In seconds of Unix time, when one of the game's days began.</param>
     public PlayDays(Call call, HqxId player, long since = 0)
     {
-        (_call, _player) = (call, player);
-        (_days, _against) = (Read(isAgainst: false), Read(isAgainst: true));
+        (_call, _player, _since) = (call, player, since);
+        Total = Add(isAgainst: false);
+    }
 
-        List<Day> Read(bool isAgainst) =>
-            call.Data.All(
+    public Sums Total { get; }
+
+    public float AveragePoints => Total.Moves == 0 ? 0 : (float)((double)Total.Points / Total.Moves);
+
+    /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
+    public Dictionary<string, double> Graph
+    {
+        get
+        {
+            var days = _call.Data.All(
                 $"""
-                select day, moves, points, best, longest, tiles, all_tiles, thirty, fifty, hundred, dl, tl, dw, tw
-                from play_days where player = {player.Value} and is_against = {isAgainst} and day >= {since} order by day
+                select day, moves, points from play_days
+                where player = {_player.Value} and is_against = 0 and day >= {_since} order by day
                 """,
-                static row => new Day(
-                    row.GetInt64(0),
-                    row.GetInt32(1),
+                static row => (Start: row.GetInt64(0), Moves: row.GetInt32(1), Points: row.GetInt32(2))
+            );
+            return PlayerRecord.GraphOf(Total.Moves, AverageOfFirst);
+
+            double AverageOfFirst(int count)
+            {
+                var (moves, points) = (0, 0L);
+                foreach (var day in days)
+                {
+                    if (moves + day.Moves >= count)
+                        return (double)(points + AddFirst(day.Start, count - moves)) / count;
+                    (moves, points) = (moves + day.Moves, points + day.Points);
+                }
+                throw new ArgumentOutOfRangeException(nameof(count));
+            }
+        }
+    }
+
+    public LongestWordResponse? LongestWord =>
+        PlayerRecord.LongestWordOf(
+            PlaysOf(
+                _call.Data.Number(
+                    $"""
+                    select day from play_days where player = {_player.Value} and is_against = 0 and day >= {_since}
+                    order by longest desc, day limit 1
+                    """
+                )
+            )
+        );
+
+    public TopMoveResponse? TopMove =>
+        PlayerRecord.TopMoveOf(
+            PlaysOf(
+                _call.Data.Number(
+                    $"""
+                    select day from play_days where player = {_player.Value} and is_against = 0 and day >= {_since}
+                    order by best desc, day limit 1
+                    """
+                )
+            )
+        );
+
+    public BonusTilesResponse Shares => Total.Squares.ShareAgainst(Add(isAgainst: true).Squares);
+
+    public static void Forget(Call call, HqxId player) =>
+        call.Data.Run($"delete from play_days where player = {player.Value}");
+
+    private Sums Add(bool isAgainst) =>
+        _call
+            .Data.All(
+                $"""
+                select sum(moves), sum(points), sum(tiles), sum(all_tiles), sum(thirty), sum(fifty), sum(hundred),
+                    sum(dl), sum(tl), sum(dw), sum(tw)
+                from play_days where player = {_player.Value} and is_against = {isAgainst} and day >= {_since}
+                group by player
+                """,
+                static row => new Sums(
+                    row.GetInt32(0),
+                    row.GetInt64(1),
                     row.GetInt32(2),
                     row.GetInt32(3),
                     row.GetInt32(4),
                     row.GetInt32(5),
                     row.GetInt32(6),
-                    row.GetInt32(7),
-                    row.GetInt32(8),
-                    row.GetInt32(9),
-                    new Squares(row.GetInt32(10), row.GetInt32(11), row.GetInt32(12), row.GetInt32(13))
+                    new Squares(row.GetInt32(7), row.GetInt32(8), row.GetInt32(9), row.GetInt32(10))
                 )
-            );
-    }
+            )
+            .SingleOrDefault()
+        ?? new(0, 0, 0, 0, 0, 0, 0, new(0, 0, 0, 0));
 
-    public int Moves => Sum(static day => day.Moves);
+    /// <returns>The points of his first moves on a day.</returns>
+    private long AddFirst(long day, int moves) =>
+        _call.Data.Number(
+            $"""
+            select sum(points) from (
+                select points from plays
+                where player = {_player.Value} and time >= {day} and time < {day + TimeUtils.DayInSeconds}
+                order by time, rowid limit {moves}
+            )
+            """
+        ) ?? 0;
 
-    public float AveragePoints => _days.Count == 0 ? 0 : (float)((double)Sum(static day => day.Points) / Moves);
+    private List<PlayerRecord.Play> PlaysOf(long? day) =>
+        day is { } start ? PlayFacts.PlaysOf(_call, _player, start, start + TimeUtils.DayInSeconds) : [];
 
-    /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
-    public Dictionary<string, double> Graph => PlayerRecord.GraphOf(Moves, AverageOfFirst);
-
-    public LongestWordResponse? LongestWord =>
-        PlayerRecord.LongestWordOf(PlaysOf(_days.MaxBy(static day => day.Longest)));
-
-    public TopMoveResponse? TopMove => PlayerRecord.TopMoveOf(PlaysOf(_days.MaxBy(static day => day.Best)));
-
-    public BonusTilesResponse Shares =>
-        Squares
-            .Sum(_days.Select(static day => day.Squares))
-            .ShareAgainst(Squares.Sum(_against.Select(static day => day.Squares)));
-
-    public static void Forget(Call call, HqxId player) =>
-        call.Data.Run($"delete from play_days where player = {player.Value}");
-
-    public int Sum(Func<Day, int> count) => _days.Sum(count);
-
-    private double AverageOfFirst(int count)
-    {
-        var (moves, points) = (0, 0);
-        foreach (var day in _days)
-        {
-            if (moves + day.Moves >= count)
-                return (double)(points + PlaysOf(day).Take(count - moves).Sum(static play => play.Points)) / count;
-            (moves, points) = (moves + day.Moves, points + day.Points);
-        }
-        throw new ArgumentOutOfRangeException(nameof(count));
-    }
-
-    private List<PlayerRecord.Play> PlaysOf(Day? day) =>
-        day is null ? [] : PlayFacts.PlaysOf(_call, _player, day.Start, day.Start + TimeUtils.DayInSeconds);
-
-    /// <param name="Longest">The letters of the longest word, and behind them four digits for its points.</param>
-    internal sealed record Day(
-        long Start,
+    internal sealed record Sums(
         int Moves,
-        int Points,
-        int Best,
-        int Longest,
+        long Points,
         int Tiles,
         int AllTiles,
         int Thirty,

@@ -1,6 +1,7 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
@@ -70,6 +71,7 @@ internal sealed class PlayFacts : IBackendFeature
                     select id from accounts
                     where email is null and not exists (select 1 from plays where player = accounts.id)
                 """,
+            PlayerRecord.Schema,
         ];
 
     public void Map(Routes routes)
@@ -128,18 +130,13 @@ internal sealed class PlayFacts : IBackendFeature
     public static bool IsNewGuest(Call call, HqxId player) =>
         call.Data.Number($"select 1 from new_guests where id = {player.Value}") != null;
 
-    /// <summary>Whether he has ever laid a word.</summary>
-    public static bool HasPlayed(Call call, HqxId player) =>
-        call.Data.Number($"select 1 from plays where player = {player.Value}") != null;
+    /// <summary>Whether he has ever laid so many words.</summary>
+    public static bool HasPlayed(Call call, HqxId player, int least = 1) =>
+        call.Data.Number($"select 1 from plays where player = {player.Value} limit 1 offset {least - 1}") != null;
 
-    /// <param name="day">One of the game's.</param>
-    public static bool HasPlayed(Call call, HqxId player, HqxId opponent, DateTimeOffset day) =>
+    public static bool HasPlayedPartner(Call call, HqxId player) =>
         call.Data.Number(
-            $"""
-            select 1 from plays
-            where player = {player.Value} and opponent = {opponent.Value}
-                and time >= {day.ToUnixTimeSeconds()} and time < {day.AddDays(1).ToUnixTimeSeconds()}
-            """
+            $"select 1 from plays where player = {player.Value} and opponent between {Partner.FirstId} and {Partner.LastId}"
         ) != null;
 
     /// <returns>When the player has last laid a word against this opponent.</returns>
@@ -158,6 +155,7 @@ internal sealed class PlayFacts : IBackendFeature
         call.Data.Run($"update plays set player = 0, words = '' where player = {player.Value}");
         call.Data.Run($"delete from played_words where player = {player.Value}");
         call.Data.Run($"delete from results where player = {player.Value}");
+        call.Data.Run($"delete from records where player = {player.Value}");
     }
 
     private static void Note(Call call, MoveStored news)

@@ -2,89 +2,158 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
-/// <summary>A player's games, against everybody or one opponent.</summary>
+/// <summary>
+/// A player's games, against everybody or one opponent. They are added up as they end: after years there are too many to
+/// read them one by one.
+/// </summary>
 internal sealed class PlayerRecord
 {
+    /// <summary>
+    /// The database adds up by itself whatever is written into its results, for each pair and, as opponent 0, for all
+    /// together. Games of few moves, and those that were given up, say nothing of what a player makes in one: they aren't
+    /// whole.
+    /// </summary>
+    public const string Schema = """
+        create table records (
+            player integer not null,
+            opponent integer not null,
+            won integer not null,
+            lost integer not null,
+            tied integer not null,
+            points integer not null,
+            whole integer not null,
+            whole_points integer not null,
+            whole_other_points integer not null,
+            streak integer not null,
+            best_streak integer not null,
+            best integer not null,
+            best_game integer not null,
+            primary key (player, opponent)
+        ) without rowid;
+        create trigger add_result after insert on results begin
+            insert into records
+                select new.player, whose, new.outcome > 0, new.outcome < 0, new.outcome = 0, new.score, new.is_whole,
+                    new.is_whole * new.score, new.is_whole * new.other_score, new.outcome > 0, new.outcome > 0,
+                    new.score, new.game
+                from (select new.opponent as whose union select 0) where true
+            on conflict do update set
+                won = won + excluded.won, lost = lost + excluded.lost, tied = tied + excluded.tied,
+                points = points + excluded.points, whole = whole + excluded.whole,
+                whole_points = whole_points + excluded.whole_points,
+                whole_other_points = whole_other_points + excluded.whole_other_points,
+                streak = iif(excluded.won, streak + 1, 0),
+                best_streak = max(best_streak, iif(excluded.won, streak + 1, 0)),
+                best = max(best, excluded.best), best_game = iif(excluded.best > best, excluded.best_game, best_game);
+        end;
+        create table past_results as select * from results order by time, game;
+        delete from results;
+        insert into results select * from past_results order by rowid;
+        drop table past_results;
+        """;
+
     private const int GraphPoints = 5;
 
-    private readonly List<Result> _results;
+    private readonly Call _call;
+    private readonly HqxId _player;
+    private readonly HqxId _opponent;
+    private readonly Sums _sums;
 
     /// <param name="opponent">Empty for all.</param>
     public PlayerRecord(Call call, HqxId player, HqxId opponent = default)
     {
-        _results = call.Data.All(
-            opponent.IsEmpty()
-                ? (FormattableString)
-                    $"""
-                    select opponent, game, time, score, other_score, outcome, is_whole from results
-                    where player = {player.Value} order by time, game
-                    """
-                : $"""
-                select opponent, game, time, score, other_score, outcome, is_whole from results
-                where player = {player.Value} and opponent = {opponent.Value} order by time, game
+        (_call, _player, _opponent) = (call, player, opponent);
+        _sums = call.Data.All(
+                $"""
+                select won, lost, tied, points, whole, whole_points, whole_other_points, streak, best_streak, best_game
+                from records where player = {player.Value} and opponent = {opponent.Value}
                 """,
-            static row => new Result(
-                new HqxId(row.GetInt64(0)),
-                row.GetInt64(1),
-                row.GetInt64(2),
-                row.GetInt32(3),
-                row.GetInt32(4),
-                row.GetInt32(5),
-                row.GetBoolean(6)
+                static row => new Sums(
+                    row.GetInt32(0),
+                    row.GetInt32(1),
+                    row.GetInt32(2),
+                    row.GetInt32(3),
+                    row.GetInt32(4),
+                    row.GetInt32(5),
+                    row.GetInt32(6),
+                    row.GetInt32(7),
+                    row.GetInt32(8),
+                    row.GetInt64(9)
+                )
             )
-        );
+            .SingleOrDefault()
+            ?? new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
-    public IReadOnlyList<Result> Results => _results;
+    public int Games => _sums.Won + _sums.Lost + _sums.Tied;
 
-    public int TotalScore => _results.Sum(result => result.Score);
+    public int TotalScore => _sums.Points;
 
-    public float AverageScore => AverageOf(_results);
+    public float AverageScore => AverageOf(_sums.WholePoints);
 
     /// <summary>That of the opponents in the same games.</summary>
-    public float AverageOtherScore =>
-        AverageOf(_results.Select(static result => result with { Score = result.OtherScore }));
+    public float AverageOtherScore => AverageOf(_sums.WholeOtherPoints);
 
     public WinLossCountResponse Counts =>
         new()
         {
-            WinCount = _results.Count(result => result.Outcome > 0),
-            LossCount = _results.Count(result => result.Outcome < 0),
-            TieCount = _results.Count(result => result.Outcome == 0),
+            WinCount = _sums.Won,
+            LossCount = _sums.Lost,
+            TieCount = _sums.Tied,
         };
 
     /// <summary>The games won in a row, up to the last one.</summary>
-    public int CurrentStreak => _results.AsEnumerable().Reverse().TakeWhile(result => result.Outcome > 0).Count();
+    public int CurrentStreak => _sums.Streak;
 
-    public int BestStreak
-    {
-        get
-        {
-            var (best, current) = (0, 0);
-            foreach (var result in _results)
-                best = Math.Max(best, current = result.Outcome > 0 ? current + 1 : 0);
-            return best;
-        }
-    }
+    public int BestStreak => _sums.BestStreak;
 
     public HighestGameScoreResponse? HighestGame =>
-        _results.MaxBy(result => result.Score) is not { } best
-            ? null
-            : new HighestGameScoreResponse
-            {
-                Score = best.Score,
-                GameId = best.Game,
-                Opponent = best.Opponent,
-                Timestamp = best.Time,
-            };
+        _call
+            .Data.All(
+                $"""
+                select score, game, opponent, time from results
+                where player = {_player.Value} and game = {_sums.BestGame}
+                """,
+                static row => new HighestGameScoreResponse
+                {
+                    Score = row.GetInt32(0),
+                    GameId = row.GetInt64(1),
+                    Opponent = new HqxId(row.GetInt64(2)),
+                    Timestamp = row.GetInt64(3),
+                }
+            )
+            .SingleOrDefault();
 
-    /// <summary>Games of few moves, and those that were given up, say nothing of what a player makes in one.</summary>
-    public static float AverageOf(IEnumerable<Result> results) =>
-        results
-            .Where(static result => result.IsWhole)
-            .Select(static result => (float)result.Score)
-            .DefaultIfEmpty()
-            .Average();
+    /// <summary>The last one against the opponent.</summary>
+    public Result? LastGame =>
+        _call
+            .Data.All(
+                $"""
+                select game, time, score, other_score from results
+                where player = {_player.Value} and opponent = {_opponent.Value} order by time desc, game desc limit 1
+                """,
+                static row => new Result(row.GetInt64(0), row.GetInt64(1), row.GetInt32(2), row.GetInt32(3))
+            )
+            .SingleOrDefault();
+
+    /// <summary>Who has won the last two games against the opponent that somebody has won, the last one first.</summary>
+    public List<HqxId> LastWinners =>
+        _call.Data.All(
+            $"""
+            select outcome from results where player = {_player.Value} and opponent = {_opponent.Value} and outcome <> 0
+            order by time desc, game desc limit 2
+            """,
+            row => row.GetInt32(0) > 0 ? _player : _opponent
+        );
+
+    /// <summary>What he has made on average in the games of some time, in seconds of Unix time.</summary>
+    public static float AverageScoreIn(Call call, HqxId player, long since, long until) =>
+        call.Data.All(
+            $"""
+            select ifnull(avg(score), 0.0) from results
+            where player = {player.Value} and is_whole and time >= {since} and time < {until}
+            """,
+            static row => (float)row.GetDouble(0)
+        )[0];
 
     /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
     public static Dictionary<string, double> GraphOf(IReadOnlyList<Play> plays) =>
@@ -141,13 +210,20 @@ internal sealed class PlayerRecord
         string Letters = ""
     );
 
-    internal sealed record Result(
-        HqxId Opponent,
-        long Game,
-        long Time,
-        int Score,
-        int OtherScore,
-        int Outcome,
-        bool IsWhole
+    internal sealed record Result(long Game, long Time, int Score, int OtherScore);
+
+    private float AverageOf(int points) => _sums.Whole == 0 ? 0 : (float)((double)points / _sums.Whole);
+
+    private sealed record Sums(
+        int Won,
+        int Lost,
+        int Tied,
+        int Points,
+        int Whole,
+        int WholePoints,
+        int WholeOtherPoints,
+        int Streak,
+        int BestStreak,
+        long BestGame
     );
 }

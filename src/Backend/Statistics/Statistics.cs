@@ -41,24 +41,26 @@ internal sealed class Statistics : IBackendFeature
         var all = new PlayDays(call, player);
         var month = new PlayDays(call, player, GameDay.Of(call.Now - Month).ToUnixTimeSeconds());
         var (shares, sharesOfMonth) = (all.Shares, month.Shares);
+        var partner = Partners.Find(call, player);
         var stats = new UserStatsDataResponse
         {
             UserId = player,
-            GamesPlayed = record.Results.Count,
+            GamesPlayed = record.Games,
             TotalScore = record.TotalScore,
             WinLossCount = record.Counts,
             HighestGameScore = record.HighestGame,
             AverageGameScore = record.AverageScore,
             CurrentWinStreak = record.CurrentStreak,
             BestWinStreak = record.BestStreak,
-            DistanceOfTiles = all.Sum(static day => day.Tiles) * MetresOfTile,
+            DistanceOfTiles = all.Total.Tiles * MetresOfTile,
             UniqueWordsCount = CountWords(call, player),
             Unique2LetterWordsCount = CountWords(call, player, length: 2),
             Unique3LetterWordsCount = CountWords(call, player, length: 3),
             UniqueScarceWordsCount = CountWords(call, player, isScarce: true),
-            PlayedAll7TilesCount = all.Sum(static day => day.AllTiles),
-            TotalMoves = all.Moves,
-            MoveScoreGraph = all.Graph,
+            PlayedAll7TilesCount = all.Total.AllTiles,
+            TotalMoves = all.Total.Moves,
+            // A partner has one of his own.
+            MoveScoreGraph = partner is null ? all.Graph : null,
             MoveScoreGraphLastMonth = month.Graph,
             AverageMoveScore = all.AveragePoints,
             AverageMoveScoreLastMonth = month.AveragePoints,
@@ -66,12 +68,12 @@ internal sealed class Statistics : IBackendFeature
             LongestWordLastMonth = month.LongestWord,
             TopMove = all.TopMove,
             TopMoveLastMonth = month.TopMove,
-            ThirtyPointWordCount = all.Sum(static day => day.Thirty),
-            ThirtyPointWordCountLastMonth = month.Sum(static day => day.Thirty),
-            FiftyPointWordCount = all.Sum(static day => day.Fifty),
-            FiftyPointWordCountLastMonth = month.Sum(static day => day.Fifty),
-            HundredPointWordCount = all.Sum(static day => day.Hundred),
-            HundredPointWordCountLastMonth = month.Sum(static day => day.Hundred),
+            ThirtyPointWordCount = all.Total.Thirty,
+            ThirtyPointWordCountLastMonth = month.Total.Thirty,
+            FiftyPointWordCount = all.Total.Fifty,
+            FiftyPointWordCountLastMonth = month.Total.Fifty,
+            HundredPointWordCount = all.Total.Hundred,
+            HundredPointWordCountLastMonth = month.Total.Hundred,
             DlPlayed = shares.DlPlayed,
             TlPlayed = shares.TlPlayed,
             DwPlayed = shares.DwPlayed,
@@ -81,7 +83,7 @@ internal sealed class Statistics : IBackendFeature
             DwPlayedLastMonth = sharesOfMonth.DwPlayed,
             TwPlayedLastMonth = sharesOfMonth.TwPlayed,
         };
-        if (Partners.Find(call, player) is { } partner)
+        if (partner is not null)
             PartnerRecord.AddTo(stats, partner);
         return stats;
     }
@@ -94,7 +96,7 @@ internal sealed class Statistics : IBackendFeature
             PlayFacts.PlaysWith(call, opponent, player)
         );
         var shares = Shares(_ => true);
-        var last = record.Results.LastOrDefault();
+        var last = record.LastGame;
         var current = call.Data.Number(
             $"""
             select max(one.game) from seats one join seats other on other.game = one.game
@@ -145,12 +147,8 @@ internal sealed class Statistics : IBackendFeature
     private static UserRivalryResponse RivalryWith(Call call, HqxId opponent)
     {
         var record = new PlayerRecord(call, call.Player, opponent);
-        var winners = record
-            .Results.Where(result => result.Outcome != 0)
-            .Select(result => (int)(result.Outcome > 0 ? call.Player : opponent).Value)
-            .Reverse()
-            .ToList();
-        var (days, deadline) = Streak.Of(call.Now, HaveBothMoved);
+        var winners = record.LastWinners;
+        var (days, deadline) = Streak.Of(call, call.Player, opponent);
         return new UserRivalryResponse
         {
             Name = call.Data.Text($"select name from players where id = {opponent.Value}"),
@@ -159,8 +157,8 @@ internal sealed class Statistics : IBackendFeature
             Ties = record.Counts.TieCount,
             AverageGameScoreUser = record.AverageScore,
             AverageGameScoreOpponent = record.AverageOtherScore,
-            RecentWinner1 = winners.Count > 0 ? winners[0] : null,
-            RecentWinner2 = winners.Count > 1 ? winners[1] : null,
+            RecentWinner1 = winners.Count > 0 ? (int)winners[0].Value : null,
+            RecentWinner2 = winners.Count > 1 ? (int)winners[1].Value : null,
             Streak = days,
             StreakDeadline = deadline,
             StreakLastPlayer =
@@ -169,10 +167,6 @@ internal sealed class Statistics : IBackendFeature
                     ? call.Player.Value
                 : opponent.Value,
         };
-
-        bool HaveBothMoved(DateTimeOffset day) =>
-            PlayFacts.HasPlayed(call, call.Player, opponent, day)
-            && PlayFacts.HasPlayed(call, opponent, call.Player, day);
     }
 
     private static int CountWords(Call call, HqxId player, int length = 0, bool isScarce = false) =>

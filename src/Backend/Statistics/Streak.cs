@@ -1,18 +1,36 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Backend;
 
 /// <summary>Days in a row on which both of two players have moved against each other.</summary>
 internal static class Streak
 {
-    /// <param name="counts">Whether both have moved on one of the game's days.</param>
     /// <returns>How many days, and when the streak ends unless both move again; none without a streak.</returns>
-    public static (int Days, long? Deadline) Of(DateTimeOffset now, Predicate<DateTimeOffset> counts)
+    public static (int Days, long? Deadline) Of(Call call, HqxId one, HqxId other)
     {
-        var today = GameDay.Of(now);
+        var today = GameDay.Of(call.Now).ToUnixTimeSeconds();
         // Today still has time.
-        var last = counts(today) ? today : today.AddDays(-1);
-        var count = 0;
-        while (counts(last.AddDays(-count)))
-            count++;
-        return (count, count == 0 ? null : last.AddDays(2).ToUnixTimeSeconds());
+        var last = CountUpTo(today) > 0 ? today : today - TimeUtils.DayInSeconds;
+        var count = CountUpTo(last);
+        return (count, count == 0 ? null : last + 2 * TimeUtils.DayInSeconds);
+
+        int CountUpTo(long day) =>
+            (int)(
+                call.Data.Number(
+                    $"""
+                    with recursive days (day) as (
+                        select {day} union all select day - {TimeUtils.DayInSeconds} from days
+                        where exists (
+                            select 1 from plays where player = {one.Value} and opponent = {other.Value}
+                                and time >= day and time < day + {TimeUtils.DayInSeconds}
+                        ) and exists (
+                            select 1 from plays where player = {other.Value} and opponent = {one.Value}
+                                and time >= day and time < day + {TimeUtils.DayInSeconds}
+                        )
+                    )
+                    select count(*) - 1 from days
+                    """
+                ) ?? 0
+            );
     }
 }

@@ -73,12 +73,15 @@ internal sealed class Suggestions : IBackendFeature
         call
             .Data.All(
                 $"""
-                select opponent from results join players on players.id = opponent
-                where player = {call.Player.Value}
-                    and active > {call.Unix - LatelySeconds}
+                select opponent from (
+                    select opponent, (
+                        select max(time) from results where player = records.player and opponent = records.opponent
+                    ) as last
+                    from records where player = {call.Player.Value} and opponent > 0
+                ) join players on players.id = opponent
+                where active > {call.Unix - LatelySeconds} and abs({call.Unix} - last) > {PauseSeconds}
                     and json_extract(cast(settings as text), '$.autostart_friend_opt_out') is not true
-                group by opponent having abs({call.Unix} - max(results.time)) > {PauseSeconds}
-                order by max(results.time) desc
+                order by last desc
                 """,
                 static row => new HqxId(row.GetInt64(0))
             )

@@ -1,5 +1,4 @@
 using System.Net;
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 
@@ -64,7 +63,7 @@ public sealed partial class GameUIManager
             return;
         // The way to the suggested one is still ending.
         while (_coordinator.IsBusy)
-            await TaskUtil.Delay(TimeSpan.Zero, default);
+            await Task.Yield();
         var hasNoRoom = false;
         var game = await Create("game_create", GameType.Classic, opponent.HqxId, async () =>
         {

@@ -115,7 +115,8 @@ public sealed partial class GamesManager
 
     public GameModel? GetGame(long gameId) => Model.AllGames.GetValueOrDefault(gameId);
 
-    public bool HasActiveGameWithUser(HqxId userId) => ActiveGames.Any(game => game.Opponent?.HqxId == userId);
+    public bool HasActiveGameWithUser(HqxId userId) =>
+        AllGames.Any(game => game.Opponent?.HqxId == userId && game.IsActive);
 
     /// <summary>All with whom the player has games.</summary>
     public HashSet<UserModel> GetOpponents(Func<GameModel, bool>? gameFilter = null) =>

@@ -223,6 +223,8 @@ public sealed partial class DiscoverManager
         await _statistics.FetchUserStats(Model.DiscoverCandidateIds);
         GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        // Home doesn't wait for what was asked for meanwhile.
+        _hasAsked.Value = self == _users.CurrentUser;
         return true;
     }
 

@@ -1,5 +1,3 @@
-using Brisko.Core.Tasks;
-
 namespace Lexaloo.People;
 
 /// <summary>Decides what the friends tab shows.</summary>
@@ -67,7 +65,7 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         if (_isUpdating)
             return;
         _isUpdating = true;
-        await TaskUtil.Delay(TimeSpan.Zero, default);
+        await Task.Yield();
         _isUpdating = false;
         var sections = MakeSections();
         if (

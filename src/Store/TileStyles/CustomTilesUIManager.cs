@@ -190,7 +190,7 @@ public sealed class CustomTilesUIManager
             // What has brought the last piece may still be on its way in.
             if (_dialogs.AreDialogsPending)
             {
-                await TaskUtil.Delay(TimeSpan.Zero, default);
+                await Task.Yield();
                 continue;
             }
             if (_completed.TryDequeue(out var id))

@@ -3,8 +3,8 @@ namespace Lexaloo.Wire;
 /// <summary>A practice partner: a player like others, but for who moves for him.</summary>
 public sealed class Partner : IBackendRow
 {
-    private const int FirstId = 1001;
-    private const int LastId = 1099;
+    public const int FirstId = 1001;
+    public const int LastId = 1099;
 
     public long Id { get; set; }
 

@@ -41,7 +41,7 @@ public sealed class AbsenceTest : IDisposable
                     Assert.Equal((true, moves + 1), (game.IsOver, game.Moves.Count));
                     var (last, mover) = (game.Moves[^1], game.Players[moves % 2]);
                     Assert.Equal((moves == 2, moves < 2, mover), (last.IsAutoResign, last.IsAutoDecline, last.UserId));
-                    Assert.Equal(moves == 2, new PlayerRecord(call, mover).Results.Any(result => result.Game == id));
+                    Assert.Equal(moves == 2, HasResult(call, mover, id));
                     Assert.Equal(
                         moves == 2 ? 1 : 0,
                         call.Data.Number(
@@ -54,6 +54,9 @@ public sealed class AbsenceTest : IDisposable
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private static bool HasResult(Call call, HqxId player, long game) =>
+        call.Data.Number($"select 1 from results where player = {player.Value} and game = {game}") != null;
 
     private LocalBackend Start() =>
         LocalBackend.Start(

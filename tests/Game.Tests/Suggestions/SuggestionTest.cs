@@ -34,6 +34,26 @@ public sealed class SuggestionTest : IDisposable
     }
 
     [Fact]
+    public void Home_gets_the_first_ones_though_others_are_asked_for_meanwhile()
+    {
+        _ = Suggestions;
+        var (first, second) = (new TaskCompletionSource(), new TaskCompletionSource());
+        var asked = 0;
+        _app.Answers.Held = request =>
+            request.RequestId != "post_users_discover_candidates" ? Task.CompletedTask
+            : ++asked == 1 ? first.Task
+            : second.Task;
+        Begin();
+        _app.Until(() => asked == 1);
+        GameEventBus.Instance.Dispatch(new Lexaloo.App.UserLocaleChangedEvent());
+        first.SetResult();
+        _app.Until(() => asked == 2);
+        Assert.True(Suggestions.WhenReady.IsCompleted);
+        Assert.NotEmpty(Suggestions.Items);
+        second.SetResult();
+    }
+
+    [Fact]
     public void No_more_are_suggested_than_the_rows_say()
     {
         _app.AddRows(new ProtoSetting { Id = "DiscoverMaxCandidates", StringValue = "2" });

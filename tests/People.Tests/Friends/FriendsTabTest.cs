@@ -57,6 +57,17 @@ public sealed class FriendsTabTest : IDisposable
     }
 
     [Fact]
+    public void Friends_who_come_one_after_the_other_show_at_once()
+    {
+        Open();
+        _app.Run(0.2);
+        var changes = 0;
+        _app.Get<FriendsScreenManager>().SectionsChanged += () => changes++;
+        Meet((Ben, "Ben", 60), (Cleo, "Cleo", 0));
+        Assert.Equal(1, changes);
+    }
+
+    [Fact]
     public void Friends_come_first_while_they_play_and_go_when_they_are_blocked()
     {
         Open();

@@ -50,7 +50,9 @@ public sealed partial class GameModel : IGameModel
         };
 
     public bool IsOutOfSync => OutOfSyncStatus != GameOOSStatus.Synced;
-    public bool HasGameEndingMove => Moves.Exists(static move => move.IsGameEndingMove());
+
+    /// <summary>It is among the last, if there is one.</summary>
+    public bool HasGameEndingMove => Moves.FindLastIndex(static move => move.IsGameEndingMove()) >= 0;
 
     public bool IsGameOver => HasGameEndingMove || CurrentMoveUserId is null && !IsWaitingForDesperateBuyDecision;
 
