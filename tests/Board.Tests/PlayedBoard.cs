@@ -274,14 +274,11 @@ internal sealed partial class PlayedBoard : IDisposable
         Clock.Scale = 1;
     }
 
-    /// <summary>
-    /// No two so quickly that they are a double click, at whatever speed. What costs something takes none for longer.
-    /// </summary>
+    /// <summary>No two so quickly that they are a double click, at whatever speed.</summary>
     public void Tap(params string[] names)
     {
         foreach (var name in names)
         {
-            Stage.RunUntil(() => Stage.CanTap(name));
             Stage.Tap(name);
             Settle(0.6 * Clock.Scale);
         }

@@ -84,7 +84,6 @@ public sealed class WholeGameTest : IDisposable
     {
         foreach (var name in names)
         {
-            _app.Until(() => _app.Stage.CanTap(name));
             _app.Stage.Tap(name);
             _app.Run(0.5);
         }

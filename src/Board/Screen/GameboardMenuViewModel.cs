@@ -7,6 +7,7 @@ public sealed class GameboardMenuViewModel
 {
     private GameboardViewModel? _gameboardViewModel;
 
+    public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
     public bool ShouldShowResignMenu =>
         _gameboardViewModel is { Simulation: { } simulation } board && board.Mode.MayResign(simulation);
@@ -30,6 +31,13 @@ public sealed class GameboardMenuViewModel
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
 
     private static WordStrengthManager Meter => ModelRoot.WordStrengthManager;
+
+    public void OnSwapClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuSwapClick();
+        _gameboardViewModel?.CountTap(GameboardTap.MenuSwap);
+        Choose(static board => board.OpenSwapRack("more_menu"));
+    }
 
     public void OnPassClicked()
     {

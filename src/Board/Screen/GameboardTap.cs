@@ -7,6 +7,7 @@ public enum GameboardTap
     Recall,
     Back,
     Menu,
+    MenuSwap,
     MenuTileBag,
     Swap,
     TileBag,

@@ -100,19 +100,27 @@ public partial class GameboardViewModel
         GameboardState?.ShuffleOrRecallTiles();
     }
 
-    /// <summary>For new tiles in place of a turn.</summary>
     public void OnSwapClicked()
     {
-        if (!IsSwapEnabled || IsSwapping)
+        if (!OpenSwapRack("gb_bottom_bar"))
             return;
+        GameboardTaxonomy.TrackFooterSwapClick();
+        CountTap(GameboardTap.Swap);
+    }
+
+    /// <summary>For new tiles in place of a turn.</summary>
+    /// <param name="source">As the counters call the place from which it opens.</param>
+    public bool OpenSwapRack(string source)
+    {
+        if (!IsSwapEnabled || IsSwapping)
+            return false;
         ShowSwapRack(SwapRackKind.Swap);
         SwapPlusTaxonomy.TrackSwapPlusUpsellDialogViewed(
             Game,
-            "gb_bottom_bar",
+            source,
             ModelRoot.SwapPlusManager.SwapPlusInventoryCount
         );
-        GameboardTaxonomy.TrackFooterSwapClick();
-        CountTap(GameboardTap.Swap);
+        return true;
     }
 
     /// <summary>Unless the player does something else already.</summary>

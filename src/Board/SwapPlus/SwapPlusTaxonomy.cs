@@ -56,7 +56,7 @@ public static class SwapPlusTaxonomy
     public static void TrackOpponentInUpdatedClient() => TrackVersion("tooltip_update");
 
     /// <summary>The player has opened the rack to swap and pass, where he could keep his turn.</summary>
-    /// <param name="source">Where he has opened it.</param>
+    /// <param name="source">"gb_bottom_bar" or "more_menu".</param>
     public static void TrackSwapPlusUpsellDialogViewed(GameModel? game, string source, int inventoryCount) =>
         TrackUpsell("view", "swap_upsell_options", game, source, inventoryCount);
 

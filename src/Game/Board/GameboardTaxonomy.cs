@@ -15,6 +15,8 @@ public static class GameboardTaxonomy
 
     public static void TrackHamburgerMenuClick() => Track("hamburger_menu", "opened");
 
+    public static void TrackHamburgerMenuSwapClick() => TrackMenuItem("swap");
+
     public static void TrackHamburgerMenuTileBagClick() => TrackMenuItem("tile_bag");
 
     public static void TrackHamburgerMenuResignClick() => TrackMenuItem("resign");

@@ -21,6 +21,9 @@ public static partial class LegendaryLadderTaxonomy
     public static void TrackHamburgerMenuClick(GameSimulation simulation) =>
         Counters.Count(Flows, Menu, "opened", attribute: $"{simulation.Game.Id}");
 
+    public static void TrackPlayerSwapsUsingHamburgerMenu(GameSimulation simulation) =>
+        TrackTap(simulation, Menu, Clicked, "swap");
+
     public static void TrackPlayerViewsTileBagUsingHamburgerMenu(GameSimulation simulation) =>
         TrackTap(simulation, Menu, Clicked, "tile_bag");
 

@@ -145,7 +145,7 @@ public sealed class SuperScoreGameTest : IDisposable
             Root.GamesListManager.Sections.SelectMany(static list => Enumerable.Range(0, list.Count()), At),
             one => one is GameModel game && game.Id == id
         );
-        _game.Backend.Do(call => Assert.Empty(new PlayerRecord(call, player).Results));
+        _game.Backend.Do(call => Assert.Equal(0, new PlayerRecord(call, player).Games));
 
         static object? At(GamesListSectionModel list, int index) => list.GetItemAtIndex(index);
     }

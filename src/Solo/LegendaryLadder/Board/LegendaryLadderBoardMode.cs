@@ -61,6 +61,7 @@ public sealed class LegendaryLadderBoardMode(
             GameboardTap.Recall => LegendaryLadderTaxonomy.TrackPlayerRecallsTiles,
             GameboardTap.Back => LegendaryLadderTaxonomy.TrackPlayerBacksOutOfGameboard,
             GameboardTap.Menu => LegendaryLadderTaxonomy.TrackHamburgerMenuClick,
+            GameboardTap.MenuSwap => LegendaryLadderTaxonomy.TrackPlayerSwapsUsingHamburgerMenu,
             GameboardTap.MenuTileBag => LegendaryLadderTaxonomy.TrackPlayerViewsTileBagUsingHamburgerMenu,
             GameboardTap.Swap => LegendaryLadderTaxonomy.TrackFooterSwapClick,
             _ => LegendaryLadderTaxonomy.TrackPlayerClicksTileBag,
