@@ -20,6 +20,11 @@ internal static class PeopleDeeds
         new("a hidden game", EditOldGames, Delete, (Belonging.HiddenGames, 1)),
         new("a message", WriteMessage, Deeds.Tap("Send"), (Belonging.Messages, 1)),
         new("a favourite", SeeFriends, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, 1)),
+        // Those with a heart come first, and then the others move up.
+        new("a favourite taken back", SeeFavorite, Deeds.Tap("FriendCell_01/Face/Favorite"), (Belonging.Favorites, -1))
+        {
+            AddsUp = true,
+        },
         new("a game by a link", HearOfBen, OpenLinkToBen, (Belonging.Games, 1)),
         new("a sticker in a talk", ChooseSticker, Deeds.Tap("StickerCell_01"), (Belonging.Messages, 1)),
         new("a blocked player", WantToBlock, Deeds.Tap("StandardDialog/Primary"), (Belonging.Blocks, 1))
@@ -113,6 +118,14 @@ internal static class PeopleDeeds
         Deeds.Begin(game);
         game.Tap("FriendsHomeTab");
         game.Until(() => game.Stage.CanTap("FriendCell_05/Face/Favorite"));
+    }
+
+    private static void SeeFavorite(TestGame game)
+    {
+        SeeFriends(game);
+        game.Tap("FriendCell_05/Face/Favorite");
+        game.Tap("FavoritesFtue/Screen/Panel/Ok");
+        game.Until(static () => !Root.FavoriteFriendsManager.HasSomethingToSend);
     }
 
     private static void HearOfBen(TestGame game)
