@@ -142,10 +142,11 @@ public sealed class TestGame : IDisposable
         _expectsErrors |= FirstCut is not null || Address is not null || _frames is null;
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
-        // As in a new process.
-        TimeUtils.ShouldRevalidateClientServerOffset = true;
         if (TimeUtil.Clock == TimeProvider.System)
             TimeUtil.Clock = _time = new GameTime(Machine);
+        // As in a new process.
+        TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime());
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
         _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy };
         if (_frames is not null)
             _stage.Passed += () => Pass(_frames);

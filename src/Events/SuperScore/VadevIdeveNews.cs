@@ -47,6 +47,7 @@ public sealed class VadevIdeveNews
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ChallengesUpdatedEvent>(Tell);
+        Events.Add<FeatureMilestoneUpdatedEvent>(Tell);
         Events.Add<ChallengeProgressedHubletEvent>(this);
         Events.Add(_inbox.IsEnabledObservable, Tell);
     }

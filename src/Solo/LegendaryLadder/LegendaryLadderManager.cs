@@ -8,7 +8,7 @@ namespace Lexaloo.Solo;
 /// The ladder that runs now, and the player's run on it. All of it is asked of the back end's challenge, so it changes with
 /// each <see cref="ChallengesUpdatedEvent"/>, and a log-out leaves nothing.
 /// </summary>
-public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed partial class LegendaryLadderManager : InjectableBase
 {
     /// <summary>No game begins shortly before the end.</summary>
     private const int ChallengeEndingMarginInSeconds = 60;
@@ -129,15 +129,10 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
             ? _challenges.FetchChallengeById(ChallengePollType.ChallengeUpdate, id, force: true)
             : Task.FromResult(false);
 
-    public void OnEvent(ChallengesUpdatedEvent eventData)
-    {
-        ScheduleEnd();
-        TellLists();
-    }
-
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(this);
+        SessionEvents.Add<ChallengesUpdatedEvent>(Follow);
+        SessionEvents.Add<FeatureMilestoneUpdatedEvent>(Follow);
         ScheduleEnd();
         return Task.CompletedTask;
     }
@@ -152,6 +147,13 @@ public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubsc
     {
         _lacksRun = !await FetchChallengeForUpdate();
         return !_lacksRun;
+    }
+
+    /// <summary>There is another event, or the player may take part now.</summary>
+    private void Follow()
+    {
+        ScheduleEnd();
+        TellLists();
     }
 
     private void ScheduleEnd()

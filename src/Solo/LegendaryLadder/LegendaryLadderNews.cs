@@ -24,6 +24,7 @@ public sealed class LegendaryLadderNews : InjectableBase
     protected override void InitializeInternal()
     {
         Events.Add<ChallengesUpdatedEvent>(Tell);
+        Events.Add<FeatureMilestoneUpdatedEvent>(Tell);
         Events.Add(_inbox.IsEnabledObservable, Tell);
     }
 

@@ -60,6 +60,29 @@ public sealed class LadderDoorsTest : IDisposable
     }
 
     [Fact]
+    public void A_message_comes_with_the_ladder_though_the_game_knows_late_that_the_player_has_it()
+    {
+        _game.ChangeDevice();
+        var isLost = false;
+        _game.FirstCut = address =>
+        {
+            if (isLost || !address.Contains("/hqx/ftue", StringComparison.Ordinal))
+                return Cut.None;
+            isLost = true;
+            return Cut.BeforeRequest;
+        };
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Root.LegendaryLadderManager.IsChallengeActive);
+        var known = _game.Clock.GetUtcNow();
+        _game.Until(() =>
+            Root.InboxManager.GetMessage($"NewLegendaryLadderChallenge{Root.LegendaryLadderManager.ChallengeId}")
+                is not null
+        );
+        Assert.InRange(_game.Clock.GetUtcNow(), known, known.AddSeconds(1));
+    }
+
+    [Fact]
     public void A_card_after_a_turn_begins_the_next_game_on_the_ladder()
     {
         _game.Until(() => Root.LegendaryLadderManager.IsChallengeActive);

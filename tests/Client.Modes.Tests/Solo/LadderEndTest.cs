@@ -146,6 +146,7 @@ public sealed class LadderEndTest : IDisposable
             && Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is not null
             && Root.LegendaryLadderManager.IsChallengeActive
         );
+        _game.UntilHome();
     }
 
     private void UseFreeRuns()
