@@ -14,8 +14,10 @@ public sealed class GiftForClubTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Trophies_of_the_days_gift_are_the_players_clubs_and_told_of_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Trophies_of_the_days_gift_are_the_players_clubs_and_told_of_once(bool isKilled)
     {
         _game.OpenWithClub("Anteaters");
         Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
@@ -36,7 +38,15 @@ public sealed class GiftForClubTest : IDisposable
         _game.Open();
         _game.Tap("Week/Claim");
         _game.Until(() => _game.Stage.HasText("All yours") && _game.Stage.HasText("20"));
-        _game.CloseRewards();
+        if (isKilled)
+        {
+            _game.Stage.Run(1);
+            _game.Kill(static _ => true);
+            _game.Open();
+            _game.UntilHome();
+        }
+        else
+            _game.CloseRewards();
         _game.Tap("ClubsHomeTab");
         _game.Until(static () => Root.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 20);
         _game.Settle();

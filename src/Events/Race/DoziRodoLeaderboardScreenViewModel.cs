@@ -108,6 +108,12 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     /// <summary>Who races along may not be known at first.</summary>
     public void OnEvent(UsersUpdatedEvent eventData) => NotifyPropertyChanged(nameof(RaceUsers));
 
+    protected override void ShowState()
+    {
+        Race.MarkResultAsTold();
+        base.ShowState();
+    }
+
     protected override void ShowEventEnded() => ModelRoot.DoziRodoUIManager.ShowEventEnded();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -122,7 +128,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (Status == RaceStatus.Complete)
             DoziRodoTaxonomy.TrackCompletion("view");
         Events.Add<UsersUpdatedEvent>(this);
-        NotifyEverything();
+        ShowState();
         if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)
             ModelRoot.SoundSystem.OnAudioEvent("doziRodoLeaderboardProgress");
     }

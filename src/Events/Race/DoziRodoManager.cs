@@ -66,6 +66,9 @@ public sealed class DoziRodoManager
                         : RaceStatus.NotStarted
             : RaceStatus.NotStarted;
 
+    /// <summary>A race is over, and the player hasn't been shown how it ended.</summary>
+    public bool HasNewResult => CurrentRaceStatus == RaceStatus.RaceEnded && CurrentLeaderboard!.Id != Model.ToldRace;
+
     /// <summary>The rules of the race that the player sees: the last one, until he knows its result.</summary>
     public DoziRodoTiersData? CurrentTierData => UserGoalData?.RaceTiers.ElementAtOrDefault(CurrentTier);
 
@@ -176,6 +179,13 @@ public sealed class DoziRodoManager
             )
         )
             fetch.MarkSuccessful();
+    }
+
+    /// <summary>It doesn't come by itself any more. The box waits at the race.</summary>
+    public void MarkResultAsTold()
+    {
+        if (HasNewResult)
+            Save(model => model.ToldRace = CurrentLeaderboard!.Id);
     }
 
     public void MarkResultsAsSeen()

@@ -2,7 +2,10 @@ namespace Lexaloo.Events;
 
 public sealed class DoziRodoManagerModel
 {
-    /// <summary>The last race whose result the player knows.</summary>
+    /// <summary>The last race whose result the player has been shown.</summary>
+    public long ToldRace { get; set; }
+
+    /// <summary>The last race that the player is done with: he knows its result, and has opened his box.</summary>
     public long SeenRace { get; set; }
 
     /// <summary>The last event that was announced to the player.</summary>

@@ -28,7 +28,6 @@ public sealed partial class DoziRodoUIManager
     private readonly FTUEUIManager _introductions;
     private readonly FtueFlagManager _flags;
     private (long Race, int Steps) _shown;
-    private long _raceWithKnownResult;
 
     public DoziRodoUIManager(
         DoziRodoManager race,
@@ -59,11 +58,8 @@ public sealed partial class DoziRodoUIManager
 
     private bool HasNewStep => _race.CurrentLeaderboard?.Id == _shown.Race && _race.Steps > _shown.Steps;
 
-    /// <summary>Told once; the box waits at the race. The event may be over before the player has opened it.</summary>
-    private bool HasResult =>
-        _race.IsChallengeActive
-            ? _race.CurrentRaceStatus == RaceStatus.RaceEnded && _race.CurrentLeaderboard!.Id != _raceWithKnownResult
-            : _race.UnclaimedBox is not null;
+    /// <summary>The event may be over before the player has opened his box.</summary>
+    private bool HasResult => _race.IsChallengeActive ? _race.HasNewResult : _race.UnclaimedBox is not null;
 
     /// <summary>While the race runs the player sees after each move where he is.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
@@ -177,10 +173,7 @@ public sealed partial class DoziRodoUIManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout()
-    {
-        (_shown, _raceWithKnownResult, _remindedOf) = (default, 0, 0);
-    }
+    protected override void DoLogout() => (_shown, _remindedOf) = (default, 0);
 
     private IEnumerator ShowStep()
     {
@@ -222,10 +215,7 @@ public sealed partial class DoziRodoUIManager
     private bool ShowResult()
     {
         if (_race.IsChallengeActive)
-        {
-            _raceWithKnownResult = _race.CurrentLeaderboard?.Id ?? 0;
             return OpenRace("dozi_rodo_results_dialog") is not null;
-        }
         ShowEventEnded();
         return true;
     }

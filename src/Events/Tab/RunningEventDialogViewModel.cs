@@ -9,7 +9,7 @@ public abstract class RunningEventDialogViewModel : DialogViewModelBase, IEventS
     {
         if (IsEventOn)
         {
-            NotifyEverything();
+            ShowState();
             return;
         }
         Events.End();
@@ -22,6 +22,9 @@ public abstract class RunningEventDialogViewModel : DialogViewModelBase, IEventS
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
     }
+
+    /// <summary>When it opens, and after each change.</summary>
+    protected virtual void ShowState() => NotifyEverything();
 
     protected abstract void ShowEventEnded();
 }

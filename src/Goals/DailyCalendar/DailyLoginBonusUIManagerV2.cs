@@ -138,22 +138,34 @@ public sealed class DailyLoginBonusUIManagerV2
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
-        await _shows.ShowRewards(
+        var show = _shows.ShowRewards(
             gift,
             show: new()
             {
                 WatchToEarnButtonAction = FindScene(),
                 WatchToEarnRewardAmount = SceneCoins,
-                JoinClub = clubs is { ShouldOfferClubJoin: true } ? clubs.JoinClubAsync : null,
+                JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );
+        MarkTrophiesSeen(gift);
+        await show;
         if (bonus.Count > 0)
         {
             DailyLoginBonusV2Taxonomy.RewardsView();
-            await _shows.ShowRewards(bonus, look);
+            show = _shows.ShowRewards(bonus, look);
+            MarkTrophiesSeen(bonus);
+            await show;
         }
-        if (clubs is not null)
-            clubs.MarkTrophiesSeen(gift.Concat(bonus).Where(IsTrophy).Sum(static line => line.Quantity));
+
+        // They come along into the new club.
+        async Task JoinClub()
+        {
+            await clubs.JoinClubAsync();
+            MarkTrophiesSeen(gift);
+        }
+
+        void MarkTrophiesSeen(IEnumerable<PackageProductResponse> products) =>
+            clubs?.MarkTrophiesSeen(products.Where(IsTrophy).Sum(static line => line.Quantity));
 
         // Trophies say nothing to who doesn't know of clubs yet.
         List<PackageProductResponse> ProductsOf(DailyLoginBonusV2GrantedReward? granted) =>

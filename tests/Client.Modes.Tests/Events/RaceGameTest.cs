@@ -61,6 +61,37 @@ public sealed class RaceGameTest : IDisposable
     public void Whoever_has_seen_that_another_was_first_can_race_again()
     {
         StartRace();
+        LoseRace(static () => { });
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
+    }
+
+    [Fact]
+    public void A_result_that_the_player_has_seen_does_not_come_again_though_the_game_is_killed_then()
+    {
+        StartRace();
+        _game.Back();
+        LoseRace(GoToGames);
+        _game.Stage.Run(1);
+        _game.Kill(static _ => true);
+
+        _game.Open();
+        _game.UntilHome();
+        _game.Until(static () => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded);
+        GoToGames();
+        _game.Settle();
+        Assert.False(_game.Stage.HasText("Once more"));
+    }
+
+    /// <summary>What comes by itself comes there.</summary>
+    private void GoToGames()
+    {
+        _game.Tap("EventsHomeTab");
+        _game.Tap("GamesHomeTab");
+    }
+
+    private void LoseRace(Action before)
+    {
         _game.Backend.Do(static call =>
             call.Data.Run($"update races set winner = (select min(player) from racers where race = id)")
         );
@@ -68,10 +99,10 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(() =>
         {
             Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
-            return _game.Stage.HasText("Once more");
+            return Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded;
         });
-        _game.Back();
-        _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
+        before();
+        _game.Until(() => _game.Stage.HasText("Once more"));
     }
 
     private void StartRace()
