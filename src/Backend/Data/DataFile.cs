@@ -10,6 +10,7 @@ internal static class DataFile
     private const int PageLength = 4096;
     private const string LogEnding = "-wal";
     private const string MarkEnding = "-in-order";
+    private const string ReadingEnding = "-reading";
 
     /// <exception cref="InvalidDataException">The file is of a newer build.</exception>
     public static Database Open(string? file, IReadOnlyList<IBackendFeature> features)
@@ -43,6 +44,9 @@ internal static class DataFile
         }
     }
 
+    /// <summary>Whether a back end looks through the whole file before it answers.</summary>
+    public static bool IsBeingRead(string file) => File.Exists(file + ReadingEnding);
+
     /// <summary>Whether the file itself is the reason.</summary>
     public static bool IsDamage(DatabaseException failure) => failure.Code is NoDatabase or Corrupt;
 
@@ -75,12 +79,12 @@ internal static class DataFile
 
     private static Database OpenSound(string? file, IReadOnlyList<IBackendFeature> features)
     {
-        var isInOrder = file == null || IsAsLeft(file);
+        var isInOrder = file == null || !File.Exists(file) || IsAsLeft(file);
         var data = new Database(file);
         try
         {
-            if (!isInOrder && data.Text($"pragma quick_check(1)") is { } problem and not "ok")
-                throw new DatabaseException(problem, Corrupt);
+            if (!isInOrder)
+                LookThrough(data, file!);
             data.InTransaction(() => Grow(data, features), _ => true);
             return data;
         }
@@ -88,6 +92,22 @@ internal static class DataFile
         {
             data.Dispose();
             throw;
+        }
+    }
+
+    /// <summary>That takes long after years, and clients say so meanwhile.</summary>
+    private static void LookThrough(Database data, string file)
+    {
+        var mark = file + ReadingEnding;
+        File.WriteAllText(mark, "");
+        try
+        {
+            if (data.Text($"pragma quick_check(1)") is { } problem and not "ok")
+                throw new DatabaseException(problem, Corrupt);
+        }
+        finally
+        {
+            File.Delete(mark);
         }
     }
 

@@ -14,14 +14,13 @@ public static class BackendProcess
 
     private const string LockName = "backend.lock";
     private const string StoppedName = "stopped";
-    private const string ReadingName = "reading";
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     /// <summary>Whether somebody has stopped the back end of this folder since it last started.</summary>
     public static bool WasStopped(string folder) => File.Exists(Path.Combine(folder, StoppedName));
 
     /// <summary>Whether the one that doesn't answer yet looks through what it has kept.</summary>
-    internal static bool IsGettingReady(string folder) => File.Exists(Path.Combine(folder, ReadingName));
+    internal static bool IsGettingReady(string folder) => DataFile.IsBeingRead(DataIn(folder));
 
     /// <summary>Whether there is one for this folder, though it may not answer yet.</summary>
     internal static bool Runs(string folder)
@@ -37,7 +36,9 @@ public static class BackendProcess
     public static string LettersIn(string folder) => Path.Combine(folder, "letters");
 
     /// <summary>Data that couldn't be read, and was put aside for new ones.</summary>
-    public static string? SpoiledIn(string folder) => DataFile.FindSpoiled(Path.Combine(folder, LocalBackend.DataName));
+    public static string? SpoiledIn(string folder) => DataFile.FindSpoiled(DataIn(folder));
+
+    private static string DataIn(string folder) => Path.Combine(folder, LocalBackend.DataName);
 
     /// <summary>Runs until it is stopped, or its clients have ended.</summary>
     /// <param name="startTime">Where its clock begins; now without one.</param>
@@ -54,9 +55,6 @@ public static class BackendProcess
             BackendLog.Begin(folder);
             var guests = new Guests();
             var letters = new LetterBox(LettersIn(folder), LetterBox.Open, TimeProvider.System);
-            var reading = Path.Combine(folder, ReadingName);
-            if (File.Exists(Path.Combine(folder, LocalBackend.DataName)))
-                File.WriteAllText(reading, "");
             using var backend = LocalBackend.Start(
                 new BackendOptions
                 {
@@ -72,7 +70,6 @@ public static class BackendProcess
                     ClientSeen = guests.Add,
                 }
             );
-            File.Delete(reading);
             if (Serve(guests, backend))
                 File.WriteAllText(Path.Combine(folder, StoppedName), "");
             return BackendProblem.None;

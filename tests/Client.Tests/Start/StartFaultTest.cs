@@ -113,7 +113,7 @@ public sealed class StartFaultTest : IDisposable
     {
         var folder = Directory.CreateDirectory(Path.Combine(_game.Folder, "backend")).FullName;
         if (isSorting)
-            File.WriteAllText(Path.Combine(folder, "reading"), "");
+            File.WriteAllText(Path.Combine(folder, "data.sqlite-reading"), "");
         using var finder = new BackendFinder(folder, Process.GetCurrentProcess, new FastClock());
         _game.Finder = finder;
         _game.Open();
