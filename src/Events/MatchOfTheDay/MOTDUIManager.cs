@@ -102,10 +102,11 @@ public sealed class MOTDUIManager
     }
 
     /// <summary>Only a game that has begun uses up the day.</summary>
-    public async Task StartGame(GameCreateType type)
+    /// <param name="user">The one whom the player has seen. Meanwhile another may be suggested.</param>
+    public async Task StartGame(GameCreateType type, UserModel? user)
     {
         if (
-            _match.User is not { } user
+            user is null
             || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is not { } game
         )
             return;

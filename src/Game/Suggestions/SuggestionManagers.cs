@@ -23,7 +23,8 @@ public static class SuggestionManagers
                 root.MysteryBoxManager,
                 root.EconomyManager,
                 root.PracticePartnersManager,
-                root.SettingsManager
+                root.SettingsManager,
+                root.GamesManager
             ))
             .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager))
             .Add(static root => new DiscoverManager(
