@@ -42,10 +42,22 @@ public sealed class BonusHintTest
         board.Stage.Run(0.1f);
         Assert.True(NuxUIManager.Show(NuxUIManager.BonusTiles));
         board.Settle();
-        var place = board.Stage.Find("BonusSquare").Place.Position;
-        var square = squares.GetCoordForWorldPosition(place);
-        Assert.NotEqual(BoardBonusTileType.BoardBonusNone, board.Simulation.GetBonusTileTypeAtCoord(square));
-        Assert.Equal(0, Vector3.Distance(squares.GetWorldPositionForCoord(square), place), 0.5f);
+        PointsAtColouredSquare(board);
+    }
+
+    [Fact]
+    public void The_hint_about_coloured_squares_stays_at_its_own_in_a_window_that_gets_another_size()
+    {
+        var window = Device.Window1280 with { Width = 375, Height = 812 };
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT", device: window);
+        board.Lay("F", 7, 7);
+        board.Lay("I", 8, 7);
+        Assert.True(NuxUIManager.Show(NuxUIManager.BonusTiles));
+        board.Settle();
+        var square = PointsAtColouredSquare(board);
+        Display.SetSize(1280, 800, fullScreen: false);
+        board.Settle(seconds: 2);
+        Assert.Equal(square, PointsAtColouredSquare(board));
     }
 
     [Fact]
@@ -89,6 +101,16 @@ public sealed class BonusHintTest
         board.Stage.Find("Tooltip").Get<TooltipViewModel>()!.StartHideAnimation();
         board.Settle(seconds: 2);
         Assert.False(board.Stage.HasText("Onto the star") || board.Stage.Has("HelpingHand"));
+    }
+
+    private static Coord PointsAtColouredSquare(PlayedBoard board)
+    {
+        var squares = board.Screen.Board!;
+        var place = board.Stage.Find("BonusSquare").Place.Position;
+        var square = squares.GetCoordForWorldPosition(place);
+        Assert.NotEqual(BoardBonusTileType.BoardBonusNone, board.Simulation.GetBonusTileTypeAtCoord(square));
+        Assert.Equal(0, Vector3.Distance(squares.GetWorldPositionForCoord(square), place), 0.5f);
+        return square;
     }
 
     private static Area AreaOf(SceneObject item) =>

@@ -16,7 +16,7 @@ internal sealed class TouchPlaces
     /// <summary>What a window that gets another size leaves as it is, by a part of its path.</summary>
     private static readonly (string Path, string Why)[] Exceptions =
     [
-        ("/Tooltip/", "A hint keeps the width that it came with."),
+        ("/BonusSquare/Tooltip/", "It stays at its square. A larger board has room for it at another."),
     ];
 
     private readonly SortedSet<string> _screens = [];

@@ -8,6 +8,7 @@ namespace Lexaloo.Board;
 /// <summary>The hints of the first games, each beside what it is about.</summary>
 public sealed class NuxGuidedFlowTooltipViewModel
     : ViewModelBase,
+        ILateStep,
         IEventSubscriber<NuxTooltipEvent>,
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<TileDragChangedEvent>
@@ -22,6 +23,9 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     private DialogController? _hand;
     private bool _hasTakenTile;
+
+    /// <summary>The one that <see cref="BonusSquare"/> marks.</summary>
+    private Coord? _bonus;
 
     [Set, RequireField]
     public BoardViewModel? Board { get; set; }
@@ -130,6 +134,9 @@ public sealed class NuxGuidedFlowTooltipViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>(this, []);
     }
 
+    /// <summary>In a window that gets another size, so does the board.</summary>
+    void ILateStep.LateStep() => MarkBonus();
+
     protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -190,15 +197,22 @@ public sealed class NuxGuidedFlowTooltipViewModel
             let isBelow = place.Y < word.Min() - square / 2 && place.Y - BonusHintHeight > rack
             where isAbove || isBelow
             orderby Vector2.DistanceSquared(new(place.X, place.Y), frame.Area.Center)
-            select (Place: frame.ToWorld(place), isAbove)
+            select (coord, isAbove)
         ).ToList();
         if (found is not [var nearest, ..])
             return false;
         BonusHint!.VerticalPosition = nearest.isAbove ? TooltipVerticalPosition.Above : TooltipVerticalPosition.Below;
-        BonusSquare.Position = nearest.Place;
+        _bonus = nearest.coord;
+        MarkBonus();
         return true;
 
         Vector3 PlaceOf(Coord coord) => frame.ToLocal(Board.GetWorldPositionForCoord(coord));
+    }
+
+    private void MarkBonus()
+    {
+        if (_bonus is { } coord)
+            BonusSquare!.Position = Board!.GetWorldPositionForCoord(coord);
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>

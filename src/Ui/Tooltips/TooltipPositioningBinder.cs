@@ -17,6 +17,9 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     /// <summary>What it could cover, and what it is about, when it was last laid.</summary>
     private (Area Room, Area About)? _laid;
 
+    /// <summary>Its own, where there is room for that. The window may be wider later.</summary>
+    private float? _width;
+
     /// <summary>Points up when the hint lies below.</summary>
     [Set]
     public Box? ArrowReference { get; set; }
@@ -53,9 +56,10 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
         var room = RoomAround(target);
         own.AnchorMin = own.AnchorMax = new Vector2(0.5f);
         LayoutPass.Now(own);
-        if (!DontResize && own.Area.Width > room.Width)
+        var width = Math.Min(_width ??= own.Area.Width, room.Width);
+        if (!DontResize && own.Area.Width != width)
         {
-            own.SetSize(0, room.Width);
+            own.SetSize(0, width);
             LayoutPass.Now(own);
         }
         var size = own.Area.Size;
@@ -83,6 +87,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
             }
         );
         own.AnchoredPosition = new Vector2(left, Bottom(side)) + size * own.Pivot - about.Center;
+        Tooltip.PlaceHand();
 
         float Bottom(TooltipVerticalPosition at) =>
             at switch

@@ -15,6 +15,15 @@ public partial class TooltipViewModel
     [Set]
     public Picture? PointerHand { get; set; }
 
+    /// <summary>Wherever the hint found room, the hand stands at what it is about.</summary>
+    public void PlaceHand()
+    {
+        if (PointerHand.OrNull() is not { Object.IsActive: true, Place: var place })
+            return;
+        place.Position = CenterOf(_functional.HighlightItem.OrNull()?.Object ?? Object.Parent!);
+        place.LocalPosition += new Vector3(_cosmetic.HandPointerOffset, 0);
+    }
+
     private void PlayHand()
     {
         if (PointerHand.OrNull() is not { } hand)
@@ -29,10 +38,8 @@ public partial class TooltipViewModel
             return;
         var place = hand.Place;
         var flip = new Vector3(_cosmetic.FlipPointer ? -1 : 1, 1, 1);
-        // Wherever the hint found room, the hand stands at what it is about.
-        place.Position = CenterOf(_functional.HighlightItem.OrNull()?.Object ?? Object.Parent!);
-        place.LocalPosition += new Vector3(_cosmetic.HandPointerOffset, 0);
         hand.Object.Active = true;
+        PlaceHand();
         _hand = new Sequence()
             .Insert(0, place.ScaleTo(flip, HandFadeSeconds).From(flip * PressedScale))
             .Insert(0, hand.FadeTo(1, HandFadeSeconds).From(0f))

@@ -103,6 +103,24 @@ public sealed class TooltipTest : ViewTest
     }
 
     [Fact]
+    public void It_has_its_own_width_and_points_at_what_it_explains_in_a_window_that_was_narrower()
+    {
+        var target = Stage.Find("Target").Box!;
+        target.AnchoredPosition = new Vector2(90, 0);
+        var tooltip = Show(new() { ShowPointer = true, PointerStartDelay = 0 }).Object;
+        foreach (var width in (int[])[250, 1000])
+        {
+            Display.SetSize(width, Display.Height, fullScreen: false);
+            App.Run(1);
+            Assert.Equal(AreaOf(tooltip), AreaOf(tooltip).Within(AreaOf(Stage.Find("Page"))));
+        }
+        Assert.Equal(270, AreaOf(tooltip).Width);
+        var about = AreaOf(target.Object).Center.X;
+        Assert.Equal(about, AreaOf(Stage.Find("Arrow")).Center.X, tolerance: 1.0);
+        Assert.Equal(about, Stage.Find("Hand").Place.Position.X, tolerance: 1.0);
+    }
+
+    [Fact]
     public void A_tap_beside_it_or_the_back_key_closes_it_if_it_wants_that()
     {
         var tooltip = Show(new());
