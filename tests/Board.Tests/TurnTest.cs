@@ -25,6 +25,20 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
+    public void The_menu_offers_what_the_player_can_do_while_it_lies_open()
+    {
+        _board.PlayDown("REFINDS");
+        _board.UntilIdle();
+        _board.Tap("More");
+        Assert.False(_board.Stage.Has("Menu/Pass"));
+        _board.Answer();
+        _board.Stage.RunUntil(() => _board.Stage.Has("Menu/Pass"));
+        _board.PlayElsewhere();
+        _board.Stage.RunUntil(() => !_board.Stage.Has("Menu/Pass"));
+        Assert.True(_board.Stage.Has("Menu/Resign"));
+    }
+
+    [Fact]
     public void A_finger_on_a_played_word_frames_it()
     {
         _board.PlayDown("REFINDS");

@@ -3,7 +3,8 @@ namespace Lexaloo.Board;
 /// <summary>What is done seldom on the board. Each choice ends the menu, but for the switch of the word meter.</summary>
 public sealed class GameboardMenuViewModel
     : DialogViewModelBase,
-        IEventSubscriber<CustomTileButtonPressedWithNoTileStylesEvent>
+        IEventSubscriber<CustomTileButtonPressedWithNoTileStylesEvent>,
+        IEventSubscriber<SimulationChangedEvent>
 {
     private GameboardViewModel? _gameboardViewModel;
 
@@ -72,6 +73,9 @@ public sealed class GameboardMenuViewModel
         NotifyPropertyChanged(nameof(NoTileStylesTooltip));
     }
 
+    /// <summary>The opponent has moved, and the player may do other things now.</summary>
+    public void OnEvent(SimulationChangedEvent eventData) => NotifyEverything();
+
     public void OnDictionaryClicked()
     {
         GameboardTaxonomy.TrackHamburgerMenuDictionaryClick();
@@ -108,6 +112,7 @@ public sealed class GameboardMenuViewModel
         base.InitializeInternal(parent, data);
         _gameboardViewModel = parent as GameboardViewModel;
         Events.Add<CustomTileButtonPressedWithNoTileStylesEvent>(this);
+        Events.Add<SimulationChangedEvent>(this);
         PlaySlide();
     }
 
