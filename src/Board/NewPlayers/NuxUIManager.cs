@@ -41,7 +41,10 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
     }
 
     private PopupConfig Hint(string popup, string tooltipKey) =>
-        new(popup, () => ShouldShow() && !(tooltipKey == WhileWaiting && IsPlayersTurn), () => Show(tooltipKey));
+        new(popup, () => ShouldShow() && !(tooltipKey == WhileWaiting && IsPlayersTurn), () => Show(tooltipKey))
+        {
+            IsHint = true,
+        };
 
     /// <summary>The opponent may have answered already.</summary>
     private bool IsPlayersTurn => _board.GameSimulation?.IsLocalPlayersTurn == true;

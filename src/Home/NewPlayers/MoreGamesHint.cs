@@ -22,7 +22,7 @@ public sealed class MoreGamesHint : InjectableBase, IPopupSource
     }
 
     public IEnumerable<PopupConfig> Popups =>
-        [new("MoreGamesFtue", ShouldShow, static () => NuxUIManager.Show(MoreGamesMoreFun))];
+        [new("MoreGamesFtue", ShouldShow, static () => NuxUIManager.Show(MoreGamesMoreFun)) { IsHint = true }];
 
     // Where they come from may stand beside the games.
     private bool ShouldShow() =>

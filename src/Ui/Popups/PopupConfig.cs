@@ -30,6 +30,9 @@ public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<S
     /// <summary>Those that come after it in their order wait for its answer as long.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(2);
 
+    /// <summary>It goes with the screen on which it stands. Who leaves that at once hasn't read it.</summary>
+    public bool IsHint { get; init; }
+
     /// <summary>What it is about, where it is counted. Else that is the game on the board.</summary>
     public Func<string?>? CountedAs { get; init; }
 

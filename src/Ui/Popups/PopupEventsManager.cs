@@ -187,8 +187,13 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         var now = TimeUtils.ServerUnixMS();
         Model.LastTriggerTime[trigger] = now;
         var shown = GetShownPopupData(key);
-        if (dialog is not null && !shown.WasMissed.Value)
-            ForgetIfMissed(dialog, shown);
+        if (!shown.WasMissed.Value)
+        {
+            if (dialog is not null)
+                ForgetIfMissed(dialog, shown);
+            else if (popup.IsHint && _navigation() is { } navigation)
+                ForgetIfLeft(navigation, shown);
+        }
         shown.WasMissed.Value = false;
         _config.GetConfigForContent(key).Count(shown, now);
         Model.ShownPopup[key] = shown;
@@ -197,7 +202,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     /// <summary>Who goes back at once has meant what lay there before. It may come once more.</summary>
     private static void ForgetIfMissed(DialogController dialog, PopupShownData shown)
     {
-        var (first, last, count) = (shown.FirstShownTimeMS.Value, shown.LastShownTimeMS.Value, shown.ShownCount.Value);
+        var forget = Forgetting(shown);
         var begin = Clock.RealNow;
         dialog.DialogStateChanged += (_, change) =>
         {
@@ -208,12 +213,31 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 && dialog.Dialog?.Get<DialogBase>() is { IsDismissed: true }
                 && Clock.RealNow - begin < SecondsToRead
             )
-                (
-                    shown.FirstShownTimeMS.Value,
-                    shown.LastShownTimeMS.Value,
-                    shown.ShownCount.Value,
-                    shown.WasMissed.Value
-                ) = (first, last, count, true);
+                forget();
         };
+    }
+
+    /// <summary>The same for a hint, which goes with its screen.</summary>
+    private static void ForgetIfLeft(NavigationManager navigation, PopupShownData shown)
+    {
+        var forget = Forgetting(shown);
+        var begin = Clock.RealNow;
+        navigation.IsNavigating.Changed += HandleLeaving;
+
+        void HandleLeaving(object? sender, EventArgs? e)
+        {
+            navigation.IsNavigating.Changed -= HandleLeaving;
+            if (Clock.RealNow - begin < SecondsToRead)
+                forget();
+        }
+    }
+
+    /// <returns>Has it count as it did before it came.</returns>
+    private static Action Forgetting(PopupShownData shown)
+    {
+        var (first, last, count) = (shown.FirstShownTimeMS.Value, shown.LastShownTimeMS.Value, shown.ShownCount.Value);
+        return () =>
+            (shown.FirstShownTimeMS.Value, shown.LastShownTimeMS.Value, shown.ShownCount.Value, shown.WasMissed.Value) =
+                (first, last, count, true);
     }
 }

@@ -2,7 +2,9 @@ using System.Net;
 using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -88,6 +90,22 @@ public sealed partial class FirstMinutesTest : IDisposable
         bool IsOffered() =>
             _game.Stage.Has("StartGameOpponent_02")
             || ModelRoot.Instance is { } root && root.Find<GamesManager>()?.ActiveGames.Any() == true;
+    }
+
+    [Fact]
+    public void Whoever_leaves_his_first_board_at_once_finds_its_first_hint_when_he_comes_back()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () =>
+            ModelRoot.Instance?.Find<PopupEventsManager>()?.GetShownPopupData("SpellAWordFtue").ShownCount.Value > 0
+        );
+        var root = ModelRoot.Instance!;
+        root.NavigationManager.Back();
+        _game.UntilHome();
+        var game = root.GamesManager.ActiveGames.First(static game => game.Opponent?.HqxId.Value == 1001);
+        root.GameUIManager.EnterGame(game, "test");
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
     }
 
     [Fact]
