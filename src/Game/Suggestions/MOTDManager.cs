@@ -149,6 +149,7 @@ public sealed class MOTDManager
             Model.PreviousMotdIds.RemoveAt(0);
         Model.PreviousMotdIds.Add(user.HqxId);
         Model.RecommendationSource = answer.GameCreateType;
+        UsingPracticePartnerAsMOTD = false;
         Save();
     }
 
