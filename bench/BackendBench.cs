@@ -202,11 +202,11 @@ internal static class BackendBench
 
     private static void Print(string name, List<double> times) => Measure.PrintMedian($"backend: {name}", times);
 
+    /// <summary>It isn't disposed of: the finder looks what has become of it.</summary>
     private static void End()
     {
         _process?.Kill();
         _process?.WaitForExit();
-        _process?.Dispose();
     }
 
     private static Process Launch(string data) =>
