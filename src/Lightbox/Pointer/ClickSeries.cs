@@ -15,14 +15,22 @@ internal sealed class ClickSeries(PointerSystem system)
     private SceneObject? _meant;
     private Vector2 _place;
     private double _lastClick = double.NegativeInfinity;
+    private bool _hasMissed;
 
-    /// <summary>Whether a click there now is meant for what would take it.</summary>
-    public bool IsMeant(SceneObject? taker, Vector2 place) =>
-        taker == _meant
-        || system.Time.RealNow - _lastClick > (taker?.Get<ICostly>()?.IsCostly == true ? PauseBeforeCosts : Pause)
-        || !Finger.AreNear(place, _place)
-        // Small things lie close together.
-        || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
+    /// <summary>
+    /// Whether a click there now is meant for what would take it. Nobody pays twice for going on while something lay over it.
+    /// </summary>
+    public bool IsMeant(SceneObject? taker, Vector2 place)
+    {
+        var isCostly = taker?.Get<ICostly>()?.IsCostly == true;
+        var pause = system.Time.RealNow - _lastClick;
+        if (taker == _meant)
+            return !isCostly || !_hasMissed || pause > Pause;
+        return pause > (isCostly ? PauseBeforeCosts : Pause)
+            || !Finger.AreNear(place, _place)
+            // Small things lie close together.
+            || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
+    }
 
     /// <summary>A finger goes down.</summary>
     /// <returns>Whether it is meant. Each one that isn't lets the others wait anew.</returns>
@@ -33,6 +41,7 @@ internal sealed class ClickSeries(PointerSystem system)
             (_meant, _place, _lastClick) = (taker, place, double.NegativeInfinity);
         else
             _lastClick = system.Time.RealNow;
+        _hasMissed = !isMeant;
         return isMeant;
     }
 

@@ -156,6 +156,25 @@ public sealed class PointerTest : PointerStageTest
     }
 
     [Fact]
+    public void Nobody_pays_twice_though_a_click_between_hits_what_lies_there_for_a_moment()
+    {
+        Button.Add<ClickHandler>();
+        Button.Add<Price>().IsCostly = true;
+        Tap(10, 10);
+        var page = Place("page", Screen, new(0, 0, 50, 50));
+        page.Add<ClickHandler>();
+        Frame(15);
+        Tap(10, 10);
+        page.Destroy();
+        Frame(15);
+        Tap(10, 10);
+        Assert.Equal("button.click1", Told());
+        Frame(31);
+        Tap(10, 10);
+        Assert.Equal("button.click1", Told());
+    }
+
+    [Fact]
     public void A_release_elsewhere_or_a_lost_finger_is_no_click()
     {
         Button.Add<PressHandler>();

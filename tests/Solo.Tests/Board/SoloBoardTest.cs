@@ -292,7 +292,7 @@ public sealed class SoloBoardTest : IDisposable
     {
         var game = Enter(0);
         App.Stage.Tap("TileBoost");
-        App.Run(1);
+        RunUntil(() => App.Stage.HasText("Try it"));
         App.Stage.Tap(text: "Try it");
         App.Run(2);
         Assert.Equal((3, 2), (CountBoosted(), Boosts.Uses));
@@ -456,7 +456,7 @@ public sealed class SoloBoardTest : IDisposable
     private void Freeze()
     {
         App.Stage.Tap("TileFreeze");
-        App.Run(0.5);
+        RunUntil(() => App.Stage.Has("Freeze") || App.Stage.HasText("Try it"));
         if (!App.Stage.Has("Freeze"))
             App.Stage.Tap(text: "Try it");
         while (App.Stage.Has("Tooltip"))
@@ -534,9 +534,12 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     /// <summary>The clock stands still while answers are awaited.</summary>
-    private void UntilState(GameboardUIState state)
+    private void UntilState(GameboardUIState state) =>
+        RunUntil(() => GameboardViewModel.LastActiveGameboard?.CurrentState == state);
+
+    private void RunUntil(Func<bool> condition)
     {
-        for (var frames = 0; GameboardViewModel.LastActiveGameboard?.CurrentState != state; frames++)
+        for (var frames = 0; !condition(); frames++)
         {
             Assert.True(frames < 600, $"It stays in {GameboardViewModel.LastActiveGameboard?.CurrentState}");
             App.Run(0.1);
