@@ -1,6 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -42,21 +40,6 @@ public sealed class MatchOfTheDayTest : IDisposable
         }
         Assert.Empty(partners.BotsWithoutActiveGames);
         Assert.True(suggested.Count > 1);
-    }
-
-    [Fact]
-    public void Whoever_was_met_by_a_partner_on_his_return_is_suggested_somebody_else_the_next_day()
-    {
-        var match = _app.Get<MOTDManager>();
-        _ = _app.Get<DiscoverManager>();
-        _app.Play();
-        _app.Until(() => match.IsAvailable && _app.Get<PracticePartnersManager>().AreBotsKnown.Value);
-        match.UpdateMOTDToPracticePartner();
-        Assert.True(match.UsingPracticePartnerAsMOTD);
-        _app.Skip(TimeSpan.FromDays(1));
-        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
-        _app.Until(() => !match.ShouldRequestNewMOTD);
-        Assert.False(match.UsingPracticePartnerAsMOTD);
     }
 
     private void Begin(HqxId opponent) =>

@@ -149,7 +149,6 @@ public sealed class MOTDManager
             Model.PreviousMotdIds.RemoveAt(0);
         Model.PreviousMotdIds.Add(user.HqxId);
         Model.RecommendationSource = answer.GameCreateType;
-        UsingPracticePartnerAsMOTD = false;
         Save();
     }
 
