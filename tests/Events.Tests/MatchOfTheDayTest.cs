@@ -20,7 +20,7 @@ public sealed class MatchOfTheDayTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Whoever_plays_with_the_player_already_gives_way_to_another_one_as_long_as_there_is_one()
+    public void Nobody_is_suggested_after_a_turn_who_plays_with_the_player_already()
     {
         var match = _app.Get<MOTDManager>();
         var card = _app.Get<MOTDUIManager>().AfterTurnCells.Single();
@@ -30,16 +30,8 @@ public sealed class MatchOfTheDayTest : IDisposable
         _app.Until(() => match is { IsAvailable: true, RewardPackage: not null });
         Begin(new HqxId(1002));
         Assert.True(card.ShouldShow());
-        var partners = _app.Get<PracticePartnersManager>();
-        _app.Until(() => partners.AreBotsKnown.Value);
-        var suggested = new HashSet<UserModel>();
-        while (card.ShouldShow())
-        {
-            Assert.True(suggested.Add(match.User!));
-            Begin(match.User!.HqxId);
-        }
-        Assert.Empty(partners.BotsWithoutActiveGames);
-        Assert.True(suggested.Count > 1);
+        Begin(match.User!.HqxId);
+        Assert.False(card.ShouldShow());
     }
 
     private void Begin(HqxId opponent) =>

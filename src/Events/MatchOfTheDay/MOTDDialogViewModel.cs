@@ -16,7 +16,7 @@ public sealed class MOTDDialogViewModel : DialogViewModelBase
     public void StartGame()
     {
         Close();
-        ModelRoot.MOTDUIManager.StartGame(GameCreateType.Motd, UserModel).DoNotAwait(Log<MOTDDialogViewModel>.Instance);
+        ModelRoot.MOTDUIManager.StartGame(GameCreateType.Motd).DoNotAwait(Log<MOTDDialogViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>The day's opponent among the games.</summary>
-public sealed class MOTDGameViewModel : ViewModelBase, IEventSubscriber<GamesUpdatedEvent>
+public sealed class MOTDGameViewModel : ViewModelBase
 {
     public UserModel? Opponent { get; private set; }
 
@@ -23,19 +23,9 @@ public sealed class MOTDGameViewModel : ViewModelBase, IEventSubscriber<GamesUpd
         ModelRoot.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
     }
 
-    /// <summary>A game with him may have begun in another way.</summary>
-    public void OnEvent(GamesUpdatedEvent eventData)
-    {
-        if (Opponent == ModelRoot.MOTDManager.User)
-            return;
-        Opponent = ModelRoot.MOTDManager.User;
-        NotifyEverything();
-    }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<GamesUpdatedEvent>(this);
         Opponent = ModelRoot.MOTDManager.User;
         if (ModelRoot.RUXManager.ShouldShowMOTDTooltip)
         {

@@ -102,11 +102,10 @@ public sealed class MOTDUIManager
     }
 
     /// <summary>Only a game that has begun uses up the day.</summary>
-    /// <param name="user">The one whom the player has seen. Meanwhile another may be suggested.</param>
-    public async Task StartGame(GameCreateType type, UserModel? user)
+    public async Task StartGame(GameCreateType type)
     {
         if (
-            user is null
+            _match.User is not { } user
             || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is not { } game
         )
             return;

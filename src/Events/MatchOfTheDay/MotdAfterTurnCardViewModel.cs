@@ -7,9 +7,7 @@ public sealed class MotdAfterTurnCardViewModel : AfterTurnCardViewModel
 {
     protected override void Act(AfterTurnCellModel cell)
     {
-        ModelRoot
-            .MOTDUIManager.StartGame(GameCreateType.AtuxMotd, cell.User)
-            .DoNotAwait(Log<MotdAfterTurnCardViewModel>.Instance);
+        ModelRoot.MOTDUIManager.StartGame(GameCreateType.AtuxMotd).DoNotAwait(Log<MotdAfterTurnCardViewModel>.Instance);
         Dialog?.HandleAfterTurnCellCtaPress();
     }
 }

@@ -22,7 +22,6 @@ public sealed class MOTDManager
     private readonly EconomyManager _economy;
     private readonly PracticePartnersManager _partners;
     private readonly SettingsManager _settings;
-    private readonly GamesManager _games;
     private HqxId _partner;
 
     public MOTDManager(
@@ -32,25 +31,18 @@ public sealed class MOTDManager
         MysteryBoxManager boxes,
         EconomyManager economy,
         PracticePartnersManager partners,
-        SettingsManager settings,
-        GamesManager games
+        SettingsManager settings
     )
     {
         (_users, _statistics, _experiments, _boxes) = (users, statistics, experiments, boxes);
-        (_economy, _partners, _settings, _games) = (economy, partners, settings, games);
-        Init(users, statistics, experiments, boxes, economy, partners, settings, games);
+        (_economy, _partners, _settings) = (economy, partners, settings);
+        Init(users, statistics, experiments, boxes, economy, partners, settings);
     }
 
     /// <summary>Who comes back after a long time meets somebody who is there at once.</summary>
     public bool UsingPracticePartnerAsMOTD { get; private set; }
 
-    /// <summary>Whoever has begun another game with him since is offered a practice partner instead, if one is free.</summary>
     public UserModel? User =>
-        Suggested is { } user && !HasBegunToday && _games.HasActiveGameWithUser(user.HqxId)
-            ? _partners.BotsWithoutActiveGames.FirstOrDefault() ?? user
-            : Suggested;
-
-    private UserModel? Suggested =>
         UsingPracticePartnerAsMOTD ? _users.GetUser(_partner)
         : Model.PreviousMotdIds.Count > 0 ? _users.GetUser(Model.PreviousMotdIds[^1])
         : null;
@@ -59,14 +51,14 @@ public sealed class MOTDManager
 
     public string? RecommendationSource => Model.RecommendationSource;
 
-    public bool ShouldRequestNewMOTD => Suggested?.MotdDate is not { } date || !TimeUtils.IsToday(new DateTime(date));
+    public bool ShouldRequestNewMOTD => User?.MotdDate is not { } date || !TimeUtils.IsToday(new DateTime(date));
 
     public bool OptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.MatchOfTheDay);
 
     /// <summary>Once a day, and in a language that both speak.</summary>
     public bool IsAvailable =>
         OptedIn
-        && !HasBegunToday
+        && !TimeUtils.IsToday(Model.GameCreationDate)
         && _users.CurrentUser is { } player
         && User is { } user
         && !user.IsInGroup(UserGroup.BlockedUser)
@@ -90,8 +82,6 @@ public sealed class MOTDManager
 
     /// <inheritdoc cref="CoinAmount"/>
     public int AdsFreeDuration => NumberOf("ads_free_duration");
-
-    private bool HasBegunToday => TimeUtils.IsToday(Model.GameCreationDate);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.MOTD);
 

@@ -23,8 +23,7 @@ public static class SuggestionManagers
                 root.MysteryBoxManager,
                 root.EconomyManager,
                 root.PracticePartnersManager,
-                root.SettingsManager,
-                root.GamesManager
+                root.SettingsManager
             ))
             .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager))
             .Add(static root => new DiscoverManager(
