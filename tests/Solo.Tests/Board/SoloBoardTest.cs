@@ -530,6 +530,12 @@ public sealed class SoloBoardTest : IDisposable
         }
         App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
         UntilState(GameboardUIState.Idle);
+        if (isSlow)
+            return game;
+        // However long the opponent has thought, his word lies there.
+        App.Until(() => game.IsLocalPlayersTurn);
+        RunUntil(() => !MoveUtils.HasUnSeenOpponentMove(simulation));
+        UntilState(GameboardUIState.Idle);
         return game;
     }
 
