@@ -202,7 +202,6 @@ internal static class BackendBench
 
     private static void Print(string name, List<double> times) => Measure.PrintMedian($"backend: {name}", times);
 
-    /// <summary>It isn't disposed of: the finder looks what has become of it.</summary>
     private static void End()
     {
         _process?.Kill();

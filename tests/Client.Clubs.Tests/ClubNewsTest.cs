@@ -29,7 +29,7 @@ public sealed class ClubNewsTest : IDisposable
             ModelRoot.Instance!.AllManagersInitialized.Value && Guilds.HasCompletedInitialGuildFetch.Value
         );
         _game.Until(() => _game.Backend.Switchboard.IsOnline(Self));
-        var (ben, eva) = (NewPlayer("Ben"), NewPlayer("Eva"));
+        var (ben, eva) = (_game.NewPlayer("Ben"), _game.NewPlayer("Eva"));
         GuildId club = default;
 
         Happen(call =>
@@ -76,15 +76,4 @@ public sealed class ClubNewsTest : IDisposable
 
     /// <summary>The members' clients are told.</summary>
     private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
-
-    private HqxId NewPlayer(string name)
-    {
-        HqxId player = default;
-        _game.Backend.Do(call =>
-        {
-            player = call.Feature<Accounts>().Create(call);
-            call.Feature<Players>().Add(call, player, name, new(), new());
-        });
-        return player;
-    }
 }

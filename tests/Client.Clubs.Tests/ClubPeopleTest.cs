@@ -26,7 +26,7 @@ public sealed class ClubPeopleTest : IDisposable
     public void A_leader_lets_in_promotes_removes_and_hands_over_before_he_leaves()
     {
         Found();
-        var (ben, eva, tom) = (NewPlayer("Ben"), NewPlayer("Eva"), NewPlayer("Tom"));
+        var (ben, eva, tom) = (_game.NewPlayer("Ben"), _game.NewPlayer("Eva"), _game.NewPlayer("Tom"));
         Happen(call => ClubWaiting.Ask(call, Club.GuildId, ben));
         _game.Tap("Choices/Members");
         _game.Until(() => _game.Stage.HasText("Ben") && _game.Stage.HasText("asks to join"));
@@ -67,7 +67,7 @@ public sealed class ClubPeopleTest : IDisposable
     public void A_member_invites_somebody_whom_he_finds_by_name()
     {
         Found();
-        var ben = NewPlayer("Ben");
+        var ben = _game.NewPlayer("Ben");
         _game.Tap("Choices/Members");
         _game.Tap("ClubInviteButton_01");
         _game.Tap("SearchField");
@@ -142,15 +142,4 @@ public sealed class ClubPeopleTest : IDisposable
 
     /// <summary>The members' clients are told.</summary>
     private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
-
-    private HqxId NewPlayer(string name)
-    {
-        HqxId player = default;
-        _game.Backend.Do(call =>
-        {
-            player = call.Feature<Accounts>().Create(call);
-            call.Feature<Players>().Add(call, player, name, new(), new());
-        });
-        return player;
-    }
 }

@@ -7,8 +7,8 @@ using Brisko.Core.Net;
 namespace Lexaloo.Tests;
 
 /// <summary>
-/// Lets each answer of the back end, and what it tells by itself, come a little later, with a seed in the environment's "DELAYS". That finds tests, and
-/// faults of the game behind them, that fail by chance, and the same seed finds them again.
+/// Lets each answer of the back end, and what it tells by itself, come a little later, with a seed in the environment's
+/// "DELAYS". That finds tests, and faults of the game behind them, that fail by chance, and the same seed finds them again.
 /// </summary>
 public sealed class ChanceDelays(int seed)
 {

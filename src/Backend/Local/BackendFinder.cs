@@ -8,7 +8,9 @@ namespace Lexaloo.Backend;
 /// How a client comes to the back end of its folder. Where it will be is known at once; whether it is there is asked
 /// until the answer proves that it is the right one.
 /// </summary>
-/// <param name="launch">Starts the process of the back end.</param>
+/// <param name="launch">
+/// Starts the process of the back end. The finder looks later what has become of it, so nobody disposes of it.
+/// </param>
 public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProvider time) : IDisposable
 {
     private const string HealthPath = "_local/health?";

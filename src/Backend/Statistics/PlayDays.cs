@@ -104,29 +104,9 @@ internal sealed class PlayDays
         }
     }
 
-    public LongestWordResponse? LongestWord =>
-        PlayerRecord.LongestWordOf(
-            PlaysOf(
-                _call.Data.Number(
-                    $"""
-                    select day from play_days where player = {_player.Value} and is_against = 0 and day >= {_since}
-                    order by longest desc, day limit 1
-                    """
-                )
-            )
-        );
+    public LongestWordResponse? LongestWord => PlayerRecord.LongestWordOf(PlaysOfBestDay(isLongest: true));
 
-    public TopMoveResponse? TopMove =>
-        PlayerRecord.TopMoveOf(
-            PlaysOf(
-                _call.Data.Number(
-                    $"""
-                    select day from play_days where player = {_player.Value} and is_against = 0 and day >= {_since}
-                    order by best desc, day limit 1
-                    """
-                )
-            )
-        );
+    public TopMoveResponse? TopMove => PlayerRecord.TopMoveOf(PlaysOfBestDay(isLongest: false));
 
     public BonusTilesResponse Shares => Total.Squares.ShareAgainst(Add(isAgainst: true).Squares);
 
@@ -168,8 +148,17 @@ internal sealed class PlayDays
             """
         ) ?? 0;
 
-    private List<PlayerRecord.Play> PlaysOf(long? day) =>
-        day is { } start ? PlayFacts.PlaysOf(_call, _player, start, start + TimeUtils.DayInSeconds) : [];
+    /// <param name="isLongest">The day of the longest word, and else of the one with the most points.</param>
+    private List<PlayerRecord.Play> PlaysOfBestDay(bool isLongest) =>
+        _call.Data.Number(
+            $"""
+            select day from play_days where player = {_player.Value} and is_against = 0 and day >= {_since}
+            order by iif({isLongest}, longest, best) desc, day limit 1
+            """
+        )
+            is { } day
+            ? PlayFacts.PlaysOf(_call, _player, day, day + TimeUtils.DayInSeconds)
+            : [];
 
     internal sealed record Sums(
         int Moves,

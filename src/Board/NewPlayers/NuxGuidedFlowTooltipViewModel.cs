@@ -8,7 +8,6 @@ namespace Lexaloo.Board;
 /// <summary>The hints of the first games, each beside what it is about.</summary>
 public sealed class NuxGuidedFlowTooltipViewModel
     : ViewModelBase,
-        ILateStep,
         IEventSubscriber<NuxTooltipEvent>,
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<TileDragChangedEvent>
@@ -23,9 +22,6 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     private DialogController? _hand;
     private bool _hasTakenTile;
-
-    /// <summary>The one that <see cref="BonusSquare"/> marks.</summary>
-    private Coord? _bonus;
 
     [Set, RequireField]
     public BoardViewModel? Board { get; set; }
@@ -44,7 +40,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     /// <summary>Is laid on a square that counts more.</summary>
     [Set, RequireField]
-    public Placement? BonusSquare { get; set; }
+    public Box? BonusSquare { get; set; }
 
     /// <summary>Hangs on that square.</summary>
     [Set, RequireField]
@@ -134,9 +130,6 @@ public sealed class NuxGuidedFlowTooltipViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>(this, []);
     }
 
-    /// <summary>In a window that gets another size, so does the board.</summary>
-    void ILateStep.LateStep() => MarkBonus();
-
     protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -184,35 +177,31 @@ public sealed class NuxGuidedFlowTooltipViewModel
             .DefaultIfEmpty(frame.Area.Center.Y)
             .ToArray();
         var rack = frame.ToLocal(Rack!.Object.Box!.ToWorld(new Vector3(0, Rack.Object.Box.Area.Top, 0))).Y;
-        var square = Vector3.Distance(PlaceOf(new Coord(0, 0)), PlaceOf(new Coord(1, 0)));
+        var square = Vector2.Distance(PlaceOf(new Coord(0, 0)), PlaceOf(new Coord(1, 0)));
         var found = (
             from y in Enumerable.Range(0, Board.SimulationHeight)
             from x in Enumerable.Range(0, Board.SimulationWidth)
             let coord = new Coord(x, y)
             where Board.IsCoordEmpty(coord) && IsBonus(Board.Simulation!.GetBonusTileTypeAtCoord(coord))
             let place = PlaceOf(coord)
-            where frame.Area.Contains(new Vector2(place.X, place.Y))
+            where frame.Area.Contains(place)
             let isAbove = place.Y > word.Max() + square / 2
                 && place.Y + BonusHintHeight < frame.Area.Top + RoomAboveBoard
             let isBelow = place.Y < word.Min() - square / 2 && place.Y - BonusHintHeight > rack
             where isAbove || isBelow
-            orderby Vector2.DistanceSquared(new(place.X, place.Y), frame.Area.Center)
-            select (coord, isAbove)
+            orderby Vector2.DistanceSquared(place, frame.Area.Center)
+            select (Place: place, isAbove)
         ).ToList();
         if (found is not [var nearest, ..])
             return false;
         BonusHint!.VerticalPosition = nearest.isAbove ? TooltipVerticalPosition.Above : TooltipVerticalPosition.Below;
-        _bonus = nearest.coord;
-        MarkBonus();
+        // By its anchors it stays there, also in a window that gets another size.
+        var center = (nearest.Place - frame.Area.Corner) / frame.Area.Size;
+        var half = (BonusSquare.AnchorMax - BonusSquare.AnchorMin) / 2;
+        (BonusSquare.AnchorMin, BonusSquare.AnchorMax) = (center - half, center + half);
         return true;
 
-        Vector3 PlaceOf(Coord coord) => frame.ToLocal(Board.GetWorldPositionForCoord(coord));
-    }
-
-    private void MarkBonus()
-    {
-        if (_bonus is { } coord)
-            BonusSquare!.Position = Board!.GetWorldPositionForCoord(coord);
+        Vector2 PlaceOf(Coord coord) => frame.ToLocal(Board.GetWorldPositionForCoord(coord)).AsVector2();
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>

@@ -16,12 +16,10 @@ public sealed class GoneOpponentTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
-        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
+        var (self, ben) = (ModelRoot.Instance!.UserManager.CurrentUserId, _game.NewPlayer("Ben"));
         _game
             .Backend.Do(call =>
             {
-                var ben = call.Feature<Accounts>().Create(call);
-                call.Feature<Players>().Add(call, ben, "Ben", new(), new());
                 call.Feature<GameBook>().Open(call, ben, self, new() { CreateType = "Manual" }, out var game);
                 foreach (var player in new[] { ben, self, ben, self })
                     call.Feature<GameBook>()

@@ -57,12 +57,10 @@ public sealed class TalkHintTest : IDisposable
 
     private void BeginWithBen()
     {
-        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
+        var (self, ben) = (ModelRoot.Instance!.UserManager.CurrentUserId, _game.NewPlayer("Ben"));
         _game
             .Backend.Do(call =>
             {
-                var ben = call.Feature<Accounts>().Create(call);
-                call.Feature<Players>().Add(call, ben, "Ben", new(), new());
                 call.Feature<GameBook>().Open(call, ben, self, new() { CreateType = "Manual" }, out var game);
                 call.Feature<GameBook>().Play(call, game!, new() { UserId = ben, MoveIndex = 0 });
             })

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation.Opponents;
@@ -42,7 +41,7 @@ internal static class PeopleDeeds
     {
         Deeds.Begin(game);
         var player = Root.UserManager.CurrentUserId;
-        var ben = AddBen(game);
+        var ben = game.NewPlayer("Ben");
         Happen(game, call =>
         {
             Assert.Null(call.Feature<GameBook>().Open(call, ben, player, new CreateGameParams(), out var begun));
@@ -131,7 +130,7 @@ internal static class PeopleDeeds
     private static void HearOfBen(TestGame game)
     {
         Deeds.Begin(game);
-        AddBen(game);
+        game.NewPlayer("Ben");
     }
 
     private static void OpenLinkToBen(TestGame game)
@@ -193,22 +192,10 @@ internal static class PeopleDeeds
         Deeds.Begin(game);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
         game.Until(static () => Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
-        var ben = AddBen(game);
+        var ben = game.NewPlayer("Ben");
         _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
         game.Until(static () => Root.GamesManager.ActiveGames.Any(IsWithBen) && BoardPlay.IsIdle);
         return Root.GamesManager.ActiveGames.Single(IsWithBen);
-    }
-
-    private static HqxId AddBen(TestGame game)
-    {
-        HqxId ben = default;
-        game.Backend.Do(call =>
-            {
-                ben = call.Feature<Accounts>().Create(call);
-                call.Feature<Players>().Add(call, ben, "Ben", new(), new());
-            })
-            .Finish();
-        return ben;
     }
 
     /// <summary>Words load on the main thread if they can, and it would wait for itself.</summary>

@@ -51,7 +51,6 @@ public sealed class MortalProcess : IMortalBackend
         Directory.Delete(_data, recursive: true);
     }
 
-    /// <summary>None is disposed of: the finder looks what has become of the last one.</summary>
     private void End()
     {
         foreach (var process in _processes)
