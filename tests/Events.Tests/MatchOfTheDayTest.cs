@@ -1,4 +1,6 @@
+using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -32,6 +34,21 @@ public sealed class MatchOfTheDayTest : IDisposable
         Assert.True(card.ShouldShow());
         Begin(match.User!.HqxId);
         Assert.False(card.ShouldShow());
+    }
+
+    [Fact]
+    public void Whoever_was_met_by_a_partner_on_his_return_is_suggested_somebody_else_the_next_day()
+    {
+        var match = _app.Get<MOTDManager>();
+        _ = _app.Get<DiscoverManager>();
+        _app.Play();
+        _app.Until(() => match.IsAvailable && _app.Get<PracticePartnersManager>().AreBotsKnown.Value);
+        match.UpdateMOTDToPracticePartner();
+        var partner = match.User;
+        _app.Skip(TimeSpan.FromDays(1));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _app.Until(() => !match.ShouldRequestNewMOTD);
+        Assert.NotEqual(partner, match.User);
     }
 
     private void Begin(HqxId opponent) =>

@@ -23,6 +23,7 @@ public sealed class MOTDManager
     private readonly PracticePartnersManager _partners;
     private readonly SettingsManager _settings;
     private HqxId _partner;
+    private DateTime _partnerDate;
 
     public MOTDManager(
         UserManager users,
@@ -39,8 +40,8 @@ public sealed class MOTDManager
         Init(users, statistics, experiments, boxes, economy, partners, settings);
     }
 
-    /// <summary>Who comes back after a long time meets somebody who is there at once.</summary>
-    public bool UsingPracticePartnerAsMOTD { get; private set; }
+    /// <summary>Who comes back after a long time meets somebody who is there at once, on that day.</summary>
+    public bool UsingPracticePartnerAsMOTD => TimeUtils.IsToday(_partnerDate);
 
     public UserModel? User =>
         UsingPracticePartnerAsMOTD ? _users.GetUser(_partner)
@@ -94,8 +95,8 @@ public sealed class MOTDManager
     {
         if (_partners.NextBotUser is not { } partner)
             return;
-        partner.MotdDate = TimeUtils.ServerDateTime().Date.Ticks;
-        (_partner, UsingPracticePartnerAsMOTD) = (partner.HqxId, true);
+        (_partner, _partnerDate) = (partner.HqxId, TimeUtils.ServerDateTime().Date);
+        partner.MotdDate = _partnerDate.Ticks;
     }
 
     /// <summary>It may have begun on another device, or later than the player has asked for it.</summary>
@@ -148,7 +149,7 @@ public sealed class MOTDManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => UsingPracticePartnerAsMOTD = false;
+    protected override void DoLogout() => _partnerDate = default;
 
     private int NumberOf(string variable) => Optimization?.GetOrDefaultVariable(variable, 0) ?? 0;
 
