@@ -16,6 +16,8 @@ public sealed class RaceGameTest : IDisposable
         new DateTimeOffset(2026, 3, 16, 12, 0, 0, TimeSpan.Zero)
     );
 
+    private int _steps;
+
     private static ModelRoot Root => ModelRoot.Instance!;
 
     public void Dispose() => _game.Dispose();
@@ -32,8 +34,7 @@ public sealed class RaceGameTest : IDisposable
         while (Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress)
         {
             Assert.NotNull(_game.PlayWord(game, SeeMark));
-            Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
-            _game.Stage.Run(1);
+            _game.Until(() => KnowsRace(() => Root.DoziRodoManager.Steps == _steps));
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
         // The way home leads past his box. The last step's celebration or a hint may take the key first.
@@ -90,17 +91,19 @@ public sealed class RaceGameTest : IDisposable
         _game.Tap("GamesHomeTab");
     }
 
+    private static bool KnowsRace(Func<bool> isSo)
+    {
+        Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
+        return isSo();
+    }
+
     private void LoseRace(Action before)
     {
         _game.Backend.Do(static call =>
             call.Data.Run($"update races set winner = (select min(player) from racers where race = id)")
         );
         // What the screen has fetched when it opened counts as fresh for some seconds.
-        _game.Until(() =>
-        {
-            Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
-            return Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded;
-        });
+        _game.Until(() => KnowsRace(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded));
         before();
         _game.Until(() => _game.Stage.HasText("Once more"));
     }
@@ -127,5 +130,6 @@ public sealed class RaceGameTest : IDisposable
         var isStep = BoardPlay.Board.GetStagedMoveScore() >= 15;
         _game.Until(() => _game.Stage.Has(isStep ? "WordMark/Step" : "WordMark/Yes"));
         Assert.False(_game.Stage.Has(isStep ? "WordMark/Yes" : "WordMark/Step"));
+        _steps += isStep ? 1 : 0;
     }
 }
