@@ -13,9 +13,14 @@ public sealed partial class ChallengesManager
     /// <summary>When each challenge begins or ends, as far as others were told; 0 after its end.</summary>
     private readonly Dictionary<int, long> _nextChanges = [];
 
-    /// <summary>For each challenge the number of the last message about it.</summary>
+    /// <summary>For each challenge when the last message about it came.</summary>
     private readonly Dictionary<int, int> _messages = [];
-    private int _messageCount;
+
+    /// <summary>For each challenge when it was asked for whose answer counts now.</summary>
+    private readonly Dictionary<int, int> _answers = [];
+
+    /// <summary>Questions and messages are counted in their order.</summary>
+    private int _now;
 
     /// <summary>For screens that show challenges: fetches them if one has ended since the last time.</summary>
     public void CheckAndUpdateExpiredChallenges(ChallengePollType pollType)
@@ -42,7 +47,7 @@ public sealed partial class ChallengesManager
             || !IsForThisVersion(challenge)
         )
             return;
-        _messages[challenge.Id] = ++_messageCount;
+        _messages[challenge.Id] = ++_now;
         if (UpdateChallenge(challenge))
             Tell([challenge.Id]);
         Save();

@@ -16,6 +16,9 @@ public sealed partial class ChallengesManager
     /// <summary>Whoever asks the same while it is being asked gets its answer.</summary>
     private readonly Dictionary<string, Task> _questions = [];
 
+    /// <summary>Those that are asked once more, as soon as the answer to the same question is there.</summary>
+    private readonly Dictionary<string, Task<bool>> _repeated = [];
+
     public void FetchChallenges(ChallengePollType pollType, bool force)
     {
         _lastChallengesFetchTime = TimeUtils.ServerUnix();
@@ -156,18 +159,32 @@ public sealed partial class ChallengesManager
         string question,
         Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
         bool force,
-        Action<List<ChallengeResponse>> prune
-    ) => Ask(question, () => Fetch(ask, force, prune));
+        Action<HashSet<int>> prune
+    )
+    {
+        Func<Task<bool>> fetch = () => Fetch(ask, force, prune);
+        // What is being asked may not know of the latest.
+        if (force && _questions.GetValueOrDefault(question) is Task<bool> { IsCompleted: false } earlier)
+            return _repeated.GetValueOrDefault(question) ?? (_repeated[question] = Repeat(question, earlier, fetch));
+        return Ask(question, fetch);
+    }
+
+    private async Task<bool> Repeat(string question, Task earlier, Func<Task<bool>> fetch)
+    {
+        await earlier;
+        // Whoever has logged out meanwhile asks nothing more.
+        return _repeated.Remove(question) && await Ask(question, fetch);
+    }
 
     private async Task<bool> Fetch(
         Func<bool, Task<ServiceClientResult<ChallengesResponse>>> ask,
         bool force,
-        Action<List<ChallengeResponse>> prune
+        Action<HashSet<int>> prune
     )
     {
         await WhenInitialized;
         await _users.WhenCurrentUser;
-        var messages = _messageCount;
+        var asked = ++_now;
         var answer = await ask(force);
         if (ServiceClientUtils.IsFreshResult(answer) || ServiceClientUtils.IsDuplicateResult(answer))
             return true;
@@ -178,10 +195,15 @@ public sealed partial class ChallengesManager
         }
         var challenges = told.Challenges ?? [];
         // Nobody knows whether what was told meanwhile is newer.
-        if (challenges.Exists(challenge => _messages.GetValueOrDefault(challenge.Id) > messages))
+        if (challenges.Exists(challenge => _messages.GetValueOrDefault(challenge.Id) > asked))
             return await Fetch(ask, force: true, prune);
+        // The answer to a later question may have been quicker.
+        var newer = _answers.Where(answer => answer.Value > asked).Select(static answer => answer.Key).ToHashSet();
+        challenges.RemoveAll(challenge => newer.Contains(challenge.Id));
+        foreach (var challenge in challenges)
+            _answers[challenge.Id] = asked;
         Tell([.. challenges.Where(UpdateChallenge).Select(static challenge => challenge.Id)]);
-        prune(challenges);
+        prune([.. newer, .. challenges.Select(static challenge => challenge.Id)]);
         Save();
         return true;
     }
@@ -197,7 +219,11 @@ public sealed partial class ChallengesManager
         }
         if (told.ChallengeTypes?.TryGetValue(ChallengeType.Weekly.GetEnumStringValue(), out var choice) == true)
             Model.WeeklyChallengeOptedOut = choice == ChallengeOptInStatus.Out;
-        DeleteStaleChallenges(told.Challenges ?? [], challenge => challenge.Type == type, includeFuture: true);
+        DeleteStaleChallenges(
+            [.. (told.Challenges ?? []).Select(static challenge => challenge.Id)],
+            challenge => challenge.Type == type,
+            includeFuture: true
+        );
         Save();
     }
 
@@ -226,16 +252,11 @@ public sealed partial class ChallengesManager
         && response.Status.IsValid
         && response.Progress?.TrueForAll(static goal => goal.Type.IsValid) != false;
 
-    private void DeleteStaleChallenges(
-        List<ChallengeResponse> told,
-        Func<ChallengeModel, bool> isMeant,
-        bool includeFuture
-    )
+    private void DeleteStaleChallenges(HashSet<int> told, Func<ChallengeModel, bool> isMeant, bool includeFuture)
     {
-        var ids = told.Select(static challenge => challenge.Id).ToHashSet();
         var stale = ChallengeMap
             .Values.Where(challenge =>
-                !ids.Contains(challenge.Id) && (includeFuture || !challenge.IsUpcoming) && isMeant(challenge)
+                !told.Contains(challenge.Id) && (includeFuture || !challenge.IsUpcoming) && isMeant(challenge)
             )
             .Select(static challenge => challenge.Id)
             .ToList();

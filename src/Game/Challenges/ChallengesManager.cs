@@ -171,7 +171,9 @@ public sealed partial class ChallengesManager
         _lastFutureFetchTime = 0;
         ChallengeMap.Clear();
         _messages.Clear();
+        _answers.Clear();
         _questions.Clear();
+        _repeated.Clear();
         _nextChanges.Clear();
     }
 }

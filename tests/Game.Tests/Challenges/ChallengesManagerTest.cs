@@ -97,6 +97,48 @@ public sealed class ChallengesManagerTest : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_comes_after_that_to_a_later_question_takes_nothing_back()
+    {
+        Begin([], []);
+        var late = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == Classic ? late.Task : Task.CompletedTask;
+        Answer(Classic, Weekly(1, ends: 100));
+        var first = Challenges.FetchClassicChallenges(ChallengePollType.Debug, force: true);
+        Answer("get_users_challenges_by_type", Weekly(1, ends: 200), Weekly(2));
+        var second = Challenges.FetchClassicChallengesByType(
+            ChallengePollType.Debug,
+            [ChallengeType.Weekly],
+            shouldPrune: true,
+            force: true
+        );
+        _app.Until(() => second.IsCompleted);
+        var end = Challenges.GetChallengeById(1)!.EndedAtTimestamp;
+        late.SetResult();
+        _app.Until(() => first.IsCompleted);
+        Assert.Equal([1, 2], Ids);
+        Assert.Equal(end, Challenges.GetChallengeById(1)!.EndedAtTimestamp);
+    }
+
+    [Fact]
+    public void Who_needs_the_latest_gets_an_answer_to_what_was_asked_after_him()
+    {
+        Begin([], []);
+        var late = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == Classic ? late.Task : Task.CompletedTask;
+        _ = Challenges.FetchClassicChallenges(ChallengePollType.Debug, force: true);
+        Answer(Classic, Weekly(1));
+        var fetches = Enumerable
+            .Range(0, 3)
+            .Select(_ => Challenges.FetchClassicChallenges(ChallengePollType.Debug, force: true))
+            .ToArray();
+        _app.Answers.Asked.Clear();
+        late.SetResult();
+        _app.Until(() => fetches.All(static fetch => fetch.IsCompleted));
+        Assert.Equal([1], Ids);
+        Assert.Single(_app.Answers.Asked);
+    }
+
+    [Fact]
     public void Who_asks_what_is_being_asked_already_gets_the_same_answer()
     {
         Begin([], []);
