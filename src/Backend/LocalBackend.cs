@@ -31,8 +31,12 @@ public sealed class LocalBackend : IDisposable
         Routes.Status("Requests without an answer", _ => _strangers.List());
         Data = DataFile.Open(_file, [.. _features.Values]);
         Do(Begin);
-        Feature<Schedule>().Begin(this, RunDue);
-        _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);
+        // Who asks at once and what is due wait for the address, which stands in answers and news.
+        lock (_turn)
+        {
+            _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);
+            Feature<Schedule>().Begin(this, RunDue);
+        }
     }
 
     /// <summary>With a slash at its end.</summary>

@@ -14,6 +14,7 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly ConsentAnswer Unavailable = new() { Error = "nobody asks for consent here" };
+    private static readonly ConsentAnswer Outdated = new() { Error = "another player has come meanwhile" };
 
     private readonly ConsentManagementStorage _storage = new(preferences);
     private ConsentManagementConfiguration? _configuration;
@@ -78,7 +79,7 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
     /// <returns>What went wrong, if anything did.</returns>
     public async Task<string?> ShowFirstLayer()
     {
-        var answer = CmpEnabled ? await platform!.ShowFirstLayer() : Unavailable;
+        var answer = await Show(static platform => platform.ShowFirstLayer());
         if (answer.Error is null)
         {
             _shouldCollectConsent = false;
@@ -89,7 +90,7 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
 
     /// <returns>What went wrong, if anything did.</returns>
     public async Task<string?> ShowConsentSettingsDialog(bool showCloseButton) =>
-        Take(CmpEnabled ? await platform!.ShowSecondLayer(showCloseButton) : Unavailable);
+        Take(await Show(platform => platform.ShowSecondLayer(showCloseButton)));
 
     private bool ShouldClearUserSession(ConsentManagementConfiguration configuration) =>
         configuration.ControllerId == "" && (_playerId != _storage.PlayerId || _storage.LastUpdated is not null);
@@ -126,6 +127,15 @@ public sealed class ConsentManager(IConsentPlatform? platform, PreferencesBase p
             if (begin != _begin)
                 return false;
         }
+    }
+
+    private async Task<ConsentAnswer> Show(Func<IConsentPlatform, Task<ConsentAnswer>> ask)
+    {
+        if (!CmpEnabled)
+            return Unavailable;
+        var begin = _begin;
+        var answer = await ask(platform!);
+        return begin == _begin ? answer : Outdated;
     }
 
     private string? Take(ConsentAnswer answer)

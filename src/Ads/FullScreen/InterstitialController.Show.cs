@@ -36,7 +36,7 @@ public partial class InterstitialController
         else if (precachedOnly)
             Fail(FailedAdCauses.No_Ad, "nothing has loaded");
         else
-            WaitAndOpen(_show).DoNotAwait(Log<InterstitialController>.Instance);
+            WaitAndOpen().DoNotAwait(Log<InterstitialController>.Instance);
     }
 
     public void OnClickedAd(ICreativeAdapter adapter)
@@ -89,7 +89,7 @@ public partial class InterstitialController
     /// <summary>The ad is on the screen.</summary>
     protected virtual void OnDisplayed(LineItem item) { }
 
-    private async Task WaitAndOpen(AdShow show)
+    private async Task WaitAndOpen()
     {
         using (Slot.Layer.ShowProgressDialog())
         {

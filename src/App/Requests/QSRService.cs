@@ -32,37 +32,12 @@ public sealed partial class QSRService(
         if (request.Deed is not null)
             throw new ArgumentException($"{request.RequestId} must arrive, and goes by the outbox.", nameof(request));
         var isFetch = FetchRequests.IsFetch(method, request.RequestId);
-        if (isFetch && !IsForced(request) && IsFresh(request))
-        {
-            Log<QSRService>.Info("Request is fresh enough {0}", () => Describe(request));
-            return new ServiceClientResult<T>(default!, null, null);
-        }
-        if (isFetch && coordinator.IsCallInFlight(request.RequestHash))
-        {
-            Log<QSRService>.Warn("Duplicate request ignored {0}", Describe(request));
-            return new ServiceClientResult<T>(
-                TransportError.PreconditionFailed,
-                null,
-                null,
-                ServiceClientUtils.DuplicateRequestRejectedMessage
-            );
-        }
+        if (isFetch && FindNeedless<T>(request) is { } known)
+            return known;
 
         using var call = coordinator.StartHandle(request.RequestHash, isFetch);
-        string uri;
-        string? body;
-        try
-        {
-            uri = BuildRequestUri(request);
-            body = request.Data is { } data
-                ? JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings)
-                : null;
-        }
-        catch (Exception e)
-        {
-            Log<QSRService>.Error(e, "Exception while sending {0} error:{1}", GetPathForMethod(request), e.Message);
+        if (Write(request) is not var (uri, body))
             return new ServiceClientResult<T>(TransportError.CouldNotSerializeRequest, null, null, "");
-        }
         if (IsProtoRequest<T>())
             request.AdditionalHeaders.TryAdd(
                 ServiceClientUtils.AcceptTypeHeader,
@@ -93,6 +68,42 @@ public sealed partial class QSRService(
         {
             // What one player has asked for is no answer for the next, and nobody waits for it.
             return ServiceClientUtils.LoggedOut<T>();
+        }
+    }
+
+    /// <returns>What a fetch ends with that needn't go out now.</returns>
+    private ServiceClientResult<T>? FindNeedless<T>(QSRRequest request)
+    {
+        if (!IsForced(request) && IsFresh(request))
+        {
+            Log<QSRService>.Info("Request is fresh enough {0}", () => Describe(request));
+            return new ServiceClientResult<T>(default!, null, null);
+        }
+        if (!coordinator.IsCallInFlight(request.RequestHash))
+            return null;
+        Log<QSRService>.Warn("Duplicate request ignored {0}", Describe(request));
+        return new ServiceClientResult<T>(
+            TransportError.PreconditionFailed,
+            null,
+            null,
+            ServiceClientUtils.DuplicateRequestRejectedMessage
+        );
+    }
+
+    /// <returns>None for what can't be said in JSON.</returns>
+    private (string Uri, string? Body)? Write(QSRRequest request)
+    {
+        try
+        {
+            var body = request.Data is { } data
+                ? JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings)
+                : null;
+            return (BuildRequestUri(request), body);
+        }
+        catch (Exception e)
+        {
+            Log<QSRService>.Error(e, "Exception while sending {0} error:{1}", GetPathForMethod(request), e.Message);
+            return null;
         }
     }
 

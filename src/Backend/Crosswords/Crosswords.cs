@@ -196,9 +196,7 @@ internal sealed class Crosswords : IBackendFeature
         call.Options.Content.Experiments.GetValueOrDefault(Experiment)?.Variables.GetValueOrDefault(variable);
 
     private static bool SpeaksEnglish(Call call) =>
-        (call.Feature<Players>().Find(call, call.Player)?.Locale is { IsValid: true } own ? own.Value : call.Language)
-            is LocaleCode.EN
-                or LocaleCode.GB;
+        call.Feature<Players>().LanguageOf(call, call.Player) is LocaleCode.EN or LocaleCode.GB;
 
     private CrosswordBook BookOf(Call call) => _book ??= new(call.Options.Content);
 }

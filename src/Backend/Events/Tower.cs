@@ -11,6 +11,9 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     private const string EndTask = "tower.end";
     private const int CardsOfLevel = 4;
 
+    /// <summary>In the place of a card's prize.</summary>
+    private const string Closed = "-";
+
     /// <summary>The second pick on the level at which the climb had ended, and the next level.</summary>
     private const int LevelsOfRescue = 2;
 
@@ -119,33 +122,12 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             return climb.CardsLevel == level ? null : Reply.Refuse(409);
 
         var levels = Levels(call);
-        var isDangerous = level > 1 && !levels[level - 1].IsSafe && climb.Protected == 0;
-        var cards = new string[CardsOfLevel];
-        for (var i = 0; i < CardsOfLevel; i++)
-            cards[i] = levels[level - 1].Cards[call.Chance.Next(levels[level - 1].Cards.Length)];
+        var rules = levels[level - 1];
         // The card that had ended the climb stays open.
         var opened = climb.CardsLevel == level ? Array.IndexOf(climb.Cards, DedidAdozavRewardWithQuantity.Bust) : -1;
-        if (opened >= 0)
-            cards[opened] = DedidAdozavRewardWithQuantity.Bust;
         if (card == opened)
             card = (card + 1) % CardsOfLevel;
-        var end = isDangerous ? call.Chance.Next(CardsOfLevel) : -1;
-        if (end >= 0)
-            cards[end] = DedidAdozavRewardWithQuantity.Bust;
-        if (card == end)
-        {
-            // The others stay closed, since one of them may still be opened.
-            cards = [.. cards.Select((held, place) => place == end ? held : "-")];
-            climb = climb with { State = State.Bust };
-        }
-        else
-            climb = climb with
-            {
-                Level = level + 1,
-                Protected = levels[level - 1].IsSafe ? climb.Protected : Math.Max(climb.Protected - 1, 0),
-                Prizes = [.. climb.Prizes, cards[card]],
-            };
-        climb = climb with { Cards = cards, Card = card, CardsLevel = level };
+        climb = Open(climb, rules, Draw(call, climb, rules, opened), card);
         if (climb.Level > levels.Count)
         {
             climb = PayOut(call, climb);
@@ -153,6 +135,39 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         }
         Save(call, climb);
         return null;
+    }
+
+    /// <param name="opened">The card that ended the climb on this level before; -1 for none.</param>
+    private static string[] Draw(Call call, Climb climb, TowerLevel rules, int opened)
+    {
+        var cards = new string[CardsOfLevel];
+        for (var i = 0; i < CardsOfLevel; i++)
+            cards[i] = rules.Cards[call.Chance.Next(rules.Cards.Length)];
+        if (opened >= 0)
+            cards[opened] = DedidAdozavRewardWithQuantity.Bust;
+        if (climb is { Level: > 1, Protected: 0 } && !rules.IsSafe)
+            cards[call.Chance.Next(CardsOfLevel)] = DedidAdozavRewardWithQuantity.Bust;
+        return cards;
+    }
+
+    /// <summary>The climb as it goes on, or ends, with this card.</summary>
+    private static Climb Open(Climb climb, TowerLevel rules, string[] cards, int card)
+    {
+        var opened = climb with { Card = card, CardsLevel = climb.Level };
+        return cards[card] == DedidAdozavRewardWithQuantity.Bust
+            ? opened with
+            {
+                State = State.Bust,
+                // The others stay closed, since one of them may still be opened.
+                Cards = [.. cards.Select((held, place) => place == card ? held : Closed)],
+            }
+            : opened with
+            {
+                Level = climb.Level + 1,
+                Protected = rules.IsSafe ? climb.Protected : Math.Max(climb.Protected - 1, 0),
+                Prizes = [.. climb.Prizes, cards[card]],
+                Cards = cards,
+            };
     }
 
     private static Reply? Rescue(Call call, RunningEvent running, Climb? climb)
@@ -253,7 +268,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
 
     /// <summary>The grand prize counts as its first product.</summary>
     private static DedidAdozavRewardWithQuantity Show(Call call, string held) =>
-        held == "-" ? new()
+        held == Closed ? new()
         : held == DedidAdozavRewardWithQuantity.Bust ? new() { Id = held }
         : Sum(call, [held])[0];
 

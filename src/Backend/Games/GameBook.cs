@@ -28,40 +28,55 @@ internal sealed class GameBook : IBackendFeature
         game = null;
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
             return Reply.Refuse(404, new { reason = "There is no such player." });
+        if (JoinOpponent(call, player, opponent, request) is { } joined)
+        {
+            game = joined;
+            return null;
+        }
+        return RefuseAnother(call, player, opponent) ?? Create(call, player, opponent, request, out game);
+    }
+
+    /// <summary>Both have asked for the same game, and sit down at one board.</summary>
+    /// <returns>Null when the opponent hasn't begun any.</returns>
+    private static StoredGame? JoinOpponent(Call call, HqxId player, HqxId opponent, CreateGameParams request)
+    {
+        if (Blocks.AreApart(call, player, opponent))
+            return null;
         var store = call.Feature<GameStore>();
-        // Both want to go on, and sit down at one board.
         if (
             request.PreviousGameId is { } previous
-            && !Blocks.AreApart(call, player, opponent)
             && store.FindRematch(call, previous, by: opponent, with: player) is { } rematch
         )
-        {
-            game = rematch;
-            return null;
-        }
-        // They were suggested to each other, and both have asked.
+            return rematch;
+        // They were suggested to each other.
         if (
-            !Blocks.AreApart(call, player, opponent)
-            && store.FindInvitation(call, by: opponent, to: player, invitation =>
+            store.FindInvitation(call, by: opponent, to: player, invitation =>
                 Suggestions.AreSame(request.CreateType, invitation)
             )
-                is { } invitation
+            is not { } game
         )
-        {
-            game = invitation;
-            MatchOfTheDay.Note(call, player, game);
-            store.Save(call, game);
-            PushElsewhere(call, [], NewsOfGames);
             return null;
-        }
+        MatchOfTheDay.Note(call, player, game);
+        store.Save(call, game);
+        PushElsewhere(call, [], NewsOfGames);
+        return game;
+    }
+
+    private static Reply? RefuseAnother(Call call, HqxId player, HqxId opponent)
+    {
         if (HasTooManyGames(call, player))
             return Reply.Refuse(412, new { reason = "The player has too many games." });
         if (HasTooManyGames(call, opponent))
             return Reply.Refuse(409, new { reason = "The opponent has too many games." });
-        var isBetweenPeople = !Partners.Has(player) && !Partners.Has(opponent);
-        if (isBetweenPeople && CountInvitations(call, player, opponent) >= MostInvitations)
-            return Reply.Refuse(409, new { reason = "The opponent hasn't answered yet." });
+        return ArePeople(player, opponent) && CountInvitations(call, player, opponent) >= MostInvitations
+            ? Reply.Refuse(409, new { reason = "The opponent hasn't answered yet." })
+            : null;
+    }
 
+    private Reply? Create(Call call, HqxId player, HqxId opponent, CreateGameParams request, out StoredGame? game)
+    {
+        game = null;
+        var (store, isBetweenPeople) = (call.Feature<GameStore>(), ArePeople(player, opponent));
         var sent = request.Game?.GameData ?? new GameDataModel();
         var data = CreationData.Of(sent);
         var createType = request.CreateType ?? "Unknown";
@@ -79,11 +94,12 @@ internal sealed class GameBook : IBackendFeature
             (seed, data.StartingTileRackWord) = (better, word);
         else if (Partners.Has(opponent) && store.KindOf(createType, data) is ClassicGame)
             seed = FavourableHand.FindForBeginner(call, players, data, seed);
-        game = store.Add(call, createType, players, seed, data, request.PreviousGameId);
-        if ((game.Kind.Begin(call, game, sent) ?? call.Tell(new GameCreated(game))) is { } refusal)
+        var begun = store.Add(call, createType, players, seed, data, request.PreviousGameId);
+        if ((begun.Kind.Begin(call, begun, sent) ?? call.Tell(new GameCreated(begun))) is { } refusal)
             return refusal;
-        store.Save(call, game);
-        AwaitExpiry(call, game);
+        store.Save(call, begun);
+        AwaitExpiry(call, begun);
+        game = begun;
         PushElsewhere(call, [opponent], NewsOfGames);
         return null;
     }
@@ -215,6 +231,8 @@ internal sealed class GameBook : IBackendFeature
             ? End(call, game, Referee.Of(call.Options.Content, game, game.Kind.ViewerOf(game, game.Players[0])))
             : null;
     }
+
+    private static bool ArePeople(HqxId one, HqxId other) => !Partners.Has(one) && !Partners.Has(other);
 
     private static bool HasTooManyGames(Call call, HqxId player) =>
         !Partners.Has(player) && GameStore.ChosenBy(call, player).Count > call.Setting("MaxActiveGamesForCreate", 50);

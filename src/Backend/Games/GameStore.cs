@@ -181,19 +181,16 @@ internal sealed class GameStore : IBackendFeature
         long? previous = null
     )
     {
+        var (now, number) = (call.Unix, NextNumber(call));
         var id = call.Data.Insert(
             $"""
             insert into games (create_type, seed, data, created, last_action, changed, rematch_of)
-            values (
-                {createType}, {seed}, {BackendJson.Write(data)}, {call.Unix}, {call.Unix}, {NextNumber(
-                call
-            )}, {previous}
-            )
+            values ({createType}, {seed}, {BackendJson.Write(data)}, {now}, {now}, {number}, {previous})
             """
         );
         for (var seat = 0; seat < players.Count; seat++)
             call.Data.Run($"insert into seats (player, game, seat) values ({players[seat].Value}, {id}, {seat})");
-        return NewGame(id, createType, players, seed, data) with { Created = call.Unix, LastAction = call.Unix };
+        return NewGame(id, createType, players, seed, data) with { Created = now, LastAction = now };
     }
 
     /// <summary>Keeps a new move of the game, and gives it its number.</summary>

@@ -151,29 +151,41 @@ internal sealed class SeasonPrizes : IBackendFeature
         }
     }
 
-    /// <summary>Seasons come again. Whoever has their things already gets coins.</summary>
     private static void Keep(Call call, ProductGiven news)
     {
-        var season = Seasons.StartOf(news.Earned ?? call.Now);
-        var (type, product) = (news.Line.ProductType.Value, news.Line.ProductIdentifier!);
-        if (
-            type is CoinProductType.Sticker or CoinProductType.ProfileFrame
-                && call.Feature<Wallet>().Has(call, news.Player, product)
-            || type == CoinProductType.Badge && Badges.Has(call, news.Player, product)
-        )
+        if (news.Line.ProductType == CoinProductType.SeasonPass)
+            KeepPass(call, news);
+        else if (news.Line.ProductIdentifier == Plus)
+            KeepPlus(call, news);
+        else if (IsSecond(call, news.Player, news.Line))
             news.Instead = call.Feature<Packages>().Find(call, InsteadOfSecond)?.Package.PackageProducts;
-        if (news.Line.ProductIdentifier == Plus)
+    }
+
+    /// <summary>Seasons come again, and the player may have this thing of theirs already.</summary>
+    private static bool IsSecond(Call call, HqxId player, PackageProductResponse line) =>
+        line.ProductType.Value switch
         {
-            news.IsKept = true;
-            call.Data.Run(
-                $"""
-                update season_passes set is_plus = 1
-                where player = {news.Player.Value} and season = {season.ToUnixTimeSeconds()}
-                """
-            );
-        }
-        if (news.Line.ProductType != CoinProductType.SeasonPass)
-            return;
+            CoinProductType.Sticker or CoinProductType.ProfileFrame => call.Feature<Wallet>()
+                .Has(call, player, line.ProductIdentifier!),
+            CoinProductType.Badge => Badges.Has(call, player, line.ProductIdentifier!),
+            _ => false,
+        };
+
+    private static void KeepPlus(Call call, ProductGiven news)
+    {
+        var season = Seasons.StartOf(news.Earned ?? call.Now);
+        news.IsKept = true;
+        call.Data.Run(
+            $"""
+            update season_passes set is_plus = 1
+            where player = {news.Player.Value} and season = {season.ToUnixTimeSeconds()}
+            """
+        );
+    }
+
+    private static void KeepPass(Call call, ProductGiven news)
+    {
+        var season = Seasons.StartOf(news.Earned ?? call.Now);
         if (HasPass(call, news.Player, season))
         {
             // Two devices may have paid for it.

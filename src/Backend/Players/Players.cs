@@ -164,9 +164,8 @@ internal sealed class Players : IBackendFeature
         call.Data.Run(
             $"""
             insert into players values (
-                {id.Value}, {name}, {(since ?? call.Now).ToUnixTimeSeconds()}, {call.Unix}, {BackendJson.Write(profile)}, {BackendJson.Write(
-                settings
-            )}
+                {id.Value}, {name}, {(since ?? call.Now).ToUnixTimeSeconds()}, {call.Unix},
+                {BackendJson.Write(profile)}, {BackendJson.Write(settings)}
             )
             """
         );

@@ -86,16 +86,14 @@ internal sealed class Reports : IBackendFeature
             "guilds" => DescribeClub(call, report),
             _ => player.Name,
         };
+        var reasons = categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"));
         call.Data.Run(
             $"""
             insert into reports (time, reporter, email, reported, service, categories, reason, evidence, picture)
             values (
                 {call.Unix}, {call.Player.Value}, {report.Email}, {reported.Value}, {report.Service ?? ""},
-                {string.Join(
-                ", ",
-                categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"))
-            )},
-                {report.Reason ?? ""}, {evidence}, (select name from photos where player = {reported.Value})
+                {string.Join(", ", reasons)}, {report.Reason ?? ""},
+                {evidence}, (select name from photos where player = {reported.Value})
             )
             """
         );

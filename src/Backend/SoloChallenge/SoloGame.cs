@@ -28,13 +28,18 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
             return Refuse("the opponent before isn't beaten yet");
         if (SoloChallenges.HasRunningGame(call, player, running.Id))
             return Refuse("another game is open");
-        var opponent = running.Theme.Opponents[goal];
-        if (!call.Feature<SoloTickets>().Take(call, player, opponent.Tickets))
+        if (!call.Feature<SoloTickets>().Take(call, player, running.Theme.Opponents[goal].Tickets))
             return Refuse("the player has too few tickets");
+        (game.Data.ChallengeId, game.Data.GoalIndex) = (sent.ChallengeId, sent.GoalIndex);
+        SetRules(call, game, running, goal, attempts);
+        challenges.Begin(call, game, running, goal);
+        return null;
+    }
 
-        var rules = challenges.Rules(call);
-        var data = game.Data;
-        (data.ChallengeId, data.GoalIndex) = (sent.ChallengeId, sent.GoalIndex);
+    /// <summary>As the rows have them for this opponent, and as the player stands with him.</summary>
+    private void SetRules(Call call, StoredGame game, SoloSequence running, int goal, SoloAttempts attempts)
+    {
+        var (data, rules, opponent) = (game.Data, challenges.Rules(call), running.Theme.Opponents[goal]);
         (data.IsSoloProgression, data.ServerCreateGameOverMove) = (true, true);
         data.BotConfig = SoloShown.GameOf(opponent, game.Players[0]);
         data.Board = new BoardLayout { Layout = SoloShown.BoardOf(call, opponent) };
@@ -64,8 +69,6 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
             MaxAdditionalDesperateBuys = rules.MovePrices.Count - 1,
             DesperateBuyProgressiveCosts = [.. rules.MovePrices.Skip(1)],
         };
-        challenges.Begin(call, game, running, goal);
-        return null;
     }
 
     /// <summary>All of them are one player, but each has a name in his theme.</summary>

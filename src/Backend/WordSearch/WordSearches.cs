@@ -208,6 +208,5 @@ internal sealed class WordSearches : IBackendFeature
 
     private static string IdOf(DateOnly day) => day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
-    private static LocaleCode LanguageOf(Call call) =>
-        call.Feature<Players>().Find(call, call.Player)?.Locale is { IsValid: true } own ? own.Value : call.Language;
+    private static LocaleCode LanguageOf(Call call) => call.Feature<Players>().LanguageOf(call, call.Player);
 }

@@ -162,6 +162,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var wheels = WheelsOf(call, week, starts.Count, language);
         var known = MovesOf(call, call.Player, week, wheels);
         var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
+        var completeBefore = known.Count(static one => one.Key <= Puzzles && one.Value.IsComplete);
         Begin(call, week, language, sent.GameData?.Flags ?? 0);
         List<DateTimeOffset> solved = [];
         foreach (var puzzle in sent.GameData?.Puzzles ?? [])
@@ -176,11 +177,9 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             )
                 continue;
             hints += before?.Hints ?? 0;
-            var used = 0;
-            var state = StateOf(wheels[puzzle.Number - 1], WordsOf(call, language, before?.Moves));
-            var moves = state.Replay(puzzle.Moves, () => used < hints && ++used > 0);
-            hints -= used;
-            if (state.IsComplete)
+            var played = Replay(puzzle.Moves, wheels[puzzle.Number - 1], WordsOf(call, language, before?.Moves), hints);
+            hints -= played.Hints;
+            if (played.IsComplete)
                 solved.Add(
                     InTime.MomentOf(
                         call,
@@ -189,21 +188,34 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                         week.AddDays(Days)
                     )
                 );
-            call.Data.Run(
-                $"""
-                insert into word_wheels values (
-                    {call.Player.Value}, {week.ToUnixTimeSeconds()}, {puzzle.Number}, {moves.ToString(Formatting.None)},
-                    {state.IsComplete}, {used}
-                )
-                on conflict do update set
-                    moves = excluded.moves, is_complete = excluded.is_complete, hints = excluded.hints
-                """
-            );
+            Keep(call, week, puzzle.Number, played);
+            known[puzzle.Number] = played;
         }
         foreach (var day in solved.GroupBy(GameDay.Of))
             call.Tell(new PuzzleSolved(call.Player, day.First(), day.Count()));
-        return Tell(call, week, known.Count(static one => one.Key <= Puzzles && one.Value.IsComplete));
+        return Tell(call, week, completeBefore);
     }
+
+    /// <param name="hints">How many letters the player may have that no word has earned.</param>
+    private static Played Replay(JArray? moves, Wheel wheel, Func<string, bool> isWord, int hints)
+    {
+        var used = 0;
+        var state = StateOf(wheel, isWord);
+        var counted = state.Replay(moves, () => used < hints && ++used > 0);
+        return new(counted, state.IsComplete, used);
+    }
+
+    private static void Keep(Call call, DateTimeOffset week, int puzzle, Played played) =>
+        call.Data.Run(
+            $"""
+            insert into word_wheels values (
+                {call.Player.Value}, {week.ToUnixTimeSeconds()}, {puzzle}, {played.Moves.ToString(Formatting.None)},
+                {played.IsComplete}, {played.Hints}
+            )
+            on conflict do update set
+                moves = excluded.moves, is_complete = excluded.is_complete, hints = excluded.hints
+            """
+        );
 
     private Reply Tell(Call call, DateTimeOffset week, int before)
     {
@@ -348,8 +360,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
     }
 
     private static LocaleCode LanguageOf(Call call, HqxId player, DateTimeOffset week) =>
-        FindEvent(call, player, week)?.Language
-        ?? (call.Feature<Players>().Find(call, player)?.Locale is { IsValid: true } own ? own.Value : call.Language);
+        FindEvent(call, player, week)?.Language ?? call.Feature<Players>().LanguageOf(call, player);
 
     /// <returns>None before the player has begun.</returns>
     private static Event? FindEvent(Call call, HqxId player, DateTimeOffset week) =>

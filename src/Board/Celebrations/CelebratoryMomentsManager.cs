@@ -17,7 +17,6 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     private readonly ExvoManager _exvoManager;
     private readonly GamesManager _gamesManager;
     private ProtoCelebratoryMoments[] _celebratoryMoments = [];
-    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
     private int _maxScoreFromMoves;
 
     public CelebratoryMomentsManager(IProtoDatabase protoDatabase, ExvoManager exvoManager, GamesManager gamesManager)
@@ -54,11 +53,9 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     protected override void InitializeInternal()
     {
         SetUp();
-        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+        Events.Add<PossibleMovesChangedEvent>(this);
         SetUpWithNewestExperiments().DoNotAwait(Log<CelebratoryMomentsManager>.Instance);
     }
-
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
 
     private static bool IsValid(ProtoCelebratoryMoments record) =>
         (record.CelebrationType is LeadChange or BonusCombo or FirstMove || record.Target > 0)

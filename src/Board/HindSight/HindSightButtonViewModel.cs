@@ -5,8 +5,6 @@ namespace Lexaloo.Board;
 /// <summary>Shows better words than the one that was just played.</summary>
 public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEventSubscriber<HindSightActivatedEvent>
 {
-    private EventHandle<HindSightActivatedEvent>? _activated;
-
     public override bool IsEnabled => ModelRoot.HindSightManager.HasMoreMoves;
 
     public override bool IsShown => ModelRoot.HindSightManager.IsHindSightVisible;
@@ -66,13 +64,6 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _activated);
-        GameEventBus.Instance.Subscribe(this, ref _activated);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _activated);
-        base.OnDestroyed();
+        Events.Add<HindSightActivatedEvent>(this);
     }
 }

@@ -25,7 +25,6 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
     private WordFinderRequest? _pendingRequest;
     private HindSightModel? _model;
     private int _filteredMoveIndex = -1;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
 
     public HindSightManager(
         IProtoDatabase rows,
@@ -124,13 +123,9 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
         );
     }
 
-    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+    protected override void InitializeInternal() => Events.Add<SimulationChangedEvent>(this);
 
-    protected override void DeInitializeInternal()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        (_pendingRequest, _model) = (null, null);
-    }
+    protected override void DeInitializeInternal() => (_pendingRequest, _model) = (null, null);
 
     private static bool IsDue(GameSimulation simulation) =>
         simulation is { IsLocalPlayersTurn: false, IsGameOver: false }

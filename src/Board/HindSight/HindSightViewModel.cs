@@ -12,7 +12,6 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
     private const float TileSeconds = 0.1f;
 
     private readonly List<HindSightTileViewModel> _tiles = [];
-    private EventHandle<HindSightActivatedEvent>? _activated;
     private Sequence? _animation;
 
     [Set, RequireField]
@@ -54,13 +53,12 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
 
     protected override void HandleModelRootReady()
     {
-        GameEventBus.Instance.Subscribe(this, ref _activated);
+        Events.Add<HindSightActivatedEvent>(this);
         Initialize();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _activated);
         _animation?.Kill();
         base.OnDestroyed();
     }

@@ -16,7 +16,6 @@ public abstract class HelperUIManager
     private readonly PowerupManager _powerups;
     private readonly Func<bool> _isUsable;
     private readonly Func<GameType, int[]?> _schedule;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
 
     /// <param name="popup">As the rows name its hint.</param>
     /// <param name="isUsable">Whether it can do something now.</param>
@@ -93,9 +92,7 @@ public abstract class HelperUIManager
 
     protected virtual bool HasSomeToTry => _powerups.GetRemainingUses(_type) > 0;
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+    protected override void InitializeAfterHydrate() => Events.Add<SimulationChangedEvent>(this);
 
     /// <summary>He knows it, could use it now, and has some or can buy one.</summary>
     public bool CanRemind => !CanShowFtue && _isUsable() && CanBeHad;

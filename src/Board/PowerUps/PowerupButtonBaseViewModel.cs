@@ -10,7 +10,6 @@ public abstract partial class PowerupButtonBaseViewModel
         IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<HelperFtueEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private int _lastRemainingUses;
     private HelperFtueEvent? _hint;
     private Sequence? _pulse;
@@ -187,18 +186,16 @@ public abstract partial class PowerupButtonBaseViewModel
             return;
         GameboardState = state;
         base.InitializeInternal(parent, data);
-        Unsubscribe();
-        _events.Add<InventoryBalanceUpdatedEvent>(this);
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<MoveSendSuccessfulEvent>(this);
-        _events.Add<HelperFtueEvent>(this);
-        ModelRoot.PowerupManager.IsPaying.Changed += HandlePaying;
+        Events.Add<InventoryBalanceUpdatedEvent>(this);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<MoveSendSuccessfulEvent>(this);
+        Events.Add<HelperFtueEvent>(this);
+        Events.Add(ModelRoot.PowerupManager.IsPaying, () => NotifyPropertyChanged(nameof(IsPaying)));
         NotifyProperties();
     }
 
     protected override void OnDestroyed()
     {
-        Unsubscribe();
         _pulse?.Kill();
         _moments?.Dispose();
         base.OnDestroyed();
@@ -217,17 +214,9 @@ public abstract partial class PowerupButtonBaseViewModel
 
     private void TrackHint(string what) => _hint?.Track?.Invoke(PowerupType, what);
 
-    private void HandlePaying(object? sender, EventArgs? e) => NotifyPropertyChanged(nameof(IsPaying));
-
     protected void PulseCount() =>
         _pulse ??= new Sequence()
             .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
             .Append(PowerupCountIcon!.ScaleTo(1, 0.2f))
             .WhenKilled(() => _pulse = null);
-
-    private void Unsubscribe()
-    {
-        _events.End();
-        ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= HandlePaying;
-    }
 }

@@ -7,8 +7,6 @@ public abstract class RevealingButtonViewModel
         IEventSubscriber<WordRadarVisibilityChangedEvent>,
         IEventSubscriber<HelperSelectorEvent>
 {
-    private readonly EventSubscriptions _events = new();
-
     private Tween? _offer;
 
     /// <summary>In this position.</summary>
@@ -113,18 +111,16 @@ public abstract class RevealingButtonViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Unsubscribe();
         _offer?.Kill();
-        _events.Add<WordClueVisibilityChangedEvent>(this);
-        _events.Add<WordRadarVisibilityChangedEvent>(this);
-        _events.Add<GameboardUIStateChangedEvent>(ShowByItself);
-        _events.Add<HelperSelectorEvent>(this);
+        Events.Add<WordClueVisibilityChangedEvent>(this);
+        Events.Add<WordRadarVisibilityChangedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(ShowByItself);
+        Events.Add<HelperSelectorEvent>(this);
         _hasShownByItself = false;
     }
 
     protected override void OnDestroyed()
     {
-        Unsubscribe();
         _offer?.Kill();
         base.OnDestroyed();
     }
@@ -282,10 +278,5 @@ public abstract class RevealingButtonViewModel
         SelectorTooltip = state;
         NotifyPropertyChanged(nameof(SelectorTooltip));
         NotifyPropertyChanged(nameof(IsOffering));
-    }
-
-    private void Unsubscribe()
-    {
-        _events.End();
     }
 }

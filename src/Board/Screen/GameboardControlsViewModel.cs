@@ -7,9 +7,6 @@ public sealed class GameboardControlsViewModel
         IEventSubscriber<RequestCloseGameboardEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
-    private EventHandle<RequestCloseGameboardEvent>? _requestClose;
-    private EventHandle<GameboardUIStateChangedEvent>? _stateChange;
-
     /// <summary>He has tapped while his move was shown, and leaves after it.</summary>
     private bool _isLeaving;
 
@@ -57,18 +54,14 @@ public sealed class GameboardControlsViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _requestClose);
-        GameEventBus.Instance.Subscribe(this, ref _requestClose);
-        GameEventBus.Instance.Unsubscribe(ref _stateChange);
-        GameEventBus.Instance.Subscribe(this, ref _stateChange);
+        Events.Add<RequestCloseGameboardEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
         _isLeaving = false;
         ModelRoot.BackButtonManager.BackButtonStack.HUDHandler = this;
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _requestClose);
-        GameEventBus.Instance.Unsubscribe(ref _stateChange);
         // The next board may have taken its place.
         if (ModelRoot?.BackButtonManager.BackButtonStack is { } stack && stack.HUDHandler == this)
             stack.HUDHandler = null;

@@ -20,6 +20,7 @@ public partial class GameboardViewModel
 
     // About a turn that may be over before the player has answered.
     private DialogController? _turnQuestion;
+    private ISquareChooser? _squareChooser;
     private bool _changed;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
@@ -200,8 +201,6 @@ public partial class GameboardViewModel
         Board!.SetClickCallback(chooser is null ? null : chooser.TakeSquare);
         chooser?.BeginChoice();
     }
-
-    private ISquareChooser? _squareChooser;
 
     /// <summary>The player sees a question in place of his buttons.</summary>
     public bool IsAskedForSquare => _squareChooser is TileFreezeSelectionViewModel;

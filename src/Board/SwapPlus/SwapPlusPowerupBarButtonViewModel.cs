@@ -8,7 +8,6 @@ public sealed class SwapPlusPowerupBarButtonViewModel
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<PendingPartialMoveSendSuccessEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private Tween? _offer;
     private bool _isOffering;
 
@@ -99,15 +98,14 @@ public sealed class SwapPlusPowerupBarButtonViewModel
     {
         base.InitializeInternal(parent, data);
         _offer?.Kill();
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<PendingPartialMoveSendSuccessEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<PendingPartialMoveSendSuccessEvent>(this);
         if (GameboardState?.Simulation.Game is GameModel game)
             ModelRoot.SwapPlusUIManager.AttemptShowSwapPlusNowAvailableTooltip(game);
     }
 
     protected override void OnDestroyed()
     {
-        _events.End();
         _offer?.Kill();
         base.OnDestroyed();
     }

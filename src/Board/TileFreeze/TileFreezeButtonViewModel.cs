@@ -3,8 +3,6 @@ namespace Lexaloo.Board;
 /// <summary>Has the player choose squares to freeze.</summary>
 public sealed class TileFreezeButtonViewModel : PowerupButtonBaseViewModel, IEventSubscriber<TileFreezeUsedEvent>
 {
-    private EventHandle<TileFreezeUsedEvent>? _used;
-
     /// <summary>On the button's board.</summary>
     [Set]
     public TileFreezeSelectionViewModel? Selection { get; set; }
@@ -40,13 +38,6 @@ public sealed class TileFreezeButtonViewModel : PowerupButtonBaseViewModel, IEve
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _used);
-        GameEventBus.Instance.Subscribe(this, ref _used);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _used);
-        base.OnDestroyed();
+        Events.Add<TileFreezeUsedEvent>(this);
     }
 }

@@ -16,7 +16,6 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
     private readonly GamesManager _games;
     private readonly FtueFlagManager _flags;
     private readonly IExvoManager _experiments;
-    private EventHandle<InventoryUseRefusedEvent>? _refused;
 
     public TileFreezeManager(
         PowerupManager powerups,
@@ -111,13 +110,7 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
     protected override void InitializeAfterHydrate()
     {
         base.InitializeAfterHydrate();
-        GameEventBus.Instance.Subscribe(this, ref _refused);
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _refused);
-        base.DeInitializeBeforeModelReset();
+        Events.Add<InventoryUseRefusedEvent>(this);
     }
 
     private static TileFreezeRuleData? RuleOf(GameModel? game) =>

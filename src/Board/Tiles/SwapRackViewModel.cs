@@ -241,22 +241,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
         if (!EnableSwapButton)
             return;
         var (state, owned, price) = (State!, Owned, Price);
-        IsBusy = true;
-        Notify();
-        SwapPlusErrorCodes code;
-        try
-        {
-            code = await (
-                _kind == SwapRackKind.SwapPlus
-                    ? ModelRoot.SwapPlusManager.AttemptUseSwapPlus(state)
-                    : ModelRoot.SwapPlusManager.AttemptPurchaseSwapPlusSuperchargeAsync(state)
-            );
-        }
-        finally
-        {
-            IsBusy = false;
-            Notify();
-        }
+        var code = await Swap(state);
         // Whoever has left the board meanwhile keeps what he bought.
         if (ModelRoot.GameboardManager.GameboardState != state)
             return;
@@ -291,6 +276,26 @@ public sealed partial class SwapRackViewModel : ViewModelBase
                 TakeBackAndLeave();
                 ModelRoot.SwapPlusUIManager.ShowError(state, code);
                 break;
+        }
+    }
+
+    /// <summary>Nothing can be chosen meanwhile.</summary>
+    private async Task<SwapPlusErrorCodes> Swap(GameboardState state)
+    {
+        IsBusy = true;
+        Notify();
+        try
+        {
+            return await (
+                _kind == SwapRackKind.SwapPlus
+                    ? ModelRoot.SwapPlusManager.AttemptUseSwapPlus(state)
+                    : ModelRoot.SwapPlusManager.AttemptPurchaseSwapPlusSuperchargeAsync(state)
+            );
+        }
+        finally
+        {
+            IsBusy = false;
+            Notify();
         }
     }
 

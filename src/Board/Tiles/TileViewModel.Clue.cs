@@ -3,8 +3,6 @@ namespace Lexaloo.Board;
 // A word clue also says which tiles make the word.
 public sealed partial class TileViewModel : IEventSubscriber<WordClueVisibilityChangedEvent>
 {
-    private EventHandle<WordClueVisibilityChangedEvent>? _clueChanged;
-
     public bool IsPartOfClue { get; private set; }
 
     public void OnEvent(WordClueVisibilityChangedEvent eventData)

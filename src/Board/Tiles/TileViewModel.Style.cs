@@ -7,8 +7,6 @@ public sealed partial class TileViewModel
 {
     private static readonly Color LetterOfBlank = new(0xB9, 0x76, 0x3A);
 
-    private EventHandle<TileStyleChangedEvent>? _styleChanged;
-    private EventHandle<SettingsUpdatedEvent>? _settingsChanged;
     private TileStyleLook _look;
 
     /// <summary>Shows the tile where its style has tiles that move.</summary>

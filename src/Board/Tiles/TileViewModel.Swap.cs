@@ -6,7 +6,6 @@ public sealed partial class TileViewModel : IEventSubscriber<SwapPlusTileHighlig
     private const float HighlightTimeSeconds = 3;
     private const float HighlightFadeSeconds = 0.5f;
 
-    private EventHandle<SwapPlusTileHighlightEvent>? _swapped;
     private Tween? _swapPlusGlowSequence;
 
     [Set, RequireField]

@@ -58,14 +58,10 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         _gameboardState?.Tiles[TileIndex].ChangedValue -= OnStateChanged;
         (_gameboardState, _coordinator) = (state, coordinator);
         state.Tiles[TileIndex].ChangedValue += OnStateChanged;
-        GameEventBus.Instance.Unsubscribe(ref _clueChanged);
-        GameEventBus.Instance.Subscribe(this, ref _clueChanged);
-        GameEventBus.Instance.Unsubscribe(ref _swapped);
-        GameEventBus.Instance.Subscribe(this, ref _swapped);
-        GameEventBus.Instance.Unsubscribe(ref _styleChanged);
-        GameEventBus.Instance.Subscribe(this, ref _styleChanged);
-        GameEventBus.Instance.Unsubscribe(ref _settingsChanged);
-        GameEventBus.Instance.Subscribe(this, ref _settingsChanged);
+        Events.Add<WordClueVisibilityChangedEvent>(this);
+        Events.Add<SwapPlusTileHighlightEvent>(this);
+        Events.Add<TileStyleChangedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
         UpdateProperties();
         UpdateStyle();
     }
@@ -73,10 +69,6 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
     protected override void OnDestroyed()
     {
         _gameboardState?.Tiles[TileIndex].ChangedValue -= OnStateChanged;
-        GameEventBus.Instance.Unsubscribe(ref _clueChanged);
-        GameEventBus.Instance.Unsubscribe(ref _swapped);
-        GameEventBus.Instance.Unsubscribe(ref _styleChanged);
-        GameEventBus.Instance.Unsubscribe(ref _settingsChanged);
         _swapPlusGlowSequence?.Kill();
         base.OnDestroyed();
     }

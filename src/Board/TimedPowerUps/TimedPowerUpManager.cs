@@ -25,7 +25,6 @@ public sealed partial class TimedPowerUpManager
     private readonly MysteryBoxManager _boxes;
     private readonly Func<IRewardsUIManager?> _rewards;
     private readonly HashSet<long> _openedBoxes = [];
-    private readonly EventSubscriptions _events = new();
     private bool _hasConfirmedSwitchOff;
 
     public TimedPowerUpManager(
@@ -117,15 +116,11 @@ public sealed partial class TimedPowerUpManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<TimedPowerupClaimedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<TimedPowerupClaimedEvent>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
-        _openedBoxes.Clear();
-    }
+    protected override void DeInitializeBeforeModelReset() => _openedBoxes.Clear();
 
     private PopupConfig Explain(string popup, PowerupType type) =>
         new(

@@ -5,7 +5,6 @@ namespace Lexaloo.Board;
 /// <summary>Is there while a helper costs nothing, and says for how long.</summary>
 public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
-    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
     private Moments? _moments;
 
     public bool IsAnyActive => SecondsLeft > 0;
@@ -26,7 +25,7 @@ public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscrib
 
     protected override void HandleModelRootReady()
     {
-        GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+        Events.Add<InventoryUpdatedEvent>(this);
         _moments = new Moments(ModelRoot.RealtimeScheduler);
         _moments.Changed += (_, _) => Update();
         Initialize();
@@ -35,7 +34,6 @@ public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscrib
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
         _moments?.Dispose();
         base.OnDestroyed();
     }

@@ -11,7 +11,6 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
     private static readonly Vector2 TopLeft = new(0, 1);
 
     private GameboardState? _gameboardState;
-    private EventHandle<TileDragChangedEvent>? _tileDragChanged;
     private StagedMoveInfoWidget _info = StagedMoveInfoWidget.None;
     private Sequence? _sequence;
 
@@ -60,8 +59,7 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
         if (!ValidateArguments<GameboardState, StagedMoveInfoWidget>(data, out var state, out var info))
             return;
         base.InitializeInternal(parent, data);
-        if (_tileDragChanged is null)
-            GameEventBus.Instance.Subscribe(this, ref _tileDragChanged);
+        Events.Add<TileDragChangedEvent>(this);
         _gameboardState?.ZoomedIn.Changed -= OnZoomed;
         _gameboardState = state;
         state.ZoomedIn.Changed += OnZoomed;
@@ -87,7 +85,6 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
     protected override void OnDestroyed()
     {
         _gameboardState?.ZoomedIn.Changed -= OnZoomed;
-        GameEventBus.Instance.Unsubscribe(ref _tileDragChanged);
         base.OnDestroyed();
     }
 

@@ -14,7 +14,6 @@ public sealed partial class WordStrengthManager
 
     private readonly IExvoManager _experiments;
     private readonly GameboardManager _gameboard;
-    private readonly EventSubscriptions _events = new();
     private int _bestPossibleScore = BestPossibleScoreUnknown;
 
     /// <param name="scenes">Made later.</param>
@@ -82,8 +81,8 @@ public sealed partial class WordStrengthManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<PossibleMovesChangedEvent>(this);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<PossibleMovesChangedEvent>(this);
         _remote.Model.LastActivationTimeMS.Changed += FollowTime;
         _moments = new Moments(_scheduler);
         _moments.Changed += FollowTime;
@@ -92,7 +91,6 @@ public sealed partial class WordStrengthManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _events.End();
         _remote.Model.LastActivationTimeMS.Changed -= FollowTime;
         _moments?.Dispose();
         (_isTimeRunning, _wasActive) = (false, false);

@@ -108,19 +108,16 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
                 _powerups.ShowWhereCoinsComeFrom("word_strength");
             else
                 _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
-            if (purchase.IsSuccessful)
-            {
-                // Somebody else may have logged in meanwhile.
-                if (_meter.ActivationType == WordStrengthActivationType.Free)
-                    await ActivateWordStrengthMeter();
-                return;
-            }
+            if (!purchase.IsSuccessful)
+                WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
+            // Somebody else may have logged in meanwhile.
+            else if (_meter.ActivationType == WordStrengthActivationType.Free)
+                await ActivateWordStrengthMeter();
         }
         finally
         {
             _isPaying = false;
         }
-        WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
     }
 
     private void CheckAndShowFtue()

@@ -16,8 +16,6 @@ public sealed partial class ClubChatPanelViewModel
 {
     private readonly HashSet<Pid> _fetchedPlayers = [];
     private GuildChatEntries? _entries;
-    private DataFlowAction? _guildFlow;
-    private DataFlowAction? _requestsFlow;
     private ConversationPollingHelper? _polling;
     private ChatMessageList? _messages;
     private GuildModel? _guild;
@@ -168,22 +166,21 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<SettingsUpdatedEvent>(this);
         Events.Add<DidNavigateEvent>(MarkRead);
         FollowReportHint();
-        _requestsFlow = new DataFlowAction(
+        Events.Add(
             () =>
             {
                 _messages?.Refresh();
                 NotifyPropertyChanged(nameof(CanRequestGame));
             },
-            invokeNow: false,
             ModelRoot.GuildsManager.CurrentGuildRequests,
             ModelRoot.GuildsManager.GameRequestTimes
         );
-        _guildFlow = new DataFlowAction(
+        Events.Add(
             TakeGuild,
-            invokeNow: true,
             ModelRoot.GuildsManager.IsInGuildObservable,
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable
         );
+        TakeGuild();
     }
 
     protected override void OnEnabled()
@@ -195,9 +192,7 @@ public sealed partial class ClubChatPanelViewModel
 
     protected override void OnDestroyed()
     {
-        _requestsFlow?.Dispose();
         _reportHintFlow?.Dispose();
-        _guildFlow?.Dispose();
         EndTalk();
         base.OnDestroyed();
     }

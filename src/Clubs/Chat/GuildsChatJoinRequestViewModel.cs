@@ -6,7 +6,6 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<GuildChatJoinRequestUIModel>
 {
     private Task _answering = Task.CompletedTask;
-    private DataFlowAction? _hintFlow;
 
     public UserModel? User => MessageModel?.User;
 
@@ -55,17 +54,7 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
     {
         AcceptCtaTooltipData = TooltipData.Hide;
         base.InitializeInternal(parent, data);
-        _hintFlow ??= new DataFlowAction(
-            () => NotifyPropertyChanged(nameof(GuildsJoinRequestFtueTooltip)),
-            invokeNow: false,
-            ModelRoot.GuildsUIManager.Hint
-        );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _hintFlow?.Dispose();
-        base.OnDestroyed();
+        Events.Add(() => NotifyPropertyChanged(nameof(GuildsJoinRequestFtueTooltip)), ModelRoot.GuildsUIManager.Hint);
     }
 
     private void Answer(bool accept)

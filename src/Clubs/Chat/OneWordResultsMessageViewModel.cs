@@ -5,8 +5,6 @@ namespace Lexaloo.Clubs;
 /// <summary>The best words of an hour. From those of the last one a tap leads to all.</summary>
 public sealed class OneWordResultsMessageViewModel : ChatMessageViewModelBase<OneWordResultsMessageUIModel>
 {
-    private DataFlowAction? _hourFlow;
-
     public IReadOnlyList<OneWordLeaderboardCellModel> Words => MessageModel?.Words ?? [];
 
     public bool ShouldShowCta =>
@@ -22,16 +20,9 @@ public sealed class OneWordResultsMessageViewModel : ChatMessageViewModelBase<On
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _hourFlow ??= new DataFlowAction(
+        Events.Add(
             () => NotifyPropertyChanged(nameof(ShouldShowCta)),
-            invokeNow: false,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
         );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _hourFlow?.Dispose();
-        base.OnDestroyed();
     }
 }

@@ -12,8 +12,6 @@ public sealed class GuildsDiscoverViewModel
     /// <summary>The player is still writing.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
 
-    private DataFlowAction? _flow;
-    private DataFlowAction? _onlineFlow;
     private int _running;
 
     [Set, RequireField]
@@ -117,24 +115,17 @@ public sealed class GuildsDiscoverViewModel
         Events.Add<GuildsSearchResultsChangedEvent>(UpdateSections);
         Events.Add<GuildsSearchFilterAppliedEvent>(this);
         Events.Add<GuildsSearchResetEvent>(this);
-        _flow = new DataFlowAction(
+        Events.Add(
             UpdateSections,
-            invokeNow: true,
             Flows.RecommendationsForDiscover,
             ModelRoot.GuildsManager.HasHitTodaysJoinLimitObservable,
             ModelRoot.GuildsManager.HasHitTodaysRequestLimitObservable
         );
-        _onlineFlow = new DataFlowAction(FetchWhenOnline, invokeNow: false, ModelRoot.IsOnline);
+        UpdateSections();
+        Events.Add(FetchWhenOnline, ModelRoot.IsOnline);
         if (IsForMembers || Flows.IsCurrentRouteOnClubsTab())
             FetchRecommendations();
         NotifyEverything();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        _onlineFlow?.Dispose();
-        base.OnDestroyed();
     }
 
     private static IEnumerable<GuildsDiscoverSectionModel> MakeSections()

@@ -3,8 +3,6 @@ namespace Lexaloo.Clubs;
 /// <summary>The trophies that the player's club has won this week.</summary>
 public sealed class GuildsTrophyCountViewModel : ViewModelBase
 {
-    private DataFlowAction? _flow;
-
     public long TrophyCount => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore;
 
     public bool IsVisible => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel is not null;
@@ -19,16 +17,7 @@ public sealed class GuildsTrophyCountViewModel : ViewModelBase
     protected override void HandleModelRootReady()
     {
         Initialize();
-        _flow = new DataFlowAction(
-            NotifyEverything,
-            invokeNow: true,
-            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
-        );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
+        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
+        NotifyEverything();
     }
 }

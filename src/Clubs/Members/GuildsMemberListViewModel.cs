@@ -8,8 +8,6 @@ public sealed class GuildsMemberListViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
-    private DataFlowAction? _flow;
-
     public IReadOnlyList<GuildsMemberSectionModel> Sections { get; private set; } = [];
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
@@ -38,27 +36,21 @@ public sealed class GuildsMemberListViewModel
         Events.Add<GuildBecameFullEvent>(this);
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<DidNavigateEvent>(this);
-        _flow = new DataFlowAction(
+        Events.Add(
             UpdateSections,
-            invokeNow: true,
             Guilds.HasValidCurrentGuildObservable,
             Guilds.CurrentGuildRequests,
             Guilds.IsCurrentGuildLeaderObservable,
             Guilds.IsCurrentGuildOfficerObservable,
             ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboardObservable
         );
+        UpdateSections();
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         TakeNoteOfRequests();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
     }
 
     private void UpdateSections()

@@ -12,6 +12,7 @@ public sealed partial class GuildsManager
     private const string SearchWildcardSymbol = "*";
     private const string SearchFuzzySymbol = "~1";
 
+    /// <summary>Has all from "+" to "=", also digits: the search service wants it so.</summary>
     [GeneratedRegex("[+-=&|!(){}\\[\\]^\"~*?]")]
     private static partial Regex SearchSymbols { get; }
 

@@ -5,7 +5,6 @@ namespace Lexaloo.Clubs;
 /// <summary>The player's club, on his profile and among his friends. Whoever has none finds the way to them.</summary>
 public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscriber<GuildModifiedEvent>
 {
-    private DataFlowAction? _flow;
     private bool _isAmongFriends;
 
     public GuildModel? Guild => ModelRoot.GuildsManager.CurrentGuild;
@@ -50,19 +49,12 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
         // Only a list gives its cells something to show.
         _isAmongFriends = data.Length > 0;
         Events.Add<GuildModifiedEvent>(this);
-        _flow ??= new DataFlowAction(
+        Events.Add(
             NotifyEverything,
-            invokeNow: false,
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable,
             ModelRoot.GuildsManager.IsGuildsUnlockedObservable,
             ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
         );
         NotifyEverything();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
     }
 }

@@ -3,8 +3,6 @@ namespace Lexaloo.Clubs;
 /// <summary>On the club's page: whether there is a word to lay, and how long the hour lasts.</summary>
 public sealed class OneWordFabButtonViewModel : ViewModelBase
 {
-    private DataFlowAction? _flow;
-
     public bool IsAvailable => OneWord is { IsEnabled: true, Hour: not null };
 
     public OneWordState FabButtonState => OneWord.State.Value;
@@ -24,18 +22,12 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
     protected override void HandleModelRootReady()
     {
         Initialize();
-        _flow = new DataFlowAction(
+        Events.Add(
             NotifyEverything,
-            invokeNow: true,
             OneWord.State,
             OneWord.IsEndingSoon,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
         );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
+        NotifyEverything();
     }
 }

@@ -3,7 +3,6 @@ namespace Lexaloo.Clubs;
 /// <summary>The words of an hour, the best first.</summary>
 public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
 {
-    private DataFlowAction? _flow;
     private long _ends;
 
     /// <summary>Else the hour is over.</summary>
@@ -47,7 +46,8 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         (IsCurrentResults, _ends) = (isCurrent, OneWord.Hour?.RolloverTimeInSeconds ?? 0);
-        _flow = new DataFlowAction(Show, invokeNow: true, ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable);
+        Events.Add(Show, ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable);
+        Show();
         if (isCurrent)
             OneWordTaxonomy.TrackLeaderboard();
         else
@@ -57,12 +57,6 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
                     .FindIndex(static cell => cell.Item.Id == ModelRoot.UserManager.CurrentUser?.HqxId.Value),
                 OneWord.WordsBefore
             );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
     }
 
     private void Show()

@@ -5,8 +5,6 @@ namespace Lexaloo.Clubs;
 /// <summary>Above the board: what is left of the player's time. It warns when half of it is over, and near its end.</summary>
 public sealed class OneWordTimerViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
 {
-    private DataFlowAction? _flow;
-
     public long MoveTimeLimitInSeconds => ModelRoot.OneWordManager.MoveTimeLeftSeconds;
 
     /// <summary>As "2:05".</summary>
@@ -35,12 +33,7 @@ public sealed class OneWordTimerViewModel : ViewModelBase, IEventSubscriber<Game
     {
         Initialize();
         Events.Add<GameboardUIStateChangedEvent>(this);
-        _flow = new DataFlowAction(NotifyEverything, invokeNow: true, ModelRoot.OneWordManager.TimerState);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
+        Events.Add(NotifyEverything, ModelRoot.OneWordManager.TimerState);
+        NotifyEverything();
     }
 }

@@ -10,7 +10,6 @@ public sealed class GuildPreviewViewModel
         IEventSubscriber<GuildModifiedEvent>,
         IEventSubscriber<GuildsIdChangedEvent>
 {
-    private DataFlowAction? _boardFlow;
     private readonly Observable<bool> _isLeaving = new(false);
     private bool _hasSeenEditHint;
     private LeaderboardUserModel? _otherStanding;
@@ -97,11 +96,7 @@ public sealed class GuildPreviewViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildModifiedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
-        _boardFlow ??= new DataFlowAction(
-            NotifyEverything,
-            invokeNow: false,
-            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
-        );
+        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
         if (data.FirstOrDefault() is ClubsNavigationRouteParameters { GuildId: { } id })
             Fetch(id).DoNotAwait(Log<GuildPreviewViewModel>.Instance);
         else
@@ -119,12 +114,6 @@ public sealed class GuildPreviewViewModel
         GuildsTaxonomy.TrackEditFTUEViewed();
         EditTooltipAction = TooltipData.Show();
         NotifyPropertyChanged(nameof(EditTooltipAction));
-    }
-
-    protected override void OnDestroyed()
-    {
-        _boardFlow?.Dispose();
-        base.OnDestroyed();
     }
 
     private async Task Fetch(GuildId id)

@@ -18,7 +18,6 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private GuildFormError? _descriptionError;
     private readonly Observable<bool> _isSaving = new(false);
     private bool _hasSaved;
-    private DataFlowAction? _profileFlow;
 
     [Set, RequireField]
     public TextField GuildNameInputField { get; set; } = null!;
@@ -159,13 +158,8 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         IsInGuild = ModelRoot.GuildsManager.CurrentGuild is not null && RootDialogViewModel is not null;
         if (IsInGuild)
             TakeGuild(ModelRoot.GuildsManager.CurrentGuild!);
-        _profileFlow = new(NotifyEverything, invokeNow: true, ModelRoot.UserManager.CurrentUserProfile);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _profileFlow?.Dispose();
-        base.OnDestroyed();
+        Events.Add(NotifyEverything, ModelRoot.UserManager.CurrentUserProfile);
+        NotifyEverything();
     }
 
     /// <summary>A list with numbers.</summary>

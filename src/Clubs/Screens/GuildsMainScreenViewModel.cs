@@ -11,11 +11,6 @@ public sealed class GuildsMainScreenViewModel
         IEventSubscriber<GuildMemberListUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
-    private DataFlowAction? _guildFlow;
-    private DataFlowAction? _tabFlow;
-    private DataFlowAction? _clubFlow;
-    private DataFlowAction? _hintFlow;
-    private DataFlowAction? _newsFlow;
     private GuildWelcome? _welcome;
 
     public GuildModel? Guild { get; private set; }
@@ -129,52 +124,39 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         Events.Add<ConversationMessagesUpdatedEvent>(NotifyNews);
-        _hintFlow = new DataFlowAction(TellHints, invokeNow: false, ModelRoot.GuildsUIManager.Hint);
-        _newsFlow = new DataFlowAction(
+        Events.Add(TellHints, ModelRoot.GuildsUIManager.Hint);
+        Events.Add(
             NotifyNews,
-            invokeNow: false,
             ModelRoot.GuildsManager.CurrentGuildRequests,
             ModelRoot.GuildsManager.GameRequestTimes,
             ModelRoot.GuildsTrophyManager.BoostState,
             ModelRoot.GuildsUIManager.IntroductionsChanged
         );
-        _guildFlow = new DataFlowAction(
+        Events.Add(
             TakeGuild,
-            invokeNow: true,
             ModelRoot.GuildsManager.IsInGuildObservable,
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable
         );
-        _tabFlow = new DataFlowAction(
+        TakeGuild();
+        Events.Add(
             () =>
             {
                 NotifyPropertyChanged(nameof(SelectedTab));
                 NotifyNews();
                 _welcome.Look();
             },
-            invokeNow: false,
             ModelRoot.GuildsUIManager.SelectedTab
         );
-        _clubFlow = new DataFlowAction(
+        Events.Add(
             () =>
             {
                 NotifyNews();
                 _welcome.Show();
             },
-            invokeNow: false,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable,
             ModelRoot.GuildsManager.IsCurrentGuildLeaderObservable,
             ModelRoot.GuildsManager.IsCurrentGuildOfficerObservable
         );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _guildFlow?.Dispose();
-        _tabFlow?.Dispose();
-        _clubFlow?.Dispose();
-        _hintFlow?.Dispose();
-        _newsFlow?.Dispose();
-        base.OnDestroyed();
     }
 
     private static TooltipData ShowIf(GuildHint hint) =>

@@ -9,7 +9,6 @@ public sealed class GuildsScreenViewModel
         IEventSubscriber<ConversationMessagesUpdatedEvent>
 {
     private DataFlowAction? _stateFlow;
-    private DataFlowAction? _badgeFlow;
 
     public GuildScreenState GuildScreenState { get; private set; } = GuildScreenState.LoadingGuild;
 
@@ -61,9 +60,8 @@ public sealed class GuildsScreenViewModel
             Guilds.IsGuildsUnlockedObservable,
             Guilds.HasValidCurrentGuildObservable
         );
-        _badgeFlow = new DataFlowAction(
+        Events.Add(
             UpdateTabBadge,
-            invokeNow: true,
             Guilds.IsInGuildObservable,
             Guilds.IsGuildsUnlockedObservable,
             Guilds.CurrentGuildRequests,
@@ -74,6 +72,7 @@ public sealed class GuildsScreenViewModel
             Flows.IntroductionsChanged,
             ModelRoot.NavigationManager.CurrentRoute
         );
+        UpdateTabBadge();
     }
 
     protected override void OnScreenNavigatedTo()
@@ -94,7 +93,6 @@ public sealed class GuildsScreenViewModel
     protected override void OnDestroyed()
     {
         _stateFlow?.Dispose();
-        _badgeFlow?.Dispose();
         base.OnDestroyed();
     }
 

@@ -4,7 +4,6 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsTrophyBoostWidgetButtonViewModel : ViewModelBase
 {
     private PackageModel? _package;
-    private DataFlowAction? _flow;
 
     public string DurationText =>
         _package is null
@@ -30,17 +29,10 @@ public sealed class GuildsTrophyBoostWidgetButtonViewModel : ViewModelBase
     {
         _package = (PackageModel)data[0]!;
         base.InitializeInternal(parent, data);
-        _flow ??= new DataFlowAction(
+        Events.Add(
             () => NotifyPropertyChanged(nameof(CanBuy)),
-            invokeNow: false,
             ModelRoot.GuildsTrophyUIManager.IsWaitingForTrophyBoostPurchaseResult
         );
         NotifyEverything();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _flow?.Dispose();
-        base.OnDestroyed();
     }
 }

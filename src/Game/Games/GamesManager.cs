@@ -74,12 +74,12 @@ public sealed partial class GamesManager
         _isOnline = isOnline;
         _outbox = outbox;
         _remoteStorage = remoteStorage;
-        outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
-        outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
-        outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));
         _chance = chance;
         _filters = filters;
         _firstFetch = Own(new RepeatedRequest(isOnline, FetchFirstGames));
+        outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
+        outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
+        outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));
         experiments?.AddAttributeProvider(this);
         links.RegisterDeepLinkHelper(this);
         Init(users, config, login, outbox, remoteStorage);

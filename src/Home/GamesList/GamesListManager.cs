@@ -45,7 +45,6 @@ public sealed partial class GamesListManager
     private readonly FavoritesOrder _favorites;
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
-    private readonly EventSubscriptions _events = new();
     private IReadOnlyList<GamesListSectionModel> _sections = [];
     private bool _isOutdated;
     private bool _isToBeTold;
@@ -158,20 +157,14 @@ public sealed partial class GamesListManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<GamesListNeedsUpdateEvent>(Outdate);
-        _events.Add<GamesUpdatedEvent>(Outdate);
-        _events.Add<NetStatusChangedEvent>(Outdate);
-        _events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
-        _events.Add<SettingsUpdatedEvent>(Outdate);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _users.HasCurrentUser.Changed += HandlePlayerChanged;
+        Events.Add<GamesListNeedsUpdateEvent>(Outdate);
+        Events.Add<GamesUpdatedEvent>(Outdate);
+        Events.Add<NetStatusChangedEvent>(Outdate);
+        Events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
+        Events.Add<SettingsUpdatedEvent>(Outdate);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add(_users.HasCurrentUser, Outdate);
         Outdate();
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _users.HasCurrentUser.Changed -= HandlePlayerChanged;
     }
 
     /// <summary>Whoever comes next has opened nothing, and doesn't tidy up.</summary>
@@ -180,8 +173,6 @@ public sealed partial class GamesListManager
         _folds.Clear();
         IsEditModeActiveForCompletedGames = false;
     }
-
-    private void HandlePlayerChanged(object? sender, EventArgs? e) => Outdate();
 
     /// <summary>To a game where it's the player's turn, or else to a new one.</summary>
     private DeepLinkParameters GetWayToNextGame(DeepLinkScreen screen)

@@ -40,11 +40,9 @@ public sealed class GamesScreenViewModel
         GamesListSectionType.FeatureCarousel,
     ];
 
-    private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
-    private EventHandle<NuxTooltipEvent>? _hintWanted;
-
     // What was begun for an earlier one ends without effect.
     private int _player;
+    private bool _hasBegun;
     private bool _isSettled;
     private bool _isOutdated;
 
@@ -137,7 +135,7 @@ public sealed class GamesScreenViewModel
         if (!_isOutdated || !_isSettled)
             return;
         ShowSections();
-        HandleScrollTarget(null, null);
+        HandleScrollTarget();
     }
 
     public void OnEvent(NuxTooltipEvent eventData)
@@ -166,32 +164,21 @@ public sealed class GamesScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (_sectionsUpdated is not null)
+        if (_hasBegun)
             return;
-        GameEventBus.Instance.Subscribe(this, ref _sectionsUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _hintWanted);
+        _hasBegun = true;
+        Events.Add<GamesListSectionsUpdatedEvent>(this);
+        Events.Add<NuxTooltipEvent>(this);
         Events.Add<CarouselHighlightEvent>(this);
         HandleResized();
-        ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
+        Events.Add(HandleScrollTarget, ModelRoot.GamesListManager.ScrollTarget);
         ModelRoot.GamesManager.FetchGamesAtLaunch().DoNotAwait(Log<GamesScreenViewModel>.Instance);
-        ModelRoot.UserManager.HasCurrentUser.Changed += HandlePlayerChanged;
-        HandlePlayerChanged(null, null);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _sectionsUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _hintWanted);
-        if (ModelRoot.Instance is { } root)
-        {
-            root.GamesListManager.ScrollTarget.Changed -= HandleScrollTarget;
-            root.UserManager.HasCurrentUser.Changed -= HandlePlayerChanged;
-        }
-        base.OnDestroyed();
+        Events.Add(HandlePlayerChanged, ModelRoot.UserManager.HasCurrentUser);
+        HandlePlayerChanged();
     }
 
     /// <summary>The list of who has just logged in comes as a whole.</summary>
-    private void HandlePlayerChanged(object? sender, EventArgs? e)
+    private void HandlePlayerChanged()
     {
         (_isSettled, _player) = (false, _player + 1);
         if (ModelRoot.UserManager.HasCurrentUser.Value)
@@ -214,7 +201,7 @@ public sealed class GamesScreenViewModel
 
     protected override void OnBoxChanged()
     {
-        if (_sectionsUpdated is not null)
+        if (_hasBegun)
             HandleResized();
     }
 
@@ -240,7 +227,7 @@ public sealed class GamesScreenViewModel
         NotifyPropertyChanged(nameof(HasNewGameButton));
     }
 
-    private void HandleScrollTarget(object? sender, EventArgs? e)
+    private void HandleScrollTarget()
     {
         var list = ModelRoot.GamesListManager;
         if (!_isSettled || list.ScrollTarget.Value == GamesListSectionType.None)

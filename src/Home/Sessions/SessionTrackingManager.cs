@@ -22,7 +22,6 @@ public sealed class SessionTrackingManager
     private readonly CustomTilesManager _tiles;
     private readonly MOTDManager _match;
     private readonly SessionActionsTaxonomy _actions;
-    private readonly EventSubscriptions _events = new();
     private bool _isNewSession;
 
     /// <summary>The styles of this session are told as soon as they are known.</summary>
@@ -112,12 +111,12 @@ public sealed class SessionTrackingManager
 
     protected override void InitializeDefaults()
     {
-        _events.Add<GameOpened>(this);
-        _events.Add<MoveMade>(this);
-        _events.Add<GameResigned>(this);
-        _events.Add<DidNavigateEvent>(this);
-        _events.Add<TileStylesToldEvent>(this);
-        _events.Add<GamesListSectionsUpdatedEvent>(this);
+        Events.Add<GameOpened>(this);
+        Events.Add<MoveMade>(this);
+        Events.Add<GameResigned>(this);
+        Events.Add<DidNavigateEvent>(this);
+        Events.Add<TileStylesToldEvent>(this);
+        Events.Add<GamesListSectionsUpdatedEvent>(this);
         _isNewSession = true;
     }
 
@@ -126,8 +125,6 @@ public sealed class SessionTrackingManager
         Begin();
         return Task.CompletedTask;
     }
-
-    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     /// <summary>Who closes the window leaves without a pause.</summary>
     protected override void Dispose(bool disposing)

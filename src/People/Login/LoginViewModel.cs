@@ -3,8 +3,6 @@ namespace Lexaloo.People;
 /// <summary>The title screen.</summary>
 public sealed class LoginViewModel : ViewModelBase
 {
-    private DataFlowAction? _readiness;
-
     public static bool HasHelp => ModelRoot.Find<ICustomerSupport>() != null;
 
     /// <summary>There is a social network by which players can come in.</summary>
@@ -59,19 +57,8 @@ public sealed class LoginViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         TOSTaxonomy.TrackTosView();
         var login = ModelRoot.LoginManager;
-        _readiness = new DataFlowAction(
-            UpdateReadiness,
-            invokeNow: true,
-            ModelRoot.LoginUIManager.IsLoggingIn,
-            login.IsLoggedIn,
-            login.IsInLogoutFlow
-        );
-    }
-
-    protected override void OnDestroyed()
-    {
-        _readiness?.Dispose();
-        base.OnDestroyed();
+        Events.Add(UpdateReadiness, ModelRoot.LoginUIManager.IsLoggingIn, login.IsLoggedIn, login.IsInLogoutFlow);
+        UpdateReadiness();
     }
 
     private void UpdateReadiness()

@@ -24,7 +24,6 @@ public sealed class InlineNotificationsRootViewModel
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
     private bool _areInlinesBlockedByAd;
-    private DataFlowAction? _overlay;
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
@@ -107,17 +106,11 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<TooltipShowEndEvent>(this);
         Events.Add<TooltipHideEndEvent>(ShowWaiting);
         Events.Add<UserLoggedOutEvent>(this);
-        _overlay = new DataFlowAction(TakePlace, invokeNow: false, ModelRoot.DialogManager.IsShowingOverlayDialog);
+        Events.Add(TakePlace, ModelRoot.DialogManager.IsShowingOverlayDialog);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
         foreach (var banner in Banners)
             banner.Initialize();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _overlay?.Dispose();
-        base.OnDestroyed();
     }
 
     private bool HasRoomBeside(GameboardViewModel board) =>

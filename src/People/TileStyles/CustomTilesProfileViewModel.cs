@@ -73,7 +73,7 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase
 
     private void ShowTiles()
     {
-        var owned = ModelRoot.CustomTilesManager.GetOwnedStyles(gameId: null);
+        var owned = Styles.GetOwnedStyles(gameId: null);
         // The cells stay in their places while the player chooses.
         if (!OwnedTiles.ToHashSet().SetEquals(owned))
             OwnedTiles = owned;

@@ -14,7 +14,6 @@ public sealed class TileBoostHints
     private readonly GameboardManager _gameboard;
     private readonly PowerupManager _powerups;
     private readonly IExvoManager _experiments;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
 
     public TileBoostHints(
         TileBoostManager boosts,
@@ -53,9 +52,7 @@ public sealed class TileBoostHints
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+    protected override void InitializeAfterHydrate() => Events.Add<SimulationChangedEvent>(this);
 
     private bool IsReminderDue()
     {

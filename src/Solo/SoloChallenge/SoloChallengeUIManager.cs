@@ -149,23 +149,7 @@ public sealed partial class SoloChallengeUIManager
                 || _solo.HasActiveGameForSequence(challenge.ParentSequence)
             )
                 throw new InvalidOperationException("There can't be a new game now");
-            var game = await _games.CreateGame(
-                new()
-                {
-                    CreateType = GameUtils.GetHqxCreateType(GameCreateType.SoloSeries, GameType.FastPlay),
-                    OpponentId = player.Flavor.SoloSeriesBotUserId,
-                    SwapCreator = true,
-                    Game = new(
-                        new()
-                        {
-                            GameLang = new(_solo.IsLocalizedSCEnabled ? _games.StandardLanguage(null) : LocaleCode.EN),
-                            ChallengeId = challenge.ChallengeModel.Id,
-                            GoalIndex = goalIndex,
-                        }
-                    ),
-                },
-                wish
-            );
+            var game = await _games.CreateGame(Describe(player.Flavor.SoloSeriesBotUserId, challenge, goalIndex), wish);
             RememberStreak(challenge.ParentSequence);
             return game;
         }
@@ -177,14 +161,10 @@ public sealed partial class SoloChallengeUIManager
                 RememberStreak(challenge.ParentSequence);
                 return begun;
             }
-            Log<SoloChallengeUIManager>.Error(
-                e,
-                "createGame: Failed to create game {0}-{1}",
-                challenge.ChallengeModel.Id,
-                goalIndex
-            );
+            var ladder = challenge.ChallengeModel.Id;
+            Log<SoloChallengeUIManager>.Error(e, "createGame: Failed to create game {0}-{1}", ladder, goalIndex);
             SoloChallengeTaxonomy.TrackGameCreateError(
-                challenge.ChallengeModel.Id,
+                ladder,
                 goalIndex,
                 e.Message,
                 tellsOfFailure ? "manual" : "auto"
@@ -196,6 +176,22 @@ public sealed partial class SoloChallengeUIManager
             return null;
         }
     }
+
+    private CreateGameParams Describe(HqxId opponent, SoloChallenge challenge, int goalIndex) =>
+        new()
+        {
+            CreateType = GameUtils.GetHqxCreateType(GameCreateType.SoloSeries, GameType.FastPlay),
+            OpponentId = opponent,
+            SwapCreator = true,
+            Game = new(
+                new()
+                {
+                    GameLang = new(_solo.IsLocalizedSCEnabled ? _games.StandardLanguage(null) : LocaleCode.EN),
+                    ChallengeId = challenge.ChallengeModel.Id,
+                    GoalIndex = goalIndex,
+                }
+            ),
+        };
 
     private async Task<GameModel?> FindBegun(int goalIndex, SoloChallenge challenge)
     {

@@ -206,24 +206,51 @@ public sealed partial class NavigationManager
     private async Task<bool> NavigateToInternal(NavigationRouteModel model, bool addToStack)
     {
         var router = _routers.GetValueOrDefault(model.Route.Root, this);
-        if (model.Parameters?.Validate() == false || !router.ValidateRoute(model))
-        {
-            Log<NavigationManager>.Error("{0} can't lead to {1}", router.GetType().Name, model.RouteName);
+        if (!await IsOpen(model, router))
             return false;
-        }
-        if (!await DoDlcCheckpointIfNeeded(model))
-        {
-            Log<NavigationManager>.Error("DLC Checkpoint failed for NavigationRoute: {0}", model.RouteName);
-            return false;
-        }
 
         // The player has closed it, and tapped on at once.
         var isLeft =
             addToStack
             && _navigationStack.TryPeek(out var last)
             && last.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut };
+        var previousRoute = _currentRoute.Value;
+        var willRootChange = _currentRoot.Value != model.Route.Root;
+        if (!await Show(model, router, willRootChange))
+            return false;
+
+        if (addToStack)
+        {
+            if (willRootChange || model.Route.Destructive)
+                _navigationStack.Clear();
+            else if (isLeft)
+                _navigationStack.Pop();
+            _navigationStack.Push(model);
+        }
+        if (willRootChange)
+            AsyncAssetCache.TriggerCacheEviction(CachePolicy.EvictOnNavigationRootChange);
+        model.NotifyDidNavigate(previousRoute);
+        return true;
+    }
+
+    /// <summary>The way there is known, and what lies at its end has been downloaded.</summary>
+    private async Task<bool> IsOpen(NavigationRouteModel model, INavigationRouter router)
+    {
+        if (model.Parameters?.Validate() == false || !router.ValidateRoute(model))
+        {
+            Log<NavigationManager>.Error("{0} can't lead to {1}", router.GetType().Name, model.RouteName);
+            return false;
+        }
+        if (await DoDlcCheckpointIfNeeded(model))
+            return true;
+        Log<NavigationManager>.Error("DLC Checkpoint failed for NavigationRoute: {0}", model.RouteName);
+        return false;
+    }
+
+    /// <returns>Whether the player sees it. If not, he stays where he was.</returns>
+    private async Task<bool> Show(NavigationRouteModel model, INavigationRouter router, bool willRootChange)
+    {
         var (previousRoute, previousRoot) = (_currentRoute.Value, _currentRoot.Value);
-        var willRootChange = previousRoot != model.Route.Root;
         var isOtherScene = false;
         var isShown = false;
         try
@@ -242,25 +269,10 @@ public sealed partial class NavigationManager
         {
             Log<NavigationManager>.Error(e, "Handled exception in {0}", "NavigateTo");
         }
-        if (!isShown)
-        {
-            // Unless the screen from before is gone, the player still sees it.
-            if (!isOtherScene)
-                (_currentRoot.Value, _currentRoute.Value) = (previousRoot, previousRoute);
-            return false;
-        }
-        if (addToStack)
-        {
-            if (willRootChange || model.Route.Destructive)
-                _navigationStack.Clear();
-            else if (isLeft)
-                _navigationStack.Pop();
-            _navigationStack.Push(model);
-        }
-        if (willRootChange)
-            AsyncAssetCache.TriggerCacheEviction(CachePolicy.EvictOnNavigationRootChange);
-        model.NotifyDidNavigate(previousRoute);
-        return true;
+        // Unless the screen from before is gone, the player still sees it.
+        if (!isShown && !isOtherScene)
+            (_currentRoot.Value, _currentRoute.Value) = (previousRoot, previousRoute);
+        return isShown;
     }
 
     private async Task<bool> DoDlcCheckpointIfNeeded(NavigationRouteModel model) =>

@@ -26,7 +26,6 @@ public sealed class FeatureProgressionManager
     private readonly Func<IAchievementsManager?> _achievements;
     private readonly Func<IInGameEventsUIManager?> _inGameEvents;
     private readonly Observable<bool> _isReady = new(false);
-    private readonly EventSubscriptions _events = new();
     private bool _knowsExperiment;
     private bool _isUpdating;
 
@@ -172,17 +171,12 @@ public sealed class FeatureProgressionManager
 
     protected override void InitializeAfterHydrate()
     {
-        _events.Add<WillNavigateEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<SessionStarted>(this);
+        Events.Add<WillNavigateEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<SessionStarted>(this);
         _knowsExperiment = Optimization != null;
         _isReady.Value = false;
         Update(forceUnlock: true);
-    }
-
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _events.End();
     }
 
     /// <summary>Until the back end has taken the flag of a new player.</summary>

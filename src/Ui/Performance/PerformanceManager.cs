@@ -1,13 +1,11 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Metrics.Analytics;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Loading;
 using Lexaloo.Game;
 using Lightbox;
@@ -32,8 +30,6 @@ public sealed class PerformanceManager
     private readonly ExvoManager _experiments;
     private readonly AppInfo _app;
     private readonly PerformanceLevelController _frames = new();
-    private readonly DataFlowAction _choice;
-    private EventHandle<DidNavigateEvent>? _navigated;
     private NavigationRoot _root;
     private string _screen = "";
     private string? _dialog;
@@ -54,8 +50,8 @@ public sealed class PerformanceManager
         experiments.AddAttributeProvider(this);
         telemetry.PerformanceLog = this;
         telemetry.IsResponseMeasured = MayComeInEitherEncoding;
-        _choice = new DataFlowAction(ChooseWhatIsMeasured, invokeNow: true, experiments.CurrentState);
-        GameEventBus.Instance.Subscribe(this, ref _navigated);
+        Own(new DataFlowAction(ChooseWhatIsMeasured, invokeNow: true, experiments.CurrentState));
+        Events.Add<DidNavigateEvent>(this);
         Init();
     }
 
@@ -122,8 +118,6 @@ public sealed class PerformanceManager
     protected override void Dispose(bool disposing)
     {
         _measured.LogNewMetric -= OnLogNewMetric;
-        GameEventBus.Instance.Unsubscribe(ref _navigated);
-        _choice.Dispose();
         base.Dispose(disposing);
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -31,7 +30,6 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private readonly Func<NavigationManager?> _navigation;
     private readonly Func<IEnumerable<IPopupSource>> _sources;
     private readonly Observable<bool> _readyToHandleTriggers = new(false);
-    private EventHandle<PopupTriggerEvent>? _triggered;
     private int _lastTrigger;
 
     public PopupEventsManager(
@@ -70,9 +68,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     public void OnEvent(PopupTriggerEvent eventData) =>
         Handle(eventData.TriggerKey, eventData.Place).DoNotAwait(Log<PopupEventsManager>.Instance);
 
-    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _triggered);
-
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _triggered);
+    protected override void InitializeInternal() => Events.Add<PopupTriggerEvent>(this);
 
     protected override async Task DoLogin()
     {

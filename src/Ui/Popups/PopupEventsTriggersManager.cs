@@ -22,7 +22,6 @@ public sealed class PopupEventsTriggersManager
     private readonly UserManager _users;
     private readonly GamesManager _games;
     private readonly DeepLinkManager _links;
-    private readonly EventSubscriptions _events = new();
     private int _login;
 
     public PopupEventsTriggersManager(UserManager users, GamesManager games, DeepLinkManager links)
@@ -56,24 +55,20 @@ public sealed class PopupEventsTriggersManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<HandledPopupTriggerEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
+        Events.Add<HandledPopupTriggerEvent>(this);
+        Events.Add<DidNavigateEvent>(this);
         IsStartOver = false;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _login++;
-        _events.End();
-    }
+    protected override void DeInitializeInternal() => _login++;
 
     private async Task Launch(int login)
     {
         await _users.WhenCurrentUserProfile;
         if (login != _login)
             return;
-        _events.Add<WarmLaunchedEvent>(this);
+        Events.Add<WarmLaunchedEvent>(this);
         await _links.WhenLaunchDeeplinkHandled;
         // Only with the games it is known whether the player is new. They may not come at all.
         await Task.WhenAny(

@@ -1,7 +1,6 @@
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
@@ -20,7 +19,6 @@ public sealed class PopupManager
     private readonly List<PopupQueueData> _waiting = [];
     private readonly List<string> _reasons = [];
     private readonly Observable<bool> _areSuppressed = new(false);
-    private readonly EventSubscriptions _events = new();
     private PopupQueueData? _current;
 
     public PopupManager(DialogManager dialogs, DeepLinkManager links)
@@ -84,13 +82,7 @@ public sealed class PopupManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<DialogShownEvent>(this);
-        _events.Add<DialogClosedEvent>(this);
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        _events.End();
-        base.Dispose(disposing);
+        Events.Add<DialogShownEvent>(this);
+        Events.Add<DialogClosedEvent>(this);
     }
 }

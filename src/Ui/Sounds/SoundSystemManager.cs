@@ -1,8 +1,6 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
@@ -15,7 +13,6 @@ public sealed class SoundSystemManager : InjectableBase, IEventSubscriber<Settin
     private readonly SoundSystem _soundSystem;
     private readonly SoundAssetLoader _soundAssetLoader;
     private readonly SettingsManager _settings;
-    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
 
     public SoundSystemManager(SoundSystem soundSystem, SoundAssetLoader soundAssetLoader, SettingsManager settings)
     {
@@ -27,12 +24,9 @@ public sealed class SoundSystemManager : InjectableBase, IEventSubscriber<Settin
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        Events.Add<SettingsUpdatedEvent>(this);
         Start().DoNotAwait(Log<SoundSystemManager>.Instance);
     }
-
-    // Who logs out goes on hearing.
-    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
 
     private async Task Start()
     {

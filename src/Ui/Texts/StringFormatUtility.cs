@@ -30,7 +30,9 @@ public static class StringFormatUtility
     public static string FormatLong(long number) => number.ToString("N0", Culture);
 
     /// <summary>As "64%", or in German "64 %". What isn't whole yet never shows as 100.</summary>
-    public static string FormatPercent(float share) => ((int)(share * 100) / 100f).ToString("P0", Culture);
+    public static string FormatPercent(float share) =>
+        // The number nearest to 0.53 is a little less.
+        ((int)(MathF.BitIncrement(share) * 100) / 100f).ToString("P0", Culture);
 
     /// <param name="useDollarAsCurrencySymbol">Else it is the language's own currency.</param>
     public static string FormatLongForDollarCurrency(long currencyValue, bool useDollarAsCurrencySymbol) =>

@@ -2,7 +2,6 @@ using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Ui;
@@ -20,7 +19,6 @@ public sealed class ActiveTooltipManager
     // The newest first.
     private readonly List<TooltipViewModel> _tooltips = [];
     private readonly Observable<bool> _hasRoom = new(true);
-    private readonly EventSubscriptions _events = new();
 
     public ActiveTooltipManager(BackButtonManager backButton)
     {
@@ -68,15 +66,14 @@ public sealed class ActiveTooltipManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<TooltipShowStartEvent>(this);
-        _events.Add<TooltipDismissEvent>(this);
-        _events.Add<TooltipHideEndEvent>(this);
+        Events.Add<TooltipShowStartEvent>(this);
+        Events.Add<TooltipDismissEvent>(this);
+        Events.Add<TooltipHideEndEvent>(this);
         _backButton.BackButtonStack.TooltipHandler = this;
     }
 
     protected override void DeInitializeInternal()
     {
-        _events.End();
         _backButton.BackButtonStack.TooltipHandler = null;
         _tooltips.Clear();
         LookForRoom();

@@ -3,7 +3,6 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lightbox;
@@ -27,7 +26,6 @@ public sealed class ForceUpdateManager
     private readonly AppInfo _app;
     private readonly float _appVersion;
     private readonly Observable<bool> _isBlocked = new(false);
-    private readonly EventSubscriptions _events = new();
     private bool _hasSeenPrompt;
     private bool _isLeftOpen;
     private bool _isRequiredByBackend;
@@ -108,15 +106,10 @@ public sealed class ForceUpdateManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<ForceUpdateRequiredEvent>(this);
-        _events.Add<ForceUpdateDialogClosedEvent>(this);
-        _events.Add<ConfigUpdatedEvent>(TryShowForceUpdateDialog);
-        _events.Add<ExvoExperimentsFetchedEvent>(TryShowForceUpdateDialog);
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
+        Events.Add<ForceUpdateRequiredEvent>(this);
+        Events.Add<ForceUpdateDialogClosedEvent>(this);
+        Events.Add<ConfigUpdatedEvent>(TryShowForceUpdateDialog);
+        Events.Add<ExvoExperimentsFetchedEvent>(TryShowForceUpdateDialog);
     }
 
     protected override void DoLogout()

@@ -263,6 +263,31 @@ public sealed class DRAVManagerTest : IDisposable
         Assert.Equal(["Initialize", "Initialize", "Clear"], _platform.Calls);
     }
 
+    [Fact]
+    public async Task What_the_last_player_says_is_nothing_about_the_next_one()
+    {
+        var thinking = new TaskCompletionSource();
+        (_platform.Thinking, _platform.Answer) = (thinking.Task, new() { ShouldCollectConsent = true });
+        Start(Asks.Replace("CONTROLLER", ""));
+        var asking = _ads.Consent.ReadyToCollectConsent();
+        _ = _ads.InitializeSDKWithDravContext(Player("2"));
+        List<bool> told = [];
+        _ads.Consent.ConsentChanged += partners => told.Add(partners["partner"]);
+
+        _platform.Answer = new()
+        {
+            UserInteraction = "AcceptAll",
+            Consents = new Dictionary<string, bool> { ["a1"] = true },
+        };
+        thinking.SetResult();
+        await asking;
+
+        Assert.Empty(told);
+        _ = _ads.Consent.ReadyToCollectConsent();
+        Assert.Equal(["First", "First"], _platform.Calls.Where(static call => call == "First"));
+        Assert.Equal([true], told);
+    }
+
     private static DravContext Player(string id) =>
         new("7", "1", new() { PlayerId = id }, new Dictionary<string, string>());
 

@@ -12,6 +12,9 @@ internal sealed class StandInConsentPlatform : IConsentPlatform
 
     public ConsentAnswer Answer { get; set; } = new();
 
+    /// <summary>Until it ends, the player is still thinking.</summary>
+    public Task Thinking { get; set; } = Task.CompletedTask;
+
     public List<string> Calls { get; } = [];
 
     public Task<ConsentAnswer> Initialize(string settingsId)
@@ -32,9 +35,10 @@ internal sealed class StandInConsentPlatform : IConsentPlatform
 
     public Task<ConsentAnswer> ShowSecondLayer(bool showCloseButton) => Take("Second");
 
-    private Task<ConsentAnswer> Take(string call)
+    private async Task<ConsentAnswer> Take(string call)
     {
         Calls.Add(call);
-        return Task.FromResult(Answer);
+        await Thinking;
+        return Answer;
     }
 }

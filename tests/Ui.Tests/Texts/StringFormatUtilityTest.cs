@@ -53,6 +53,13 @@ public sealed class StringFormatUtilityTest : IDisposable
         Assert.Equal("99 %", StringFormatUtility.FormatPercent(0.999f));
     }
 
+    [Fact]
+    public void Each_whole_percentage_shows_as_it_is() =>
+        Assert.Equal(
+            Enumerable.Range(0, 101).Select(static percent => $"{percent}%"),
+            Enumerable.Range(0, 101).Select(static percent => StringFormatUtility.FormatPercent(percent / 100f))
+        );
+
     /// <summary>The fonts lack the narrow blank of French.</summary>
     [Fact]
     public void Thousands_stand_apart_by_a_blank_that_fonts_have()

@@ -1,5 +1,6 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Brisko.Singleton;
 using Lexaloo.Common.Events;
 
@@ -42,6 +43,17 @@ public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptions
         events.End();
         Ring();
         Assert.Equal(1, _heard);
+    }
+
+    [Fact]
+    public void A_value_that_changes_while_it_ends_is_not_followed_any_more()
+    {
+        var value = new Observable<int>(0);
+        var events = new EventSubscriptions();
+        value.Changed += (_, _) => events.End();
+        events.Add(value, () => _heard++);
+        value.Value = 1;
+        Assert.Equal(0, _heard);
     }
 
     void IEventSubscriber<Rang>.OnEvent(Rang eventData) => _heard++;
