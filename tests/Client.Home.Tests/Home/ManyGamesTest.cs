@@ -91,6 +91,30 @@ public sealed class ManyGamesTest : IDisposable
         _game.Until(() => _game.Stage.Has(hint));
     }
 
+    [Fact]
+    public void A_friend_s_card_knows_his_last_move()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Meet(ModelRoot.Instance!.LoginManager.HqxId);
+        _game.Open();
+        _game.CloseGreetings();
+        var (id, opponent) = _waiting[0];
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("SearchField");
+        _game.Stage.Type(ModelRoot.Instance!.UserManager.GetUser(opponent)!.DisplayName);
+        _game.Tap("Found/Contents/FriendCell_01/Face/Look");
+        _game.Until(() => Average() == "0");
+        _game.Back();
+
+        Happen(call => Play(call, id, opponent));
+        _game.Tap("Found/Contents/FriendCell_01/Face/Look");
+        _game.Until(() => Average() is not ("" or "0"));
+
+        string Average() => _game.Stage.Has("ComparedValue_03") ? _game.Stage.Text("ComparedValue_03/Theirs") : "";
+    }
+
     private void ScrollTo(string card, float way) =>
         _game.Until(() =>
         {
