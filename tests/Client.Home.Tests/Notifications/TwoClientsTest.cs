@@ -137,7 +137,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Tap("Footer/Again");
         _game.Until(() => IsAtBoard() && BoardPlay.IsIdle);
         _game.Back();
-        _game.Until(() => _game.Stage.CanTap("NewGame"));
+        _game.Until(() => _game.Stage.HasText("Waiting for 1 minute"));
         _other.Play(Pass);
         _game.Until(() => _game.Stage.Has("Banner/Action"));
         Assert.False(_game.Stage.HasText("invites you to a game"));
