@@ -1,8 +1,10 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -35,6 +37,40 @@ public sealed class ClubGamesTest : IDisposable
         _game.TapText("Accept");
         _game.Until(() => Games.ActiveGames.Count(game => Guilds.IsPlayerInGuild(game.Opponent?.BriskoAccountId)) == 2);
         _game.Until(() => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
+    }
+
+    /// <summary>Whoever begins it knows that beforehand, and the other one isn't asked.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void With_a_member_of_another_language_a_game_begins_in_his(bool hasAsked)
+    {
+        var club = _game.OpenWithClub("Two Pens");
+        var rui = _game.NewMember(club, "Rui", LocaleCode.PT);
+        if (hasAsked)
+        {
+            _game
+                .Backend.Do(call =>
+                    call.Feature<Conversations>()
+                        .Tell(
+                            call,
+                            GuildTalk.IdOf(club)!,
+                            new() { Type = new(MessageType.GuildStartGameRequest), GuildId = club.Value },
+                            "",
+                            rui
+                        )
+                )
+                .Finish();
+            _game.TapText("Accept");
+        }
+        else
+        {
+            _game.Tap("Choices/Members");
+            _game.TapText("Rui");
+            _game.Tap("ClubMemberMenu/Play");
+        }
+        _game.Until(static () => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
+        Assert.Equal(LocaleCode.PT, Games.ActiveGames.Single(game => game.Opponent?.HqxId == rui).Language);
     }
 
     [Fact]

@@ -74,6 +74,21 @@ public sealed class ClubNewsTest : IDisposable
         ClubMember Member(Call call, HqxId player) => BackendClubs.FindMember(call, club, player)!;
     }
 
+    [Fact]
+    public void Who_looks_at_his_club_as_he_is_removed_is_told_why_it_goes()
+    {
+        var club = _game.OpenWithClub("Bees");
+        _game.NewMember(club, "Ben");
+        // He hasn't been without a club since then.
+        _game.Open();
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(Self));
+        _game.Tap("Choices/Members");
+        _game.Settle();
+        Happen(call => BackendClubs.Leave(call, BackendClubs.Find(call, club)!, Self, isRemoved: true));
+        _game.Until(() => _game.Stage.HasText("Bees has removed you. Other clubs would be glad to have you."));
+    }
+
     /// <summary>The members' clients are told.</summary>
     private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
 }

@@ -4,6 +4,7 @@ using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -101,20 +102,20 @@ internal static class ClubPlay
                 })
                 .Finish();
 
-        public HqxId NewPlayer(string name)
+        public HqxId NewPlayer(string name, LocaleCode language = LocaleCode.EN)
         {
             HqxId player = default;
             game.Backend.Do(call =>
             {
                 player = call.Feature<Accounts>().Create(call);
-                call.Feature<Players>().Add(call, player, name, new(), new());
+                call.Feature<Players>().Add(call, player, name, new(), new() { Locale = new(language) });
             });
             return player;
         }
 
-        public HqxId NewMember(GuildId club, string name)
+        public HqxId NewMember(GuildId club, string name, LocaleCode language = LocaleCode.EN)
         {
-            var player = game.NewPlayer(name);
+            var player = game.NewPlayer(name, language);
             game.Backend.Do(call => BackendClubs.Join(call, BackendClubs.Find(call, club)!, player)).Finish();
             return player;
         }

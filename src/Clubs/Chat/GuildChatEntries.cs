@@ -11,6 +11,7 @@ public sealed class GuildChatEntries(
     ChatUIManager chat
 )
 {
+    /// <summary>Each with a text that ends with "_own", for whom it is about.</summary>
     private static readonly Dictionary<MessageType, string> News = new()
     {
         [MessageType.GuildJoin] = "guilds_chat_joined",
@@ -81,7 +82,11 @@ public sealed class GuildChatEntries(
         var player = users.GetUser(PlayerOf(message));
         return News.TryGetValue(TypeOf(message), out var key)
                 ? new ChatSystemMessageUIModel(
-                    LocMain.Text(key, player?.DisplayName ?? "", DurationOf(message)),
+                    LocMain.Text(
+                        player is { IsCurrentUser: true } ? $"{key}_own" : key,
+                        player?.DisplayName ?? "",
+                        DurationOf(message)
+                    ),
                     message.CreationTime
                 )
             : TypeOf(message) == MessageType.GuildJoinRequest

@@ -63,7 +63,11 @@ public sealed class GuildChatStartGameRequestViewModel
     {
         if (ModelRoot.Find<IGameUIManager>() is not { } games)
             return;
-        if (await games.StartCreateGameFlow(request.User.HqxId, GameCreateType.ClubRequested) is not null)
+        var language = ModelRoot.UserManager.CurrentUser?.FindLanguageWith(request.User);
+        if (
+            await games.StartCreateGameFlow(request.User.HqxId, GameCreateType.ClubRequested, language: language)
+            is not null
+        )
             Guilds.AcceptedRequestGame(request.MessageModel);
     }
 

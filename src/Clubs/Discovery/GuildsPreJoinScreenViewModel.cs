@@ -52,6 +52,8 @@ public sealed class GuildsPreJoinScreenViewModel
         Events.Add<GuildsScreenDeeplinkTabEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
         NotifyEverything();
+        // Who had a club until now sees this for the first time.
+        TellRemoval();
     }
 
     /// <summary>Once, as soon as he looks at clubs.</summary>

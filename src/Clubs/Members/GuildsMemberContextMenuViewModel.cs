@@ -47,7 +47,11 @@ public sealed class GuildsMemberContextMenuViewModel
         Close();
         ModelRoot
             .Find<IGameUIManager>()
-            ?.StartCreateGameFlow(_member.HqxId, GameCreateType.ClubContextMenu)
+            ?.StartCreateGameFlow(
+                _member.HqxId,
+                GameCreateType.ClubContextMenu,
+                language: ModelRoot.UserManager.CurrentUser?.FindLanguageWith(_member)
+            )
             .DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
     }
 

@@ -66,8 +66,9 @@ public static class GameListUIUtils
             _ => NudgeState.Unavailable,
         };
 
-    /// <summary>Whether somebody whom the player doesn't know asks for the game.</summary>
-    public static bool IsNew(GameModel? game) => game is { IsNewAndIncoming: true, Opponent.IsNewOpponent: true };
+    /// <summary>Whether somebody whom the player doesn't know asks for the game, and waits for a yes.</summary>
+    public static bool IsNew(GameModel? game) =>
+        game is { IsNewAndIncoming: true, HasAcceptedInvite: false, Opponent.IsNewOpponent: true };
 
     /// <summary>Only a game in another language has to say in which.</summary>
     public static bool IsDefaultLocale(GameModel? game) =>

@@ -73,6 +73,17 @@ public static class UserExtensions
                 .Prepend(user.DefaultLocale())
                 .Where(static locale => locale != LocaleCode.Invalid)
                 .Distinct();
+
+        /// <summary>In what a game with somebody begins whom nobody can ask now: what both play, or else what he does.</summary>
+        /// <returns>None for the player's own.</returns>
+        public LocaleCode? FindLanguageWith(UserModel opponent) =>
+            opponent.IsBot
+                ? null
+                : user
+                    .PlayedLocales.Intersect(opponent.PlayedLocales)
+                    .Concat(opponent.PlayedLocales)
+                    .Cast<LocaleCode?>()
+                    .FirstOrDefault();
     }
 
     private static bool IsRecent(long? timestamp) =>

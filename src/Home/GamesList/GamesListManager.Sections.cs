@@ -243,7 +243,10 @@ public sealed partial class GamesListManager
             return "OfflineGamesListGameListFilterProvider";
         if (_games.FindFilter(game) is { } refusing)
             return refusing.GetType().Name;
-        return !game.IsGameOver && !game.IsLocalPlayersTurn && game.Moves.Count == 0 ? "no_moves" : null;
+        // Who has asked for it too waits for the first move.
+        return game is { IsGameOver: false, IsLocalPlayersTurn: false, Moves.Count: 0, HasAcceptedInvite: false }
+            ? "no_moves"
+            : null;
     }
 
     private void TrackGameHiddenOnce(string reason, GameModel game)

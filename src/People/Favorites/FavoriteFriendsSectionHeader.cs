@@ -26,6 +26,8 @@ public sealed class FavoriteFriendsSectionHeader : ViewModelBase, IEventSubscrib
         if (
             eventData.ToRoute.RouteName != NavigationRoute.Friends
             || !ModelRoot.FavoriteFriendsUIManager.ShouldShowFavoriteFriendsTooltip
+            // What was found lies over the list.
+            || ModelRoot.UserSearchUIManager.SearchText != ""
         )
             return;
         FavoriteFriendsTooltipData = TooltipData.Show();

@@ -145,7 +145,7 @@ public sealed class InlineNotificationUIManager
         && _features.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
 
     private static string GetMoveMessage(GameModel game) =>
-        game.GetNumberOfMoves() == 1 ? "inline_notification_game_invite_message"
+        game.GetNumberOfMoves() == 1 && !game.HasAcceptedInvite ? "inline_notification_game_invite_message"
         : game.GameType == GameType.VadevIdeve ? "vadev_ideve_inline_notification_your_move_message"
         : game.LastMove?.Words is { Length: > 0 } ? "inline_notification_your_move_word_message"
         : "inline_notification_your_move_message";

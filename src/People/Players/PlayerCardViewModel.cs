@@ -66,7 +66,8 @@ public sealed class PlayerCardViewModel : ViewModelBase
             _profiles.OnProfileDataLoaded += HandleLoaded;
         }
         NotifyEverything();
-        if (Statistics.GetStatsModel(User.HqxId) is null)
+        // Those of a friend are as old as the last look at them.
+        if (User.IsHumanFriend || Statistics.GetStatsModel(User.HqxId) is null)
             _profiles.LoadProfileDataAsync(User).DoNotAwait(Log<PlayerCardViewModel>.Instance);
     }
 

@@ -66,6 +66,55 @@ public sealed class ManyGamesTest : IDisposable
         _game.Until(() => First() == name);
     }
 
+    [Fact]
+    public void Where_hearts_stand_is_not_told_while_a_search_covers_them()
+    {
+        const string hint = "FavoritesHeader_01/Tooltip";
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() => _game.Stage.Has("FriendCell_05"));
+        var name = _game.Stage.Text("FriendCell_05/Face/Name");
+        _game.Tap("SearchField");
+        _game.Stage.Type(name);
+        _game.Tap("Found/Contents/FriendCell_01/Face/Favorite");
+        _game.Until(() => _game.Stage.HasText("Your first heart!"));
+        _game.Back();
+        _game.Tap("GamesHomeTab");
+        _game.Tap("FriendsHomeTab");
+        _game.Stage.Run(2);
+        Assert.False(_game.Stage.Has(hint));
+
+        _game.Tap("SearchField/Clear");
+        _game.Tap("GamesHomeTab");
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() => _game.Stage.Has(hint));
+    }
+
+    [Fact]
+    public void A_friend_s_card_knows_his_last_move()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Meet(ModelRoot.Instance!.LoginManager.HqxId);
+        _game.Open();
+        _game.CloseGreetings();
+        var (id, opponent) = _waiting[0];
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("SearchField");
+        _game.Stage.Type(ModelRoot.Instance!.UserManager.GetUser(opponent)!.DisplayName);
+        _game.Tap("Found/Contents/FriendCell_01/Face/Look");
+        _game.Until(() => Average() == "0");
+        _game.Back();
+
+        Happen(call => Play(call, id, opponent));
+        _game.Tap("Found/Contents/FriendCell_01/Face/Look");
+        _game.Until(() => Average() is not ("" or "0"));
+
+        string Average() => _game.Stage.Has("ComparedValue_03") ? _game.Stage.Text("ComparedValue_03/Theirs") : "";
+    }
+
     private void ScrollTo(string card, float way) =>
         _game.Until(() =>
         {

@@ -112,29 +112,7 @@ public sealed class TwoClientsTest : IDisposable
     [Fact]
     public void Who_both_tap_rematch_sit_at_one_board()
     {
-        var opponent = _other.Ask(static game =>
-        {
-            Begin(game);
-            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
-        });
-        ModelRoot.Instance!.DeepLinkManager.HandleLink(
-            $"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}"
-        );
-        _game.Tap("CreateGameDialog/Play");
-        Pass(_game);
-        _other.Play(static game =>
-        {
-            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
-            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
-            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
-            TapOnceFree(game, "StartOfGame/Accept");
-            Pass(game);
-            TapOnceFree(game, "Tools/More");
-            game.Tap("Menu/Resign");
-            game.Tap("StandardDialog/Primary");
-            game.Until(() => game.Stage.CanTap("Footer/Again"));
-        });
-        _game.Until(() => _game.Stage.CanTap("Footer/Again"));
+        PlayUntilTheOtherResigns();
         var theirs = _other.BeginToAsk(static game =>
         {
             game.Tap("Footer/Again");
@@ -145,6 +123,25 @@ public sealed class TwoClientsTest : IDisposable
         _game.Until(IsAtBoard);
         _game.Until(() => theirs.IsCompleted);
         Assert.Equal(End(theirs), $"{ModelRoot.Instance!.GameboardManager.ActiveGameId.Value}");
+    }
+
+    [Fact]
+    public void Who_has_asked_for_a_rematch_too_is_told_of_a_move_and_not_invited()
+    {
+        PlayUntilTheOtherResigns();
+        _other.Play(static game =>
+        {
+            game.Tap("Footer/Again");
+            game.Until(IsAtBoard);
+        });
+        _game.Tap("Footer/Again");
+        _game.Until(() => IsAtBoard() && BoardPlay.IsIdle);
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Waiting for 1 minute"));
+        _other.Play(Pass);
+        _game.Until(() => _game.Stage.Has("Banner/Action"));
+        Assert.False(_game.Stage.HasText("invites you to a game"));
+        Assert.False(_game.Stage.HasText("wants to play with you"));
     }
 
     [Fact]
@@ -208,6 +205,34 @@ public sealed class TwoClientsTest : IDisposable
         });
         _game.Until(() => !_game.Stage.HasText(Present));
         _game.Until(() => ModelRoot.Instance!.EconomyManager.CoinBalance == coins + 20);
+    }
+
+    /// <summary>Both see the result.</summary>
+    private void PlayUntilTheOtherResigns()
+    {
+        var opponent = _other.Ask(static game =>
+        {
+            Begin(game);
+            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
+        });
+        ModelRoot.Instance!.DeepLinkManager.HandleLink(
+            $"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}"
+        );
+        _game.Tap("CreateGameDialog/Play");
+        Pass(_game);
+        _other.Play(static game =>
+        {
+            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
+            TapOnceFree(game, "StartOfGame/Accept");
+            Pass(game);
+            TapOnceFree(game, "Tools/More");
+            game.Tap("Menu/Resign");
+            game.Tap("StandardDialog/Primary");
+            game.Until(() => game.Stage.CanTap("Footer/Again"));
+        });
+        _game.Until(() => _game.Stage.CanTap("Footer/Again"));
     }
 
     private static void Begin(TestGame game)

@@ -97,7 +97,7 @@ public sealed class ClubChatPanelTest : IDisposable
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
         _app.Run(0.5);
         Assert.False(_app.Stage.HasText("Hello Ann"));
-        Assert.True(_app.Stage.HasText($"{_app.Get<UserManager>().CurrentUser!.DisplayName} joined the club"));
+        Assert.True(_app.Stage.HasText("You joined the club"));
         Assert.True(_app.Stage.HasText("Your chat is off"));
     }
 
