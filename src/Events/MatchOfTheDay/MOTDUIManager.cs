@@ -104,10 +104,10 @@ public sealed class MOTDUIManager
     /// <summary>Only a game that has begun uses up the day.</summary>
     public async Task StartGame(GameCreateType type)
     {
-        if (
-            _match.User is not { } user
-            || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is not { } game
-        )
+        if (_match.User is not { } user)
+            return;
+        var language = _users.CurrentUser?.FindLanguageWith(user);
+        if (await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, language) is not { } game)
             return;
         Counters.Count(
             "new_game_creations",
@@ -134,15 +134,6 @@ public sealed class MOTDUIManager
         SessionEvents.Add<GameboardUIStateChangedEvent>(ShowRewardIfDue);
         SessionEvents.Add<InventoryUpdatedEvent>(this);
         return Task.CompletedTask;
-    }
-
-    /// <returns>The player's own where both speak it.</returns>
-    private LocaleCode? LanguageWith(UserModel user)
-    {
-        if (user.IsBot || _users.CurrentUser is not { } player)
-            return null;
-        LocaleCode[] theirs = [.. user.GetEnabledLocales()];
-        return player.GetEnabledLocales().Prepend(player.DefaultLocale()).FirstOrDefault(theirs.Contains);
     }
 
     private void ShowRewardIfDue()
