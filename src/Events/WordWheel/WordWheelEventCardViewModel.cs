@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Events;
 
 /// <summary>The word wheels on the events' tab, and above the games.</summary>

@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
