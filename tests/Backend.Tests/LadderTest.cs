@@ -51,6 +51,27 @@ public sealed class LadderTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task What_would_do_nothing_twice_comes_once_in_a_run()
+    {
+        const string Power = "clever_blank";
+        await Ask(WebMethod.Post, "start_run");
+        _backend.Do(call =>
+        {
+            call.Data.Run($"update ladder_levels set offered = {Power}");
+            // From here on the power would come up again.
+            call.Chance.Next();
+        });
+        for (var level = 0; level < Levels; level++)
+        {
+            var choices = (await Fetch())["normal_ability_choices"]!["abilities"]!;
+            Assert.Equal(level == 0, choices.Any(static one => $"{one["id"]}" == Power));
+            await Pick(level);
+            await Play((long)(await Open(level)).Answer.id, isWon: true);
+            Assert.Single((await Fetch())["abilities_selected"]!, static one => $"{one["id"]}" == Power);
+        }
+    }
+
+    [Fact]
     public async Task What_was_asked_at_first_holds_however_well_the_player_moves_elsewhere()
     {
         var asked = await Targets();

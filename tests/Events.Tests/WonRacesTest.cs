@@ -25,7 +25,7 @@ public sealed class WonRacesTest : IDisposable
 
     [Theory]
     [InlineData(1, 3, "for a smaller box. Boxes left: 2", true)]
-    [InlineData(3, 3, "Nobody is left to beat. The next races come in two weeks.", false)]
+    [InlineData(3, 3, "Nobody is left to beat. New races come every second week.", false)]
     [InlineData(3, 0, "for a smaller box.", true)]
     public void Whoever_has_won_all_races_reads_what_is_left_to_win(int wins, int most, string news, bool goesOn)
     {

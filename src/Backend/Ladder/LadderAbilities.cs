@@ -12,11 +12,9 @@ internal static class LadderAbilities
     private static readonly int[] Chances = [8, 4, 2, 1];
 
     /// <returns>The ids of different kinds of abilities.</returns>
-    public static string Offer(Call call) =>
-        string.Join(
-            ' ',
-            Offer(call.Options.Content.Rows<LadderAbility>(), call.Chance).Select(static ability => ability.Id)
-        );
+    /// <inheritdoc cref="FindUseful"/>
+    public static string Offer(Call call, IEnumerable<string> held) =>
+        string.Join(' ', Offer(FindUseful(call, held), call.Chance).Select(static ability => ability.Id));
 
     public static List<LadderAbility> Offer(IEnumerable<LadderAbility> abilities, Random chance)
     {
@@ -31,7 +29,8 @@ internal static class LadderAbilities
         return offered;
     }
 
-    public static string DrawBonus(Call call) => Draw(call.Options.Content.Rows<LadderAbility>(), call.Chance).Id;
+    /// <inheritdoc cref="FindUseful"/>
+    public static string DrawBonus(Call call, IEnumerable<string> held) => Draw(FindUseful(call, held), call.Chance).Id;
 
     public static LadderAbility Draw(IReadOnlyList<LadderAbility> abilities, Random chance)
     {
@@ -94,6 +93,15 @@ internal static class LadderAbilities
             _ => throw new ArgumentOutOfRangeException(nameof(ability), $"{ability.Type} has no rule"),
         };
     }
+
+    /// <summary>Points add up. What brings none does nothing the second time.</summary>
+    /// <param name="held">The ids of those that the player has.</param>
+    private static List<LadderAbility> FindUseful(Call call, IEnumerable<string> held) =>
+        [
+            .. call
+                .Options.Content.Rows<LadderAbility>()
+                .Where(ability => ability.Points > 0 || !held.Contains(ability.Id)),
+        ];
 
     private static LadderAbility? Find(Call call, string id) =>
         call.Options.Content.Rows<LadderAbility>().FirstOrDefault(ability => ability.Id == id);

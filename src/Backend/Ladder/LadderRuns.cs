@@ -142,7 +142,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
             var id = call.Data.Insert($"insert into ladder_runs (player, event) values ({player.Value}, {running.Id})");
             if (!isFree && !wallet.Take(call, player, Wallet.Coins, LadderShown.Rules(call).RunCost, PriceSourceOf(id)))
                 return Reply.Refuse(402, new { reason = "The player has too few coins." });
-            AddLevel(call, id, 0);
+            AddLevel(call, id, 0, held: []);
             call.Later(running.End, EndTask, new { run = id });
             run = LadderRun.Find(call, id)!;
             Tell(call, player, running);
@@ -268,7 +268,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         // Whom the event's end has kept from going on hasn't given up.
         var isReached = score >= TargetOf(news.Game) && !(news.IsGivenUp && isRunning);
         var isTop = run.Levels.Count == CountLevels(call, run);
-        var bonus = isReached && !isTop && score > other ? LadderAbilities.DrawBonus(call) : "";
+        var bonus = isReached && !isTop && score > other ? LadderAbilities.DrawBonus(call, run.Abilities) : "";
         call.Data.Run(
             $"""
             update ladder_levels set has_ended = 1, is_reached = {isReached}, score = {score}, other_score = {other},
@@ -277,15 +277,18 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
             """
         );
         if (isReached && !isTop && isRunning)
-            AddLevel(call, run.Id, run.Levels.Count);
+            AddLevel(call, run.Id, run.Levels.Count, held: [.. run.Abilities, bonus]);
         else
             Close(call, run.Id);
         Tell(call, player, running, isReached ? run.Levels.Count - 1 : null);
     }
 
-    private static void AddLevel(Call call, long run, int level) =>
+    private static void AddLevel(Call call, long run, int level, string[] held) =>
         call.Data.Run(
-            $"insert into ladder_levels (run, level, offered) values ({run}, {level}, {LadderAbilities.Offer(call)})"
+            $"""
+            insert into ladder_levels (run, level, offered)
+            values ({run}, {level}, {LadderAbilities.Offer(call, held)})
+            """
         );
 
     /// <summary>What was won stays.</summary>

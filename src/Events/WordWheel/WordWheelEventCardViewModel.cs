@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Events;
 
 /// <summary>The word wheels on the events' tab, and above the games.</summary>
@@ -11,11 +9,18 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
             : LocMain.Text("mode_progress", WordWheel.Steps.Done, WordWheel.Steps.Target);
 
     /// <summary>For who solves them all.</summary>
-    public static IAssetRef<object>? BoxIcon => ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
+    public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 
     protected override long EndsAt => WordWheel.EventEndsAt;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        // The box opens after the last wheel is counted.
+        Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(BoxIcon)));
+    }
 
     protected override void CountView() => WordWheelUITaxonomy.TrackView();
 

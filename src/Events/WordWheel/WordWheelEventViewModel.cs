@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -15,7 +14,7 @@ public sealed class WordWheelEventViewModel : ViewModelBase
     public static bool IsEndingSoon => TimeLeft < TimeUtils.DayInSeconds;
 
     /// <summary>For who solves them all.</summary>
-    public static IAssetRef<object>? BoxIcon => ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
+    public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 

@@ -10,6 +10,12 @@ public static class WordWheelManagers
     {
         public WordWheelManager WordWheelManager => root.Get<WordWheelManager>();
         public WordWheelUIManager WordWheelUIManager => root.Get<WordWheelUIManager>();
+
+        /// <summary>Open once the player has got what was in it.</summary>
+        public IAssetRef<object>? WordWheelBoxIcon =>
+            root.WordWheelUIManager.IsBoxOpen
+                ? root.GetOpenIconOfBox(WordWheelUIManager.Box)
+                : root.GetIconOfBox(WordWheelUIManager.Box);
     }
 
     public static ManagerTable AddWordWheel(this ManagerTable table) =>

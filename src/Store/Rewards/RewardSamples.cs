@@ -50,6 +50,7 @@ internal static class RewardSamples
             new("mystery_box_coin") { GrantedCount = 5 },
             coins: 5,
             static () => { },
+            isLast: false,
             rewardWouldExceedCoinCap: false
         );
     }

@@ -103,12 +103,14 @@ public sealed partial class RewardsUIManager
 
     /// <summary>Shows what a scene has brought.</summary>
     /// <param name="coins">What another one would bring.</param>
-    /// <param name="watchAgain">None when there is no other one today.</param>
+    /// <param name="watchAgain">None when the same place has no other one today.</param>
+    /// <param name="isLast">Whether no other place has one either.</param>
     /// <param name="seeOffers">What there is in its place.</param>
     public Task ShowWatch2EarnReward(
         MysteryBoxNormalReward reward,
         int coins,
         Action? watchAgain,
+        bool isLast,
         bool rewardWouldExceedCoinCap,
         Action? seeOffers = null
     ) =>
@@ -121,8 +123,8 @@ public sealed partial class RewardsUIManager
                     ShowCloseButton = true,
                     DynamicBodyKey =
                         seeOffers is not null ? LocMain.Key("tapjoy_offerwall_w2e_info")
-                        : watchAgain is null ? LocMain.Key("w2e_view_cap_reached")
-                        : rewardWouldExceedCoinCap ? LocMain.Key("w2e_coin_cap_reached")
+                        : isLast ? LocMain.Key("w2e_view_cap_reached")
+                        : watchAgain is not null && rewardWouldExceedCoinCap ? LocMain.Key("w2e_coin_cap_reached")
                         : null,
                     WatchToEarnButtonAction = watchAgain,
                     WatchToEarnRewardAmount = coins,

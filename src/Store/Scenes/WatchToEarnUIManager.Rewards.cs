@@ -63,13 +63,17 @@ public sealed partial class WatchToEarnUIManager
         if (reward is null && !isLate)
             _dialogs.SpawnStandardDialog(PrizeWaits);
         else if (reward is not null)
+        {
+            var watchAgain = FindOffer(_lastPoint);
             await _shows.ShowWatch2EarnReward(
                 reward,
                 GetCoinRewardAmount(_lastPoint),
-                FindOffer(_lastPoint),
+                watchAgain,
+                isLast: watchAgain is null && CardCount == 0,
                 RewardWouldExceedCoinCap(_lastPoint),
                 FindOfferwall()
             );
+        }
     }
 
     /// <returns>Leads to others who pay players, once the day's scenes beside its gift are over.</returns>

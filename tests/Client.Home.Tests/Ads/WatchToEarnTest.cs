@@ -35,6 +35,19 @@ public sealed class WatchToEarnTest : IDisposable
     }
 
     [Fact]
+    public void The_scene_beside_the_gift_isnt_called_the_last_one_while_home_offers_another()
+    {
+        OpenWithCard();
+        Root.WatchToEarnUIManager.FindOffer(WatchToEarnSurfacingPoint.DailyBonus)!();
+        WatchScene();
+        _game.Until(() => _game.Stage.HasText("Here you go!"));
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.HasText("That was the last video for today."));
+        _game.Back();
+        _game.Until(() => _game.Stage.Has("Watch"));
+    }
+
+    [Fact]
     public void A_scene_that_is_left_early_gives_nothing_and_the_next_one_comes_the_next_day()
     {
         var coins = OpenWithCard();

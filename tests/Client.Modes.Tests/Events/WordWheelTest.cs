@@ -29,6 +29,9 @@ public sealed class WordWheelTest : IDisposable
             foreach (var word in next.Board!.WordObjs)
                 Wheel.Play(next, (string)word[0]!);
         _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
+        _game.Until(() => _game.Stage.Has("WordWheelDialog/Watch"));
+        // How to play isn't explained to who has just done it.
+        Assert.False(_game.Stage.Has("WordWheelDialog/Body"));
         _game.Tap("Watch");
         _game.Until(() => _game.Stage.HasText("then the next wheels are yours"));
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
@@ -70,6 +73,13 @@ public sealed class WordWheelTest : IDisposable
         _game.CloseRewards();
         _game.Until(() => _game.Stage.HasText("All wheels complete!"));
         _game.Tap("Close");
+        // So does the box on its card.
+        _game.Until(() =>
+            _game
+                .Stage.Describe()
+                .Split('\n')
+                .Any(static line => line.Contains("WordWheelCard") && line.EndsWith("gold-open"))
+        );
         _game.TapText("Word wheel");
         _game.Until(() => _game.Stage.HasText("More wheels"));
         _game.Tap("Close");

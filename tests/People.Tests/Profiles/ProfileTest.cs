@@ -47,6 +47,16 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_played_games_of_a_few_moves_alone_has_a_best_one_but_no_average()
+    {
+        var self = _app.Get<UserManager>().CurrentUserId;
+        _app.Answers.Answer("get_pellow_stats", $$$"""{"{{{self}}}":{"highestGameScore":{"score":306} } }""");
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Until(() => _app.Stage.HasText("306"));
+        Assert.Equal("–", _app.Stage.Text("Average/Number"));
+    }
+
+    [Fact]
     public void The_own_profile_says_by_which_name_others_find_the_player()
     {
         var self = _app.Get<UserManager>().CurrentUser!;

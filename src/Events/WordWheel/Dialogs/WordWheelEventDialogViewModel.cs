@@ -30,15 +30,17 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
             _ => "word_wheel_title",
         };
 
-    /// <summary>Explains the game to who hasn't begun.</summary>
+    /// <summary>Explains the game to who hasn't begun. None while the next wheels are awaited, which has its own line.</summary>
     public string InfoKey =>
         WordWheel.NumComplete == 0 && !IsInProgress(WordWheel.FirstPlayable) ? "word_wheel_how"
         : WordWheel.FirstPlayable is not { } next
             ? WordWheel.Status == WordWheelEventStatus.BonusForSale ? "word_wheel_more"
-                : "word_wheel_how"
+                : ""
         : IsInProgress(next) ? "word_wheel_in_progress"
         : FirstNumber == LastNumber ? "word_wheel_one_new"
         : "word_wheel_some_new";
+
+    public bool HasInfo => InfoKey != "";
 
     /// <summary>Of those that can be played.</summary>
     public int FirstNumber => NumberOf(WordWheel.FirstPlayable);
@@ -72,10 +74,7 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
 
     public int CoinCost => PuzzlePricingInfo?.CoinCost ?? 0;
 
-    public IAssetRef<object>? BoxIcon =>
-        ModelRoot.WordWheelUIManager.IsBoxOpen
-            ? ModelRoot.GetOpenIconOfBox(WordWheelUIManager.Box)
-            : ModelRoot.GetIconOfBox(WordWheelUIManager.Box);
+    public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 
     private WordWheelPuzzlePaymentType PuzzlePrice =>
         CanContinue
