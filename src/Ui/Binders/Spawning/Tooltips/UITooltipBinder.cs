@@ -118,9 +118,9 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 
     // Nobody would see it below a dialog, and the first tap or key there would close it.
     protected override bool MustWait =>
-        ModelRoot?.Find<DialogManager>()?.DialogStack.TopOpenBlockingDialog.Value is { } dialog
-        && !dialog.Object.Holds(Object)
-        && Object.Above<DialogBase>() is not { IsSecondary: true };
+        ModelRoot?.Find<DialogManager>()?.DialogStack.TopOpenBlockingDialog.Value?.Cameras.FirstOrDefault() is { } above
+        && Object.Above<Canvas>()?.Root.Camera is { } camera
+        && camera.Depth < above.Depth;
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
