@@ -16,6 +16,7 @@ public sealed class LoginPromptAuthCodeViewModel
     private BriskoAccountAuthCodeFlow? _authCodeFlow;
     private State _currentState;
     private Routine? _reset;
+    private string _wrongCode = "";
 
     private enum State
     {
@@ -58,6 +59,7 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public void OnPincodeInputChanged()
     {
+        _wrongCode = "";
         ShowDigits();
         // Who types on has seen that the last code was wrong.
         if (_currentState == State.ErrorReceived)
@@ -76,9 +78,10 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public void ShowDigits()
     {
+        var digits = _wrongCode == "" ? Code.Text : _wrongCode;
         for (var i = 0; i < Digits.Length; i++)
         {
-            Digits[i].Text = i < Code.Text.Length ? Code.Text[i].ToString() : "";
+            Digits[i].Text = i < digits.Length ? digits[i].ToString() : "";
             Marks[i].Active = Code.IsSelected && i == Code.Text.Length;
         }
     }
@@ -106,6 +109,8 @@ public sealed class LoginPromptAuthCodeViewModel
         }
         var error = result.ErrorInfo.Error;
         var isIncorrect = error == LoginPromptAuthCodeError.IncorrectCode;
+        if (isIncorrect)
+            KeepWrongCode();
         Show(State.ErrorReceived, isIncorrect ? LocMain.IncorrectCode : null);
         StopRoutine(_reset);
         if (isIncorrect)
@@ -182,6 +187,16 @@ public sealed class LoginPromptAuthCodeViewModel
             NotifyPropertyChanged(nameof(CanPasswordAuth));
     }
 
+    /// <summary>It is seen, and the next digit begins another one.</summary>
+    private void KeepWrongCode()
+    {
+        var code = Code.Text;
+        Code.Text = "";
+        _wrongCode = code;
+        Code.Select();
+        ShowDigits();
+    }
+
     /// <summary>Leaves the wrong digits to be seen for a moment.</summary>
     private IEnumerator<object?> Reset()
     {
@@ -191,7 +206,7 @@ public sealed class LoginPromptAuthCodeViewModel
 
     private void BeginAnew()
     {
-        Code.Text = "";
+        Code.Text = _wrongCode = "";
         ShowDigits();
         ShowIdle();
         Code.Select();

@@ -8,8 +8,7 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
     private readonly GamesManager _games;
     private readonly NavigationManager _navigation;
 
-    /// <summary>The visit in which the player looked at his things, and not at what he has achieved.</summary>
-    private NavigationRouteModel? _visitOfThings;
+    private MyProfileVisit? _visit;
 
     public MyProfileUIManager(
         UserManager users,
@@ -27,11 +26,14 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
     /// <summary>What there is to fetch has come, or won't.</summary>
     public event Action? OnProfileDataLoaded;
 
-    /// <summary>Whoever comes back from one of his things is among them again.</summary>
-    public bool ShowsThings
+    /// <summary>The current one.</summary>
+    public MyProfileVisit Visit
     {
-        get => _visitOfThings is not null && _visitOfThings == _navigation.CurrentRoute.Value;
-        set => _visitOfThings = value ? _navigation.CurrentRoute.Value : null;
+        get
+        {
+            var route = _navigation.CurrentRoute.Value;
+            return route is not null && _visit?.Route == route ? _visit : _visit = new(route);
+        }
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)

@@ -7,6 +7,11 @@ public sealed class MyProfileViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<UserStatsUpdatedEvent>
 {
+    private MyProfileVisit _visit = new(null);
+
+    [Set, RequireField]
+    public LiteScrollRect Page { get; set; } = null!;
+
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
     public StatsModel StatsModel =>
@@ -57,6 +62,12 @@ public sealed class MyProfileViewModel
             NotifyPropertyChanged(nameof(StatsModel));
     }
 
+    public override void WillClose()
+    {
+        base.WillClose();
+        _visit.Offset = Page.Offset;
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -68,16 +79,24 @@ public sealed class MyProfileViewModel
         Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(ThingsBadge)));
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
-        if (
-            ModelRoot.MyProfileUIManager.ShowsThings
-            || data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true }
-        )
+        _visit = ModelRoot.MyProfileUIManager.Visit;
+        if (_visit.ShowsThings || data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
             ShowThings();
+        if (_visit.Offset > 0)
+            StartRoutine(GoBackTo(_visit.Offset));
+    }
+
+    /// <summary>Once the page is long enough, unless the player scrolls himself meanwhile.</summary>
+    private IEnumerator<object?> GoBackTo(float offset)
+    {
+        yield return Wait.Until(() => Page.IsScrolling.Value || Page.ContentSize - Page.ViewportSize >= offset - 1);
+        if (!Page.IsScrolling.Value)
+            Page.MoveTo(offset);
     }
 
     private void Show(bool things)
     {
-        (ShowsThings, ModelRoot.MyProfileUIManager.ShowsThings) = (things, things);
+        ShowsThings = _visit.ShowsThings = things;
         NotifyPropertyChanged(nameof(ShowsThings));
         NotifyPropertyChanged(nameof(ShowsAchievements));
         if (things)

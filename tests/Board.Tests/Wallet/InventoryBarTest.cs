@@ -49,6 +49,15 @@ public sealed class InventoryBarTest : IDisposable
     }
 
     [Fact]
+    public void A_helper_in_it_says_above_the_dialog_what_it_does()
+    {
+        Open(InventoryBarType.Full);
+        _app.Stage.Tap("HelperCount_01");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("HelperCount_01/Tooltip"));
+    }
+
+    [Fact]
     public void It_leaves_the_head_of_a_full_screen_free()
     {
         Open(InventoryBarType.Full);

@@ -109,6 +109,23 @@ public sealed partial class FirstMinutesTest : IDisposable
     }
 
     [Fact]
+    public void The_first_hint_waits_for_whoever_looks_into_the_bag_while_his_tiles_are_dealt()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () =>
+            ModelRoot.Instance?.Find<PopupEventsManager>()?.GetShownPopupData("SpellAWordFtue").ShownCount.Value > 0
+        );
+        _game.Until(() => _game.Stage.CanTap("Header/Bag"));
+        _game.Stage.Tap("Header/Bag");
+        _game.Until(() => _game.Stage.HasText("Back to the board"));
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.HasText("Spell your first word"));
+        _game.Tap("TileBag/Back");
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+    }
+
+    [Fact]
     public void Who_was_invited_by_a_link_goes_to_that_game_at_once()
     {
         _game.Open(link: "?lx_action=create&lx_user_id=1001");

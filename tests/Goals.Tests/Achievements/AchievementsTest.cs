@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -165,6 +166,9 @@ public sealed class AchievementsTest : IDisposable
         _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
         _app.Run(1);
         Assert.Equal([added], achievements.Achievements.Where(one => achievements.IsNew(one, 1)).Select(one => one.Id));
+        // The mark stands out above its card, and the first one is marked.
+        var (mark, list) = (_app.Stage.Find("Achievement_01/Face/New").Box!, _app.Stage.Find("Panel/List").Box!);
+        Assert.InRange(list.ToLocal(mark.ToWorld(new Vector3(0, mark.Area.Top, 0))).Y, 0, list.Area.Top);
         _app.Get<DialogManager>().ForceCloseAllDialogs();
         _app.Run(1);
         Assert.Equal(0, achievements.ListBadgeCount);

@@ -121,6 +121,19 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
+    public void After_a_wrong_code_the_right_one_can_be_typed_at_once()
+    {
+        Start();
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        Await("Code");
+        _app.Stage.Type("000000");
+        _app.Until(() => _app.Stage.HasText("This isn’t the code. Look again."));
+        TypeCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+    }
+
+    [Fact]
     public void A_wrong_password_is_told_where_it_was_typed()
     {
         using var expected = new RecordedLog();

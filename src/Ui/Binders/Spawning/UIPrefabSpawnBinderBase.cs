@@ -91,6 +91,8 @@ public abstract class UIPrefabSpawnBinderBase : UIStateBinderBase
     /// <summary>What happens with a new state; the first step at once.</summary>
     protected virtual IEnumerator<object?> DoBinderActionRoutine(object stateObject)
     {
+        while (MustWait)
+            yield return Wait.Frame;
         if (!CanSpawnPrefab)
             yield break;
         SpawnedInstance = PreSpawnAttempt();
@@ -100,7 +102,7 @@ public abstract class UIPrefabSpawnBinderBase : UIStateBinderBase
             {
                 var load = _prefabLoadHandler ??= new();
                 load.LoadAsync(PrefabToSpawnRef!);
-                while (!load.IsLoaded)
+                while (!load.IsLoaded || MustWait)
                     yield return Wait.Frame;
                 PrefabToSpawn = load.Result;
             }
@@ -114,6 +116,9 @@ public abstract class UIPrefabSpawnBinderBase : UIStateBinderBase
 
     /// <summary>Whether there may be one now.</summary>
     protected virtual bool AdditionalSpawnChecks() => true;
+
+    /// <summary>Whether its moment is still to come.</summary>
+    protected virtual bool MustWait => false;
 
     /// <returns>An instance to take in place of a new one.</returns>
     protected virtual SceneObject? PreSpawnAttempt() => null;
