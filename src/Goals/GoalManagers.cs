@@ -110,6 +110,7 @@ public static class GoalManagers
                 root.DialogManager,
                 root.NavigationManager,
                 root.InboxManager,
+                root.ActiveTooltipManager,
                 root.RemoteStorageManager,
                 root.Find<PopupEventsTriggersManager>
             ));

@@ -133,6 +133,8 @@ public sealed partial class SeasonNewsUIManager
             left.Count == 0
                 ? null
                 : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
+        // One may have come meanwhile, and would lie below.
+        await _hints.WhenRoom;
         if (player != _player)
             return;
         _remote.Model.LastFarewellSeasonId.Value = Season?.Id;

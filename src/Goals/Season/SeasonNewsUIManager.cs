@@ -28,6 +28,7 @@ public sealed partial class SeasonNewsUIManager
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly InboxManager _inbox;
+    private readonly ActiveTooltipManager _hints;
     private readonly RemoteStorageFacade<RemoteStorageModel.SeasonPass> _remote;
     private readonly Func<PopupEventsTriggersManager?> _triggers;
     private int? _season;
@@ -52,13 +53,14 @@ public sealed partial class SeasonNewsUIManager
         DialogManager dialogs,
         NavigationManager navigation,
         InboxManager inbox,
+        ActiveTooltipManager hints,
         RemoteStorageManager remoteStorage,
         Func<PopupEventsTriggersManager?> triggers
     )
     {
         (_pass, _ui, _challenges, _economy) = (pass, ui, challenges, economy);
         (_firstSeason, _features, _experiments) = (firstSeason, features, experiments);
-        (_dialogs, _navigation, _inbox, _triggers) = (dialogs, navigation, inbox, triggers);
+        (_dialogs, _navigation, _inbox, _hints, _triggers) = (dialogs, navigation, inbox, hints, triggers);
         _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
         Init(
             pass,
@@ -71,6 +73,7 @@ public sealed partial class SeasonNewsUIManager
             dialogs,
             navigation,
             inbox,
+            hints,
             remoteStorage
         );
     }

@@ -69,6 +69,26 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_after_a_month_can_read_with_whom_to_begin_though_his_last_season_says_good_bye()
+    {
+        const string Hint = "Good to have you back! Here’s somebody who answers at once.";
+        Begin(End.AddDays(-9), device: Device.Tablet768);
+        OpenSeason();
+        Game.Tap("Bar/Back");
+        Game.Settle();
+        Game.Close();
+        Game.Clock.Jump(TimeSpan.FromDays(31));
+        Game.Open();
+        // Either may come first.
+        Game.Until(() => Game.Stage.CanTap("SeasonEnd/Screen/Panel/Ok") || Game.Stage.HasText(Hint));
+        var isRead = Game.Stage.HasText(Hint);
+        if (isRead)
+            Game.Back();
+        Game.Tap("SeasonEnd/Screen/Panel/Ok");
+        Game.Until(() => isRead || Game.Stage.HasText(Hint));
+    }
+
+    [Fact]
     public void Prizes_of_the_kinds_that_are_claimed_by_themselves_come_among_the_games()
     {
         Begin(
@@ -88,9 +108,9 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     /// <summary>With keys for two levels.</summary>
-    private void Begin(DateTimeOffset time, BackendContent? content = null)
+    private void Begin(DateTimeOffset time, BackendContent? content = null, Device? device = null)
     {
-        _game = new TestGame(content, time);
+        _game = new TestGame(content, time) { Device = device ?? Device.Phone375 };
         Game.Open();
         Game.Tap("Guest");
         Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is not null);
