@@ -115,6 +115,7 @@ public sealed class GuildsMainScreenViewModel
             ModelRoot.GuildsLeaderboardUIManager,
             ModelRoot.GuildsStoreUIManager,
             ModelRoot.DialogManager,
+            ModelRoot.ActiveTooltipManager,
             ModelRoot.Find<PopupEventsTriggersManager>()
         );
         Events.Add<GuildsScreenReachedEvent>(this);

@@ -7,6 +7,7 @@ public sealed class GuildWelcome(
     GuildsLeaderboardUIManager leagues,
     GuildsStoreUIManager store,
     DialogManager dialogs,
+    ActiveTooltipManager hints,
     PopupEventsTriggersManager? moments
 )
 {
@@ -33,6 +34,8 @@ public sealed class GuildWelcome(
     {
         while (_mayBeDue)
         {
+            // Nothing lies over a hint that the player is reading.
+            await hints.WhenRoom;
             _mayBeDue = false;
             await ShowAll();
         }
