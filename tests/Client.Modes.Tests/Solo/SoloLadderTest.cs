@@ -128,13 +128,20 @@ public sealed class SoloLadderTest : IDisposable
         _game.Tap("Buttons/BarButton_01");
         // Another ladder has its message above.
         _game.Until(() => _game.Stage.HasText("Moonlit wood: a new ladder") && _game.Stage.HasText("New: The orchard"));
-        _game.Settle();
-        var message = Enumerable
-            .Range(1, 9)
-            .Select(static place => $"InboxMessage_0{place}")
-            .Where(_game.Stage.Has)
-            .First(one => _game.Stage.Text($"{one}/Title") == "New: The orchard");
-        _game.Tap($"{message}/Quiet");
+        // Others may still come, and move it.
+        _game.Until(() =>
+        {
+            var button = Enumerable
+                .Range(1, 9)
+                .Select(static place => $"InboxMessage_0{place}")
+                .Where(_game.Stage.Has)
+                .Where(one => _game.Stage.Text($"{one}/Title") == "New: The orchard")
+                .Select(static one => $"{one}/Quiet")
+                .FirstOrDefault(_game.Stage.CanTap);
+            if (button is not null)
+                _game.Stage.Tap(button);
+            return button is not null;
+        });
         _game.Until(() => _game.Stage.HasText("How the ladder works"));
     }
 }
