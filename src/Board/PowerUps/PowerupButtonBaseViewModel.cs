@@ -190,7 +190,7 @@ public abstract partial class PowerupButtonBaseViewModel
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<MoveSendSuccessfulEvent>(this);
         Events.Add<HelperFtueEvent>(this);
-        Events.Add(ModelRoot.PowerupManager.IsPaying, () => NotifyPropertyChanged(nameof(IsPaying)));
+        Events.Add(() => NotifyPropertyChanged(nameof(IsPaying)), ModelRoot.PowerupManager.IsPaying);
         NotifyProperties();
     }
 

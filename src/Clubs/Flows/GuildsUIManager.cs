@@ -76,16 +76,14 @@ public sealed partial class GuildsUIManager
         Events.Add<PackagesUpdatedEvent>(this);
         Events.Add<GuildInviteReceivedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
-        INotifyOnChanged[] flags =
-        [
+        Events.Add(
+            OnSeen,
             _remote.Model,
             Model.HasSeenJoinRequestTooltip,
             Model.HasSeenPGLUnlockAnimation,
             Model.HasSeenLeaderOfficerFtue,
-            Model.HasSeenOfficerPromotion,
-        ];
-        foreach (var flag in flags)
-            Events.Add(flag, OnSeen);
+            Model.HasSeenOfficerPromotion
+        );
         ResetSearch();
         BeginDiscovery();
     }

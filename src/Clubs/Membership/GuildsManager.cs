@@ -213,8 +213,8 @@ public sealed partial class GuildsManager
         Events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
         if (_line is not null)
-            Events.Add(_line.IsConnectedAndLogin, OnLineChanged);
-        Events.Add(_remote.Model.UserRequests, OnRequestsChanged);
+            Events.Add(OnLineChanged, _line.IsConnectedAndLogin);
+        Events.Add(OnRequestsChanged, _remote.Model.UserRequests);
         UpdateLimits();
         UpdateUnlocked();
         FetchIfNeeded();

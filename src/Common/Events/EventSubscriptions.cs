@@ -27,17 +27,11 @@ public sealed class EventSubscriptions
     }
 
     /// <summary>Nothing happens for a value that is followed already.</summary>
-    public void Add(INotifyOnChanged value, Action follow)
-    {
-        if (!_ends.ContainsKey(value))
-            _ends.Add(value, new DataFlowAction(follow, invokeNow: false, value).Dispose);
-    }
-
-    /// <inheritdoc cref="Add(INotifyOnChanged, Action)"/>
     public void Add(Action follow, params ReadOnlySpan<INotifyOnChanged> values)
     {
         foreach (var value in values)
-            Add(value, follow);
+            if (!_ends.ContainsKey(value))
+                _ends.Add(value, new DataFlowAction(follow, invokeNow: false, value).Dispose);
     }
 
     /// <summary>For who only needs to know that it has happened.</summary>

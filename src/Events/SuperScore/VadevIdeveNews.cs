@@ -49,7 +49,7 @@ public sealed class VadevIdeveNews
         Events.Add<ChallengesUpdatedEvent>(Tell);
         Events.Add<FeatureMilestoneUpdatedEvent>(Tell);
         Events.Add<ChallengeProgressedHubletEvent>(this);
-        Events.Add(_inbox.IsEnabledObservable, Tell);
+        Events.Add(Tell, _inbox.IsEnabledObservable);
     }
 
     private void Tell()

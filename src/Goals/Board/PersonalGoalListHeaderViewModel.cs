@@ -83,7 +83,7 @@ public sealed class PersonalGoalListHeaderViewModel
         Events.Add<GoalsClaimedEvent>(this);
         Events.Add<GoalCompletedHubletEvent>(this);
         Events.Add<GoalsReminderEvent>(this);
-        Events.Add(ModelRoot.FeatureProgressionManager.IsFeatureProgressionReadyObservable, NotifyAll);
+        Events.Add(NotifyAll, ModelRoot.FeatureProgressionManager.IsFeatureProgressionReadyObservable);
         Initialize();
         NotifyAll();
     }

@@ -144,7 +144,7 @@ public sealed partial class CollectionsManager
         SessionEvents.Add<InventoryUpdatedEvent>(UnlockSeason);
         SessionEvents.Add<CoinProductsUpdatedEvent>(this);
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
-        SessionEvents.Add(_features.IsFeatureProgressionReadyObservable, UnlockSeason);
+        SessionEvents.Add(UnlockSeason, _features.IsFeatureProgressionReadyObservable);
         _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
         await FetchCollections(force: false);
     }

@@ -265,7 +265,7 @@ public sealed partial class PersonalGoalsListUIManager
     protected override void InitializeAfterHydrate()
     {
         Events.Add<GoalsClaimedEvent>(this);
-        Events.Add(_gameboard.ActiveGameId, WatchGoals);
+        Events.Add(WatchGoals, _gameboard.ActiveGameId);
     }
 
     private bool IsGoldFirst() =>

@@ -133,7 +133,7 @@ public sealed partial class SeasonNewsUIManager
     {
         Events.Add<ChallengesUpdatedEvent>(Update);
         Events.Add<DidNavigateEvent>(this);
-        Events.Add(_features.IsFeatureProgressionReadyObservable, Update);
+        Events.Add(Update, _features.IsFeatureProgressionReadyObservable);
         Update();
     }
 

@@ -163,7 +163,7 @@ public sealed partial class GamesListManager
         Events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
         Events.Add<SettingsUpdatedEvent>(Outdate);
         Events.Add<ExvoExperimentsFetchedEvent>(this);
-        Events.Add(_users.HasCurrentUser, Outdate);
+        Events.Add(Outdate, _users.HasCurrentUser);
         Outdate();
     }
 

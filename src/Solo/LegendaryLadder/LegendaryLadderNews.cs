@@ -25,7 +25,7 @@ public sealed class LegendaryLadderNews : InjectableBase
     {
         Events.Add<ChallengesUpdatedEvent>(Tell);
         Events.Add<FeatureMilestoneUpdatedEvent>(Tell);
-        Events.Add(_inbox.IsEnabledObservable, Tell);
+        Events.Add(Tell, _inbox.IsEnabledObservable);
     }
 
     private void Tell()

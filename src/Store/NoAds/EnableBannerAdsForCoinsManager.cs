@@ -75,7 +75,7 @@ public sealed class EnableBannerAdsForCoinsManager
     protected override void InitializeInternal()
     {
         Events.Add<InventoryUpdatedEvent>(this);
-        Events.Add(_inbox.IsEnabledObservable, Announce);
+        Events.Add(Announce, _inbox.IsEnabledObservable);
     }
 
     protected override void DeInitializeInternal() => _hasReEnabledBannerAds = false;

@@ -136,8 +136,8 @@ public sealed class OffersManager
         Events.Add<PostPurchasePackageSuccess>(this);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<ExvoExperimentsFetchedEvent>(this);
-        Events.Add(_languages.IsReloading, HandleLanguage);
-        Events.Add(_features.IsFeatureProgressionReadyObservable, TellChange);
+        Events.Add(HandleLanguage, _languages.IsReloading);
+        Events.Add(TellChange, _features.IsFeatureProgressionReadyObservable);
         ReadOffers();
     }
 

@@ -20,12 +20,7 @@ public sealed class ManyGamesTest : IDisposable
     [Fact]
     public void All_that_matters_is_seen_without_scrolling_and_the_rest_opens()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Meet(ModelRoot.Instance!.LoginManager.HqxId);
-        _game.Open();
-        _game.CloseGreetings();
+        OpenWithGames();
         _game.Until(() => _game.Stage.HasText("11 more games"));
         string[] all = ["SeasonCard", "GamesHeader", "GameCell", "MatchCell", "NewGame"];
         _game.Until(() => _game.Stage.Describe() is var shown && all.All(name => shown.Contains($"/{name}")));
@@ -94,12 +89,7 @@ public sealed class ManyGamesTest : IDisposable
     [Fact]
     public void A_friend_s_card_knows_his_last_move()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Meet(ModelRoot.Instance!.LoginManager.HqxId);
-        _game.Open();
-        _game.CloseGreetings();
+        OpenWithGames();
         var (id, opponent) = _waiting[0];
         _game.Tap("FriendsHomeTab");
         _game.Tap("SearchField");
@@ -113,6 +103,16 @@ public sealed class ManyGamesTest : IDisposable
         _game.Until(() => Average() is not ("" or "0"));
 
         string Average() => _game.Stage.Has("ComparedValue_03") ? _game.Stage.Text("ComparedValue_03/Theirs") : "";
+    }
+
+    private void OpenWithGames()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Meet(ModelRoot.Instance!.LoginManager.HqxId);
+        _game.Open();
+        _game.CloseGreetings();
     }
 
     private void ScrollTo(string card, float way) =>

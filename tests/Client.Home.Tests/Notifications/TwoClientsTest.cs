@@ -30,29 +30,12 @@ public sealed class TwoClientsTest : IDisposable
     [Fact]
     public void The_others_move_shows_as_a_notice_elsewhere_as_a_banner_in_front_and_not_on_its_board()
     {
-        var opponent = _other.Ask(static game =>
-        {
-            Begin(game);
-            return $"{ModelRoot.Instance!.UserManager.CurrentUser!.BriskoAccountId}";
-        });
         ModelRoot.Instance!.BriskoPushNotification.AreAllowed = true;
-        ModelRoot.Instance!.DeepLinkManager.HandleLink(
-            $"?lx_action=navigate&lx_screen=create_game_dialog&lx_opponent_id={opponent}"
-        );
-        _game.Tap("CreateGameDialog/Play");
-        Pass(_game);
+        BeginWithOther();
         _game.Tap("Header/Back");
 
         _game.Stage.Desktop.Leave();
-        _other.Play(static game =>
-        {
-            // Its time stood still meanwhile.
-            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
-            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
-            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
-            TapOnceFree(game, "StartOfGame/Accept");
-            Pass(game);
-        });
+        _other.Play(Answer);
         _game.Until(() => _game.Stage.Desktop.Notices.Count > 0);
         Assert.Single(_game.Stage.Desktop.Notices).Tapped();
         Pass(_game);
@@ -207,8 +190,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Until(() => ModelRoot.Instance!.EconomyManager.CoinBalance == coins + 20);
     }
 
-    /// <summary>Both see the result.</summary>
-    private void PlayUntilTheOtherResigns()
+    private void BeginWithOther()
     {
         var opponent = _other.Ask(static game =>
         {
@@ -220,13 +202,25 @@ public sealed class TwoClientsTest : IDisposable
         );
         _game.Tap("CreateGameDialog/Play");
         Pass(_game);
+    }
+
+    private static void Answer(TestGame game)
+    {
+        // Its time stood still meanwhile.
+        ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+        game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
+        ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
+        TapOnceFree(game, "StartOfGame/Accept");
+        Pass(game);
+    }
+
+    /// <summary>Both see the result.</summary>
+    private void PlayUntilTheOtherResigns()
+    {
+        BeginWithOther();
         _other.Play(static game =>
         {
-            ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
-            game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
-            ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
-            TapOnceFree(game, "StartOfGame/Accept");
-            Pass(game);
+            Answer(game);
             TapOnceFree(game, "Tools/More");
             game.Tap("Menu/Resign");
             game.Tap("StandardDialog/Primary");

@@ -68,7 +68,7 @@ public sealed class SoloChallengeNews
         Events.Add<EnergyUpdatedEvent>(ScheduleRefill);
         Events.Add<SettingsUpdatedEvent>(ScheduleAll);
         Events.Add<RescheduleLocalNotificationsEvent>(ScheduleAll);
-        Events.Add(_inbox.IsEnabledObservable, CheckAndSendInboxMessages);
+        Events.Add(CheckAndSendInboxMessages, _inbox.IsEnabledObservable);
         CheckAndSendInboxMessages();
     }
 

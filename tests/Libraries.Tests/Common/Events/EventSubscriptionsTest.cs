@@ -51,7 +51,7 @@ public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptions
         var value = new Observable<int>(0);
         var events = new EventSubscriptions();
         value.Changed += (_, _) => events.End();
-        events.Add(value, () => _heard++);
+        events.Add(() => _heard++, value);
         value.Value = 1;
         Assert.Equal(0, _heard);
     }
