@@ -10,12 +10,12 @@ public sealed partial class CollectionsUIManager
     /// <summary>The season's greeting stands before all of them.</summary>
     public IEnumerable<PopupConfig> Popups =>
         [
+            new("CollectionsIntroFTUE", () => CollectionToIntroduce() is not null, ShowIntroFtue),
             new(
                 "CollectionsExcessTokens",
                 () => GetCompleteExpiredCollectionWithExcessTokens() is not null,
                 ShowExcessTokens
             ),
-            new("CollectionsIntroFTUE", () => CollectionToIntroduce() is not null, ShowIntroFtue),
             new("CollectionsReminder", ShouldShowReminderDialog, ShowReminderDialog),
         ];
 

@@ -35,8 +35,9 @@ public sealed partial class RewardsUIManager
 
     private async Task<IReadOnlyList<PackageProductResponse>> KeepUnseen(Task<MysteryBoxRewardsData?> claim)
     {
+        var player = _player;
         await Task.WhenAny(claim);
-        return claim.IsCompletedSuccessfully && await claim is { } prizes
+        return player == _player && claim.IsCompletedSuccessfully && await claim is { } prizes
             ? KeepUnseen([.. prizes.NormalRewards, .. prizes.SpecialRewards])
             : [];
     }

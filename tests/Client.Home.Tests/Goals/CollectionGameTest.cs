@@ -93,6 +93,7 @@ public sealed class CollectionGameTest : IDisposable
         var player = Begin();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
+        Root.CollectionsUIManager.SetTooltipFTUESeen();
         _game
             .Backend.Do(call =>
             {
@@ -124,7 +125,9 @@ public sealed class CollectionGameTest : IDisposable
         {
             Assert.True(visit < 10, "Nobody tells him.");
             Root.DialogManager.ForceCloseAllDialogs();
-            // One thing comes at each visit to the games.
+            // He has read who waits for him, and one thing comes at each visit to the games.
+            if (!Root.Get<ActiveTooltipManager>().HasRoom)
+                _game.Back();
             _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(6));
             Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
             _game.Stage.Run(2);
