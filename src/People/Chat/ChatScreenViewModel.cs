@@ -90,6 +90,8 @@ public sealed partial class ChatScreenViewModel
         Events.Add<ConversationMuteUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(ShowState);
         Events.Add<GamesUpdatedEvent>(ShowState);
+        // Somebody may be gone meanwhile.
+        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(MayPlayAgain)));
         Events.Add<UsersPresenceInfoUpdatedEvent>(() => NotifyPropertyChanged(nameof(PresenceText)));
         _messages = new(
             LiteScrollChats!,

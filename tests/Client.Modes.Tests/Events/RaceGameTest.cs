@@ -127,7 +127,7 @@ public sealed class RaceGameTest : IDisposable
     /// <summary>Before a word is played it tells whether it will be a step.</summary>
     private void SeeMark()
     {
-        var isStep = BoardPlay.Board.GetStagedMoveScore() >= 15;
+        var isStep = BoardPlay.Board.GetStagedMoveScore() >= 10;
         _game.Until(() => _game.Stage.Has(isStep ? "WordMark/Step" : "WordMark/Yes"));
         Assert.False(_game.Stage.Has(isStep ? "WordMark/Yes" : "WordMark/Step"));
         _steps += isStep ? 1 : 0;
