@@ -240,6 +240,13 @@ public sealed class TestStage : IDisposable
         }
     }
 
+    /// <summary>One that takes longer than usual, as on a slow machine or in a window that nobody sees.</summary>
+    public void Frame(TimeSpan length)
+    {
+        AwaitOthers();
+        Pass(length.TotalSeconds);
+    }
+
     /// <summary>A frame in which no time passes, for whoever waits for something outside.</summary>
     public void StandStill() => Pass(0);
 
