@@ -118,7 +118,8 @@ public sealed class TestStage : IDisposable
 
     /// <summary>Taps on one place, whatever comes to lie there.</summary>
     /// <param name="place">On the object: 0 is its lower left, 1 its upper right.</param>
-    public void TapOn(string name, Vector2 place, int count, Action? meanwhile = null)
+    /// <param name="drift">The pixels by which the hand moves between two taps.</param>
+    public void TapOn(string name, Vector2 place, int count, Action? meanwhile = null, Vector2 drift = default)
     {
         PointOn(Find(name));
         var area = StageTouch.AreaOf(Find(name));
@@ -127,7 +128,7 @@ public sealed class TestStage : IDisposable
         {
             if (i > 0)
                 meanwhile?.Invoke();
-            Tap(point);
+            Tap(point + drift * i);
         }
     }
 
@@ -364,10 +365,15 @@ public sealed class TestStage : IDisposable
         return null;
     }
 
-    private Vector2 PointOn(SceneObject target) =>
-        StageTouch.WhatCovers(Stage, target) is { } why
+    private Vector2 PointOn(SceneObject target)
+    {
+        // Whoever pays has read for what.
+        for (var left = 150; left > 0 && target.Above<Costly>() is { Readiness: < 1 }; left--)
+            Frame();
+        return StageTouch.WhatCovers(Stage, target) is { } why
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
+    }
 
     private void Tap(Vector2 point)
     {
