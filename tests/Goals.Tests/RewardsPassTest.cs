@@ -50,7 +50,7 @@ public sealed class RewardsPassTest : IDisposable
     {
         var coins = Coins;
         OpenPrizes();
-        Assert.Equal("Take all", _app.Stage.Text("ClaimAll"));
+        Assert.Equal("Claim all", _app.Stage.Text("ClaimAll"));
         TakeAll();
         Assert.Equal((0, coins + 10), (Pass.Claimables.Count, Coins));
 

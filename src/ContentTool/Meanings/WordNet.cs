@@ -61,7 +61,17 @@ public sealed partial class WordNet
                     new Meaning(part, heads[0], [.. heads.SelectMany(head => _senses[part][head]).Take(MostSenses)])
                 );
         }
-        return found;
+        return WithoutCoarse(found);
+    }
+
+    /// <summary>What families read beside the board. A word that means nothing else keeps its senses.</summary>
+    private static List<Meaning> WithoutCoarse(List<Meaning> found)
+    {
+        var polite = found
+            .Select(one => one with { Senses = [.. one.Senses.Where(static sense => !Coarse().IsMatch(sense))] })
+            .Where(static one => one.Senses.Length > 0)
+            .ToList();
+        return polite.Count > 0 ? polite : found;
     }
 
     private static List<string> StemsOf(string word, (string Ending, string Stem)[] endings, int shortest) =>
@@ -118,6 +128,14 @@ public sealed partial class WordNet
             .Select(line => line.Split(' '))
             .SelectMany(fields => fields[1..].Select(stem => (Form: fields[0], Stem: stem)))
             .ToLookup(pair => pair.Form, pair => pair.Stem);
+
+    [GeneratedRegex(
+        @"\b(obscene (terms?|words)|offensive (names?|terms?)|ethnic slur|disparaging terms?|coarse term|street names?"
+            + "|slang for sexual|masturbat|copulat|intercourse|penis|vagina|genital|prostitut|ejaculat|erotic"
+            + "|sexual (activit|desire|favors|gratification|passion|pleasure)|have sex|defecat|urinat)",
+        RegexOptions.IgnoreCase
+    )]
+    private static partial Regex Coarse();
 
     [GeneratedRegex("""[;,:]?\s*"[^"]*"?.*$""")]
     private static partial Regex Examples();
