@@ -175,7 +175,7 @@ public sealed class TestGame : IDisposable
                     kit.Set(new Random(1));
                     kit.AddDecorator<WebClientBase>(
                         (_, client) =>
-                            _connection = new Connection(client) { NextCut = FirstCut ?? (static _ => Cut.None) }
+                            _connection = new Connection(client, Stage) { NextCut = FirstCut ?? (static _ => Cut.None) }
                     );
                     if (ChanceDelays.OfEnvironment() is { } delays)
                         kit.AddDecorator<TransportFactoryBase>((_, lines) => new LateLines(lines, delays));

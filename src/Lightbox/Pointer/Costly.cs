@@ -26,7 +26,9 @@ public sealed class Costly : Component, IPointerClick
     }
 
     private PointerSystem Pointers => Object.Stage!.Pointers;
-    private double Now => Pointers.Time.RealNow;
+
+    // A slow frame counts for little: the clicks that come with it were made during it.
+    private double Now => Pointers.Time.Now;
     private bool IsSeen => Now - _since >= Second;
 
     public void OnPointerClick(PointerEvent eventData) => _lastClick = Now;

@@ -57,6 +57,9 @@ public sealed class TestStage : IDisposable
     /// <summary>Fingers touch the screen from now on, instead of a mouse.</summary>
     public bool UsesTouch { get; set; }
 
+    /// <summary>What took it, and when on the real clock.</summary>
+    public (string Path, bool IsCostly, double Time)? LastTap { get; private set; }
+
     /// <summary>A canvas over the whole screen, in units of the design.</summary>
     public SceneObject Screen => _screen ??= DesignScreen.Make();
 
@@ -181,6 +184,8 @@ public sealed class TestStage : IDisposable
 
     public void Lift(int finger)
     {
+        if (Finger.TakerOfClicks(Stage.Pointers.FindHit(new() { Position = _fingers[finger] })) is { } taker)
+            LastTap = (taker.Path, taker.Get<Costly>() is not null, Stage.Time.RealNow);
         Point(PointerAction.Release, _fingers[finger], finger);
         Touch();
     }
@@ -252,6 +257,9 @@ public sealed class TestStage : IDisposable
             StandStill();
         }
     }
+
+    /// <summary>One frame that takes so long.</summary>
+    internal void Stall(double seconds) => Pass(seconds);
 
     private void Touch() => Pass(IsHeld() ? 0 : FrameSeconds);
 

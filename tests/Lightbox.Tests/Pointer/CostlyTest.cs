@@ -112,6 +112,20 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("button.click1", Told());
     }
 
+    [Fact]
+    public void A_click_is_no_older_for_having_waited_for_a_slow_frame()
+    {
+        Ask();
+        Frame();
+        // Something moves, as with each page that comes.
+        Page.Add<Group>().FadeTo(0.5f, 3);
+        Frame();
+        Press(10, 10);
+        Release(10, 10);
+        Stall(2);
+        Assert.Equal("", Told());
+    }
+
     private SceneObject Page { get; set; } = null!;
 
     /// <summary>Takes clicks while the answer is on its way.</summary>
