@@ -25,6 +25,10 @@ public sealed partial class ChatScreenViewModel
     public string PresenceText =>
         OpponentUserModel is { } opponent ? PresenceTexts.Of(opponent, ModelRoot.PresenceManager, isShort: false) : "";
 
+    /// <summary>The player may have been there so long ago.</summary>
+    public long SecondsAway =>
+        OpponentUserModel is { } user ? PresenceTexts.SecondsAway(user, ModelRoot.PresenceManager) : 0;
+
     public ConversationState ConversationState => Manager.GetChatState(OpponentUserModel);
 
     public bool MayPlayAgain => Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true;
