@@ -357,16 +357,20 @@ internal sealed class StartSequence : IDisposable
     {
         var isOnline = Root!.IsOnline.WhenValueIsTrueAsync();
         await AtMost(Patience, isOnline);
-        if (isOnline.IsCompleted)
-            return;
-        using var reason = new DataFlowAction(SayWhatIsMissing, invokeNow: true, _place.Backend.Problem);
-        await isOnline;
+        while (!isOnline.IsCompleted)
+        {
+            var problem = _place.Backend.Problem.Value;
+            SayWhatIsMissing(problem);
+            await Task.WhenAny(isOnline, _place.Backend.Problem.WhenValueIsAsync(now => now != problem));
+            // One that has just been found answers in a moment.
+            if (_place.Backend.Problem.Value == BackendProblem.None)
+                await AtMost(Patience, isOnline);
+        }
         _screen.Show(null);
     }
 
-    private void SayWhatIsMissing()
+    private void SayWhatIsMissing(BackendProblem problem)
     {
-        var problem = _place.Backend.Problem.Value;
         if (problem is BackendProblem.Starting or BackendProblem.GettingReady)
         {
             _screen.Show(null);
