@@ -17,6 +17,9 @@ internal sealed class ClickSeries(PointerSystem system)
     private double _lastClick = double.NegativeInfinity;
     private bool _hasMissed;
 
+    /// <summary>A finger went down on something, and that hasn't been told of a click.</summary>
+    public bool IsOpen => _meant is not null && double.IsNegativeInfinity(_lastClick);
+
     /// <summary>
     /// Whether a click there now is meant for what would take it. Nobody pays twice for going on while something lay over it.
     /// </summary>
