@@ -1,6 +1,8 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
