@@ -79,11 +79,13 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Stars: 3"));
     }
 
-    /// <summary>The word of the hour would come first.</summary>
-    [Fact]
-    public void The_way_to_a_puzzle_that_waits_pulses_when_a_member_comes_to_his_club()
+    /// <param name="hasWord">The word of the hour comes first.</param>
+    [Theory]
+    [InlineData("false", "Way/Card/Face/Tile")]
+    [InlineData("true", "Way/Card/Face/Letter")]
+    public void The_way_to_what_waits_pulses_when_a_member_comes_to_his_club(string hasWord, string picture)
     {
-        using var game = new TestGame(TestContent.With(("lxo3_one_word", "enabled", "false")));
+        using var game = new TestGame(TestContent.With(("lxo3_one_word", "enabled", hasWord)));
         game.OpenWithClub("Anteaters");
         game.Until(static () => Puzzle.CanPlay);
         game.Tap("GamesHomeTab");
@@ -92,10 +94,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
 
         game.Tap("ClubsHomeTab");
 
-        game.Until(() =>
-            game.Stage.Has("Way/Card/Face/Tile")
-            && game.Stage.Find("Way/Card/Face/Tile").Get<Placement>()!.LocalScale.X > 1.05f
-        );
+        game.Until(() => game.Stage.Has(picture) && game.Stage.Find(picture).Get<Placement>()!.LocalScale.X > 1.05f);
     }
 
     [Fact]

@@ -40,8 +40,9 @@ public sealed partial class GuildsDailyPuzzleManager
     public bool IsOffered =>
         IsEnabled
         && PuzzleFetched.Value
-        && _guilds.IsEnabledAndFeatureUnlocked
-        && (_guilds.IsInGuild || IsEnabledForNonMembers);
+        && (
+            _guilds.IsInGuild ? _guilds.IsEnabledAndFeatureUnlocked : _guilds.IsGuildsEnabled && IsEnabledForNonMembers
+        );
 
     /// <summary>Whether the player may see today's puzzle, played or not.</summary>
     public bool CanPlay => IsOffered && (NonMemberCooldownRemainingSeconds == 0 || IsPuzzleCompleteAndNotExpired);
@@ -73,8 +74,9 @@ public sealed partial class GuildsDailyPuzzleManager
         return true;
     }
 
-    /// <summary>A puzzle that is over leaves the list.</summary>
-    public bool ShouldShowClubsDailyPuzzleOnGamesScreen => CanPlay && !CurrentGame.IsComplete && !HasPuzzleExpired;
+    /// <summary>A puzzle that is over leaves the list, and there is none before clubs are open.</summary>
+    public bool ShouldShowClubsDailyPuzzleOnGamesScreen =>
+        CanPlay && _guilds.IsFeatureUnlocked() && !CurrentGame.IsComplete && !HasPuzzleExpired;
 
     /// <summary>What wasn't solved in its day is lost.</summary>
     public void EnsureCorrectGameState(GuildsDailyPuzzleGameModel game)

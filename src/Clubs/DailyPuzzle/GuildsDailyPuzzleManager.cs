@@ -184,7 +184,14 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         if (told.Data is { } data)
             CurrentGame.Update(data);
-        Model.StreakData = told.StreakData ?? Model.StreakData;
+        if (told.StreakData is { } streaks)
+        {
+            // What hasn't been shown yet waits for its moment.
+            streaks.WeeklyStreakRewards ??= Streaks.WeeklyStreakRewards;
+            streaks.LongTermStreakRewards ??= Streaks.LongTermStreakRewards;
+            streaks.BackfilledRewards ??= Streaks.BackfilledRewards;
+            Model.StreakData = streaks;
+        }
         Model.LastPuzzleCompletionTimestamp = told.LastPuzzleCompletionTimestamp ?? Model.LastPuzzleCompletionTimestamp;
         Model.WasClubMemberForLastPuzzleCompletion = told.WasClubMemberForLastPuzzleCompletion
             ?? Model.WasClubMemberForLastPuzzleCompletion;

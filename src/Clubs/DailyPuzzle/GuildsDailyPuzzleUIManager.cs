@@ -100,7 +100,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     /// <summary>Something for the puzzle waits in the first club of somebody who has played without one.</summary>
     public bool HasJoinGift =>
-        !_guilds.IsInGuild
+        _guilds is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true }
         && _puzzle is { HasEverCompletedClubsDailyPuzzle: true, IsJoinGiftTaken: false, JoinTrophies: > 0 };
 
     /// <summary>Each result is shared once.</summary>
@@ -125,10 +125,10 @@ public sealed partial class GuildsDailyPuzzleUIManager
             _dialogs.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
     }
 
-    /// <summary>Who has no club gets into one first.</summary>
+    /// <summary>Who has no club gets into one first, if clubs are open to him.</summary>
     public void OpenInClub()
     {
-        if (_guilds.IsInGuild)
+        if (_guilds.IsInGuild || !_guilds.IsFeatureUnlocked())
             Open();
         else
             JoinAndGoOn(Open);

@@ -48,10 +48,14 @@ public sealed class GuildsSearchFilterViewModel : DialogViewModelBase
             });
     }
 
-    public void OnMinMemberCountPress() =>
+    public void OnMinMemberCountPress()
+    {
+        // The picker also tells of the numbers that it only passes.
+        var most = MaxMemberCount;
         Choose(CountsFrom(1), MinMemberCount - 1, index =>
-            _fields = _fields with { MinMemberCount = index + 1, MaxMemberCount = Math.Max(MaxMemberCount, index + 1) }
+            _fields = _fields with { MinMemberCount = index + 1, MaxMemberCount = index + 1 < most ? most : Most }
         );
+    }
 
     public void OnMaxMemberCountPress()
     {

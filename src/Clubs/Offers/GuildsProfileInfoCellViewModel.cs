@@ -24,6 +24,12 @@ public sealed class GuildsProfileInfoCellViewModel : ViewModelBase, IEventSubscr
         if (Guild is not { } guild)
             return;
         GuildsTaxonomy.TrackOpponentProfileClubCardClicked();
+        // There he reads when they open.
+        if (!ModelRoot.GuildsManager.IsFeatureUnlocked())
+        {
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);
+            return;
+        }
         var own = guild == ModelRoot.GuildsManager.CurrentGuild;
         ModelRoot.NavigationManager.NavigateTo(
             own ? NavigationRoute.ClubsInfo : NavigationRoute.ClubsPreview,

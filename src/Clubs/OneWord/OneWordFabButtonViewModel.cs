@@ -1,6 +1,6 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>On the club's page: whether there is a word to lay, and how long the hour lasts.</summary>
+/// <summary>On the club's page: whether there is a word to lay, and how long the hour lasts. It pulses while it waits.</summary>
 public sealed class OneWordFabButtonViewModel : ViewModelBase
 {
     public bool IsAvailable => OneWord is { IsEnabled: true, Hour: not null };
@@ -9,6 +9,8 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
 
     /// <summary>Then whoever hasn't played sees for how long he still can.</summary>
     public bool IsEndingSoon => OneWord.IsEndingSoon.Value;
+
+    public bool ShouldAnimate => IsAvailable && FabButtonState != OneWordState.Played;
 
     public int Reward => OneWord.Reward;
 
@@ -22,12 +24,23 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
     protected override void HandleModelRootReady()
     {
         Initialize();
+        Events.Add<GuildsScreenReachedEvent>(() => NotifyPropertyChanged(nameof(ShouldAnimate)));
         Events.Add(
-            NotifyEverything,
+            ShowHour,
             OneWord.State,
             OneWord.IsEndingSoon,
             ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
         );
         NotifyEverything();
+    }
+
+    /// <summary>It pulses at each visit, and not at each news.</summary>
+    private void ShowHour()
+    {
+        NotifyPropertyChanged(nameof(IsAvailable));
+        NotifyPropertyChanged(nameof(FabButtonState));
+        NotifyPropertyChanged(nameof(IsEndingSoon));
+        NotifyPropertyChanged(nameof(Reward));
+        NotifyPropertyChanged(nameof(RollOverRemainingInSeconds));
     }
 }

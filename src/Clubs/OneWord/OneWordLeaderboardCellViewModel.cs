@@ -10,8 +10,11 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
     /// <summary>From 1.</summary>
     public int Rank => (_model?.Index ?? 0) + 1;
 
-    /// <summary>For the first three.</summary>
-    public AssetRef<object>? Medal => _model is null ? null : LeaderboardsUtils.GetScoreImageForIndex(_model.Index);
+    /// <summary>Else his time has run out.</summary>
+    public bool PlayedWord => _model is { Item: { EndTime: > 0, WordPlayed: not (null or "") } };
+
+    /// <summary>For the first three words.</summary>
+    public AssetRef<object>? Medal => PlayedWord ? LeaderboardsUtils.GetScoreImageForIndex(_model!.Index) : null;
 
     public bool HasMedal => Medal is not null;
 
@@ -33,7 +36,7 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
 
     /// <summary>What the player took for it, as "1:52".</summary>
     public string Time =>
-        _model is { Item: var word }
+        PlayedWord && _model is { Item: var word }
             ? $"{TimeSpan.FromSeconds(Math.Max(0, word.EndTime - word.StartTime)):m\\:ss}"
             : "";
 

@@ -133,9 +133,16 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             .Sum(static line => line.Quantity)
         ?? 0;
 
-    /// <summary>The best first, without those who are still at it.</summary>
+    /// <summary>The best first, without those who are still at it. Whose time has run out is among them without a word.</summary>
     public IReadOnlyList<GuildsOneWordLeaderboardData> Words =>
-        [.. (Hour?.CurrentLeaderboard ?? []).Where(static entry => entry.EndTime > 0)];
+        Hour is { CurrentLeaderboard: { } entries, MoveTimeLimitInSeconds: var limit }
+            ?
+            [
+                .. entries.Where(entry =>
+                    entry.EndTime > 0 || limit > 0 && entry.StartTime + limit <= TimeUtils.ServerUnix()
+                ),
+            ]
+            : [];
 
     public IReadOnlyList<GuildsOneWordLeaderboardData> WordsBefore => Hour?.PreviousLeaderboard ?? [];
 
@@ -199,7 +206,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         game.Id = FirstGameId + told.BoardId % FirstGameId;
         (_board, Answer) = ((told.BoardId, hour.RolloverTimeInSeconds, club, game), null);
-        Take(told.Leaderboard);
+        Take(told.Leaderboard, hour.RolloverTimeInSeconds);
         return (game, (int)HttpStatusCode.OK);
     }
 
@@ -216,7 +223,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         var answer = await _service.SendOneWordMove(board.Id, word, move.Points, TimeUtils.ServerUnix() - 1);
         if (answer.ResponseValue is { Leaderboard.Count: > 0 } told)
         {
-            Take(told.Leaderboard);
+            Take(told.Leaderboard, board.Ends);
             return true;
         }
         Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
@@ -269,7 +276,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
                 RolloverTimeInSeconds = ends.Seconds,
                 MoveTimeLimitInSeconds = told.MoveTimeLimit,
                 MaxLeaderboardSize = told.MaxLeaderboardSize,
-                CurrentLeaderboard = [.. told.CurrentLeaderboard.Select(OneWordMessages.ToRecord)],
+                CurrentLeaderboard = AddKnown(told.CurrentLeaderboard, ends.Seconds),
                 PreviousLeaderboard = [.. told.PreviousLeaderboard.Select(OneWordMessages.ToRecord)],
                 Rewards = new() { CoinProducts = [.. rewards.CoinProducts.Select(OneWordMessages.ToRecord)] },
             }
@@ -277,12 +284,29 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         return true;
     }
 
-    private void Take(IEnumerable<ProtoOneWordLeaderboardEntry> words)
+    /// <param name="ends">The end of their hour: another one has its own.</param>
+    private void Take(IEnumerable<ProtoOneWordLeaderboardEntry> words, long ends)
     {
-        if (Hour is not { } hour)
+        if (Hour is not { } hour || hour.RolloverTimeInSeconds != ends)
             return;
-        hour.CurrentLeaderboard = [.. words.Select(OneWordMessages.ToRecord)];
+        hour.CurrentLeaderboard = AddKnown(words, ends);
         Tell(hour);
+    }
+
+    /// <summary>An answer may be older than news that came before it, and lack their words.</summary>
+    private List<GuildsOneWordLeaderboardData> AddKnown(IEnumerable<ProtoOneWordLeaderboardEntry> words, long ends)
+    {
+        var known = Hour is { } hour && hour.RolloverTimeInSeconds == ends ? hour.CurrentLeaderboard ?? [] : [];
+        return
+        [
+            .. words
+                .Select(OneWordMessages.ToRecord)
+                .Concat(known.Where(static entry => entry.EndTime > 0))
+                .GroupBy(static entry => entry.Id)
+                .Select(static entries => entries.MaxBy(static entry => entry.EndTime)!)
+                .OrderByDescending(static entry => entry.Score)
+                .ThenBy(static entry => entry.EndTime),
+        ];
     }
 
     /// <summary>On the way that news of the back end take too.</summary>

@@ -32,6 +32,9 @@ internal static class OneWordSamples
         simulation.StepToLastMove();
         new Bot().TryPlayMove(simulation, root.UserManager.CurrentUser!.HqxId, out var move, out _);
         await root.OneWordManager.OnMoveSend(move!, simulation);
+        // Somebody's time has run out.
+        var slow = root.GuildsManager.GetGuildMembers(root.GuildsManager.CurrentGuild)[0].HqxId;
+        root.OneWordManager.Hour!.CurrentLeaderboard!.Add(new() { Id = slow.Value, StartTime = 1 });
         root.OneWordUIManager.ShowWords(isCurrent: true);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }

@@ -96,7 +96,11 @@ public sealed class GuildModel(GuildId guildId)
 
     private void TellMembers()
     {
+        var before = MemberCount;
         MemberCount = _members.Count;
         GameEventBus.Instance.Dispatch(new GuildMemberListUpdatedEvent(GuildId));
+        // Lists of clubs and their pages show how many there are, and not who.
+        if (MemberCount != before)
+            GameEventBus.Instance.Dispatch(new GuildModifiedEvent(GuildId));
     }
 }

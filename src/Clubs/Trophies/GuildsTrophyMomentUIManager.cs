@@ -24,6 +24,7 @@ public sealed class GuildsTrophyMomentUIManager
     private readonly DialogManager _dialogs;
     private readonly Func<ISoundSystem?> _sounds;
     private readonly RemoteStorageFacade<RemoteStorageModel.GuildsTrophy> _remote;
+    private readonly Func<IEnumerable<IGuildsTrophyFeature>> _features;
 
     public GuildsTrophyMomentUIManager(
         GuildsManager guilds,
@@ -32,11 +33,12 @@ public sealed class GuildsTrophyMomentUIManager
         GuildsTrophyManager trophies,
         DialogManager dialogs,
         Func<ISoundSystem?> sounds,
-        RemoteStorageManager remoteStorage
+        RemoteStorageManager remoteStorage,
+        Func<IEnumerable<IGuildsTrophyFeature>> features
     )
     {
         (_guilds, _boards, _leagues, _trophies) = (guilds, boards, leagues, trophies);
-        (_dialogs, _sounds) = (dialogs, sounds);
+        (_dialogs, _sounds, _features) = (dialogs, sounds, features);
         _remote = remoteStorage.Facade<RemoteStorageModel.GuildsTrophy>();
         Own(new DataFlowAction(Prepare, invokeNow: false, guilds.HasValidCurrentGuildObservable, boards.IsEnabled));
         Init(guilds, boards, leagues, trophies, dialogs, remoteStorage);
@@ -131,26 +133,27 @@ public sealed class GuildsTrophyMomentUIManager
     /// </summary>
     public Task ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(int stars)
     {
-        if (_boards.TrophySources.SoloChallengeGameCumulativeMasteryStars?.Thresholds is not { Count: > 0 } steps)
-            return Task.CompletedTask;
-        var progress = _remote.Model.SoloChallengeMasteryTrophyProgressIndex;
-        var (seen, reached) = ((int)progress.Value, steps.Count(step => step.Threshold <= stars));
-        progress.Value = reached;
-        return reached > seen && IsTrophyMomentsEnabled
+        var steps = TakeMasterySteps(stars);
+        return steps.Count > 0 && IsTrophyMomentsEnabled
             ? ShowAsync(
                 new(
                     TrophySourcesType.TrophySourceSoloChallengeGameCumulativeMasteryStars,
                     [
-                        .. steps
-                            .Take(seen..reached)
-                            .Select(static step => new TrophyWalletHudData.Page(
-                                LocMain.Text("guilds_trophy_source_mastery_stars", step.Threshold),
-                                step.Trophies
-                            )),
+                        .. steps.Select(static step => new TrophyWalletHudData.Page(
+                            LocMain.Text("guilds_trophy_source_mastery_stars", step.Threshold),
+                            step.Trophies
+                        )),
                     ]
                 )
             )
             : Task.CompletedTask;
+    }
+
+    /// <summary>The club has told of all trophies together, also of those for the ladder's stars.</summary>
+    public void UpdateCurrentMasteryTrophyProgressIndex()
+    {
+        if (_features().Max(static feature => feature.MasteryStars) is { } stars)
+            TakeMasterySteps(stars);
     }
 
     protected override void InitializeInternal() => Events.Add<EndOfGameShownEvent>(this);
@@ -162,6 +165,17 @@ public sealed class GuildsTrophyMomentUIManager
             return;
         _dialogs.PreloadDialog<TrophyWalletHudViewModel>();
         _sounds()?.Preload(TrophyWalletHudViewModel.Sound);
+    }
+
+    /// <returns>The steps of which the player hasn't been told. Now he has.</returns>
+    private List<GuildsLeaderboardTrophyThresholdData> TakeMasterySteps(int stars)
+    {
+        if (_boards.TrophySources.SoloChallengeGameCumulativeMasteryStars?.Thresholds is not { Count: > 0 } steps)
+            return [];
+        var progress = _remote.Model.SoloChallengeMasteryTrophyProgressIndex;
+        var (seen, reached) = ((int)progress.Value, steps.Count(step => step.Threshold <= stars));
+        progress.Value = reached;
+        return [.. steps.Take(seen..reached)];
     }
 
     private static string KeyOf(TrophySourcesType source) =>

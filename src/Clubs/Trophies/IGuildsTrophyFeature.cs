@@ -4,4 +4,7 @@ namespace Lexaloo.Clubs;
 public interface IGuildsTrophyFeature
 {
     IEnumerable<GuildsTrophySource> TrophySources { get; }
+
+    /// <summary>The stars on the long solo ladder, some numbers of which bring trophies. None where it isn't known.</summary>
+    int? MasteryStars => null;
 }

@@ -42,6 +42,7 @@ public static class TrophyManagers
                 root.GuildsTrophyManager,
                 root.DialogManager,
                 root.Find<ISoundSystem>,
-                root.RemoteStorageManager
+                root.RemoteStorageManager,
+                () => root.Managers.OfType<IGuildsTrophyFeature>()
             ));
 }

@@ -29,6 +29,7 @@ public sealed class TrophySummaryOverlayViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         UnacknowledgedTrophyCount = Boards.UnacknowledgedTrophyCount;
         Boards.SetCurrentMemberLastSeenGuildLeaderboardScore(Boards.CurrentMemberGuildLeaderboardScore);
+        ModelRoot.GuildsTrophyMomentUIManager.UpdateCurrentMasteryTrophyProgressIndex();
         GuildsLeaderboardTaxonomy.TrackTrophySummaryOverlayView(UnacknowledgedTrophyCount);
         NotifyEverything();
     }

@@ -149,8 +149,17 @@ public sealed class FeatureProgressionManager
 
     public void OnEvent(WillNavigateEvent eventData)
     {
-        if (eventData.ToNavRoute.Route.Route == NavigationRoute.Games)
-            Update(forceUnlock: false);
+        switch (eventData.ToNavRoute.Route.Route)
+        {
+            case NavigationRoute.Games:
+                Update(forceUnlock: false);
+                break;
+            // These say how many moves open them.
+            case NavigationRoute.Clubs when !IsFeatureUnlocked(MilestoneFeatureNames.Clubs):
+            case NavigationRoute.Standings when !IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards):
+                CountMoves().DoNotAwait(Log<FeatureProgressionManager>.Instance);
+                break;
+        }
     }
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
@@ -185,6 +194,12 @@ public sealed class FeatureProgressionManager
         || TotalMoves >= milestone.Moves;
 
     private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - TotalMoves;
+
+    private async Task CountMoves()
+    {
+        if (await _statistics.FetchLoggedInUserStats())
+            Update(forceUnlock: false);
+    }
 
     /// <param name="forceUnlock">Tells the back end of everything that the player has, and not only of what is new.</param>
     private void Update(bool forceUnlock) =>

@@ -56,7 +56,8 @@ public sealed class PuzzleEndTest()
             NextDay();
             Begin();
             Solve();
-            Assert.Equal(EndOfWin, Follow());
+            // The gift of the fifth day came after what he has left.
+            Assert.Equal(step == 2 ? [.. EndOfWin[..^1], typeof(RewardsDialogViewModel), Result] : EndOfWin, Follow());
             NextDay();
         }
         Begin();
@@ -65,6 +66,47 @@ public sealed class PuzzleEndTest()
         App.Wait(App.Get<LoginManager>().Logout());
         App.Run(10);
         Assert.Null(Top);
+    }
+
+    [Fact]
+    public void A_gift_for_days_in_a_row_that_was_missed_comes_at_the_end_of_the_next_puzzle()
+    {
+        // A login doesn't last for so many days, and what fails then is asked again.
+        using var log = new RecordedLog();
+        Found("Anteaters");
+        // The next day is a Monday.
+        App.Skip(TimeSpan.FromDays(4));
+        for (var day = 1; day <= 5; day++)
+        {
+            NextDay();
+            Begin();
+            Solve();
+            // On the fifth day he leaves the game as he sees how many they are.
+            Follow(day < 5 ? int.MaxValue : 2);
+        }
+        Restart();
+        NextDay();
+        Begin();
+        Solve();
+        Follow(EndOfWin.Length - 1);
+        RunUntil(() => App.Stage.HasText("For your days in a row"));
+    }
+
+    [Fact]
+    public void Who_has_no_clubs_yet_plays_from_his_first_day_and_is_offered_none()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        var screens = App.Get<GuildsDailyPuzzleUIManager>();
+        App.Until(() => screens.ShouldShowGameModeCard);
+        Assert.Equal(0, screens.CardCount);
+        Wait(Flows.FetchMoreRecommendationsAsync());
+        Wait(screens.ExecuteDeepLink(new() { LxAutoJoin = true }));
+        Assert.False(Guilds.IsInGuild);
+        Begin();
+        Solve();
+        Follow(1);
+        RunUntil(() => App.Stage.Has("PuzzleResult/Done"));
+        Assert.False(App.Stage.Has("PuzzleResult/Join") || App.Stage.Has("PuzzleResult/Gift"));
     }
 
     [Fact]

@@ -75,6 +75,29 @@ public sealed class ClubListTest : IDisposable
         Assert.All(flows.SearchResults!, static club => Assert.Equal(GuildInviteStatus.Closed, club.InviteStatus));
     }
 
+    [Fact]
+    public void Who_has_left_a_club_is_not_counted_in_the_list()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        var (flows, guilds) = (_app.Get<GuildsUIManager>(), _app.Get<GuildsManager>());
+        // The first one has a card that doesn't say how many they are.
+        var club = flows
+            .FilteredRecommendationsForDiscover.Where(static one => one.InviteStatus == GuildInviteStatus.Open)
+            .ElementAt(1);
+        var before = club.MemberCount;
+        _app.Wait(flows.TryJoin(club, JoinSource.Recommended));
+        _app.Until(() => guilds.HasValidCurrentGuild);
+        _app.Run(1);
+        var leaving = guilds.LeaveCurrentGuildAsync();
+        _app.Until(() => leaving.IsCompleted && _app.Stage.HasText(club.Name));
+        _app.Run(0.5);
+        Assert.Equal(
+            (club.Name, $"{before} / 30"),
+            (_app.Stage.Text("ClubCell_02/Face/Who/Name"), _app.Stage.Text("ClubCell_02/Face/Who/Members"))
+        );
+    }
+
     private void Open()
     {
         _ = new SceneObject("DialogRoot", box: false);

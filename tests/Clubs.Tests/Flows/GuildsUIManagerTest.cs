@@ -64,6 +64,24 @@ public sealed class GuildsUIManagerTest : ClubsTest
     }
 
     [Fact]
+    public void The_numbers_that_a_picker_passes_do_not_change_another_filter()
+    {
+        Flows.CustomSearchFields = new() { MinMemberCount = 1, MaxMemberCount = 4 };
+        App.Get<DialogManager>().SpawnDialogWithData<GuildsSearchFilterViewModel>();
+        App.Run(1);
+        App.Stage.Tap("ClubFilter/Least");
+        App.Run(1);
+        foreach (var count in (string[])["3", "5", "3", "2"])
+        {
+            App.Stage.Tap(text: count);
+            App.Run(1);
+        }
+        App.Stage.Tap("Done");
+        App.Run(1);
+        Assert.Equal(("2", "4"), (App.Stage.Text("ClubFilter/Least/Value"), App.Stage.Text("ClubFilter/Most/Value")));
+    }
+
+    [Fact]
     public void Clubs_that_come_after_the_player_has_left_the_search_do_not_show()
     {
         Flows.CustomSearchFields = new() { InviteStatus = GuildInviteStatus.Open };

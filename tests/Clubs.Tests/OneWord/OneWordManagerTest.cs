@@ -45,4 +45,47 @@ public sealed class OneWordManagerTest : ClubsTest
         Wait(oneWord.WhenAnswerKnown);
         Assert.Contains(oneWord.Words, entry => entry.Id == game.LocalPlayer.HqxId.Value);
     }
+
+    [Fact]
+    public void Whose_time_runs_out_stands_among_the_words_without_one()
+    {
+        var oneWord = App.Get<OneWordManager>();
+        Join(FoundElsewhere(GuildInviteStatus.Open));
+        App.Wait(oneWord.Open());
+        Assert.Empty(oneWord.Words);
+        App.Skip(TimeSpan.FromMinutes(4));
+        Assert.Equal((Self.Value, 0), (Assert.Single(oneWord.Words).Id, oneWord.Words[0].Score));
+    }
+
+    [Fact]
+    public void The_answer_to_the_own_word_takes_nobody_elses_away_that_is_known_by_then()
+    {
+        var oneWord = App.Get<OneWordManager>();
+        var club = Join(FoundElsewhere(GuildInviteStatus.Open));
+        var (game, _) = App.Wait(oneWord.Open());
+        var board = App.Wait(App.Get<GameboardManager>().PreloadGame(game!, showErrorDialogs: false))!;
+        var move = new Bot().PlayTurn(board, game!.LocalPlayer!.HqxId, new Random(1));
+        var (isAnswered, goesOn) = (false, new TaskCompletionSource());
+        App.Answers.Held = request =>
+        {
+            isAnswered |= request.RequestId == "post_one_word_move";
+            return request.RequestId == "post_one_word_move" ? goesOn.Task : Task.CompletedTask;
+        };
+        var sent = oneWord.OnMoveSend(move, board);
+        App.Until(() => isAnswered);
+        var other = NewPlayer("Ben");
+        App.Backend.Do(call =>
+            call.Data.Run(
+                $"""
+                insert into one_words (player, hour, club, start, word, score, time)
+                values ({other.Value}, {call.Unix / 3600}, {club.GuildId.Value}, {call.Unix}, {"OWL"}, {9}, {call.Unix})
+                """
+            )
+        );
+        Wait(oneWord.Refresh());
+        App.Until(() => oneWord.Words.Count == 2);
+        goesOn.SetResult();
+        Wait(sent);
+        Assert.Equal([Self.Value, other.Value], oneWord.Words.Select(static word => word.Id).Order());
+    }
 }

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
@@ -9,8 +10,15 @@ namespace Lexaloo.Tests.Clubs;
 
 /// <summary>Stars on the long solo ladder win trophies for the club at some numbers of them.</summary>
 public sealed class StarTrophiesTest()
-    : ClubsTest(static table =>
-        table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore()
+    : ClubsTest(
+        static table =>
+            table
+                .AddFeaturesBeside<UserViewModel>()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddThemes()
+                .AddStore()
+                .Add(static _ => new Ladder()),
+        static app => app.Get<Ladder>()
     )
 {
     private GuildsTrophyMomentUIManager Moments => App.Get<GuildsTrophyMomentUIManager>();
@@ -21,24 +29,23 @@ public sealed class StarTrophiesTest()
     [Fact]
     public void Each_number_counts_once_and_the_trophies_fly_when_the_ladder_is_seen()
     {
-        Found("Anteaters");
-        var boards = App.Get<GuildsLeaderboardManager>();
-        App.Until(() => boards.TrophySources.SoloChallengeGameCumulativeMasteryStars is not null);
-        App.Get<GuildsLeaderboardUIManager>().MarkGuildLeaderboardTrophyMomentFtueSeen();
-        App.Backend.Do(call =>
-        {
-            var ladder = SoloCalendar.Find(call, call.Now, call.Now).First(static one => !one.Theme.IsFlash);
-            foreach (var (before, after) in new[] { (0, 3), (8, 11), (11, 11), (11, 12) })
-                call.Tell(new SoloGameCounted(Self, ladder, before, after, call.Now));
-        });
-        boards.Fetch(force: true);
-        App.Until(() => boards.CurrentMemberGuildLeaderboardScore == 20);
-
+        var boards = Win();
         var flight = Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(12);
         App.Until(() => Shown == "Stars on the ladder: 10");
         Wait(flight);
         Assert.Equal(0, boards.UnacknowledgedTrophyCount);
         Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(13).IsCompleted);
+    }
+
+    [Fact]
+    public void Those_of_which_the_club_has_told_do_not_fly_on_the_ladder()
+    {
+        var boards = Win();
+        Assert.Equal(20, boards.UnacknowledgedTrophyCount);
+        App.Get<DialogManager>().SpawnDialogWithData<TrophySummaryOverlayViewModel>();
+        App.Run(1);
+        Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(Ladder.Stars).IsCompleted);
+        Assert.Equal(0, boards.UnacknowledgedTrophyCount);
     }
 
     [Fact]
@@ -52,5 +59,33 @@ public sealed class StarTrophiesTest()
         App.Run(1);
         Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(13).IsCompleted);
         Assert.Null(Shown);
+    }
+
+    private GuildsLeaderboardManager Win()
+    {
+        Found("Anteaters");
+        var boards = App.Get<GuildsLeaderboardManager>();
+        App.Until(() => boards.TrophySources.SoloChallengeGameCumulativeMasteryStars is not null);
+        App.Get<GuildsLeaderboardUIManager>().MarkGuildLeaderboardTrophyMomentFtueSeen();
+        App.Backend.Do(call =>
+        {
+            var ladder = SoloCalendar.Find(call, call.Now, call.Now).First(static one => !one.Theme.IsFlash);
+            foreach (var (before, after) in new[] { (0, 3), (8, 11), (11, 11), (11, Ladder.Stars) })
+                call.Tell(new SoloGameCounted(Self, ladder, before, after, call.Now));
+        });
+        boards.Fetch(force: true);
+        App.Until(() => boards.CurrentMemberGuildLeaderboardScore == 20);
+        return boards;
+    }
+
+    private sealed class Ladder : InjectableBase, IGuildsTrophyFeature
+    {
+        public const int Stars = 12;
+
+        public Ladder() => Init();
+
+        public IEnumerable<GuildsTrophySource> TrophySources => [];
+
+        public int? MasteryStars => Stars;
     }
 }

@@ -28,6 +28,12 @@ public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelB
     /// <summary>Those that shine already.</summary>
     public IReadOnlyList<bool> Stars => [.. Enumerable.Range(0, _game?.MaxStars ?? 0).Select(star => star < _stars)];
 
+    /// <summary>How full the bar is, by the stars that shine.</summary>
+    public float ProgressEndValue => _game is null ? 0 : _stars / (float)_game.MaxStars;
+
+    /// <summary>What the word brings in the last row that wins all stars.</summary>
+    public int DisplayedMaxStarScore { get; private set; }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out GuildsDailyPuzzleGameModel game))
@@ -37,6 +43,11 @@ public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelB
         _game = game;
         _points = puzzle.GetScoreForWordOnRowWithoutBonus(game.Word, row, game);
         _pointsWithBonus = puzzle.GetScoreForWordOnRow(game.Word, row, game);
+        DisplayedMaxStarScore = puzzle.GetScoreForWordOnRow(
+            game.Word,
+            game.Board?.StarGuessThresholds?.FirstOrDefault() ?? 0,
+            game
+        );
         base.InitializeInternal(parent, data);
         ModelRoot.SoundSystem.OnAudioEvent("banner_great_job");
         NotifyEverything();
@@ -67,6 +78,7 @@ public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelB
         {
             _stars++;
             Show(nameof(Stars), $"star{_stars}");
+            NotifyPropertyChanged(nameof(ProgressEndValue));
             yield return Wait.Seconds(SecondsBetweenStars);
         }
         yield return Wait.Seconds(SecondsToLook);

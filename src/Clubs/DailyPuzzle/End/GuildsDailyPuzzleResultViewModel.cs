@@ -45,7 +45,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool HasShared => Puzzle.HasPlayedForClub && !CanShare;
 
-    public bool CanJoin => !ModelRoot.GuildsManager.IsInGuild;
+    public bool CanJoin => ModelRoot.GuildsManager is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true };
 
     public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(SecondsToNext, false);
 

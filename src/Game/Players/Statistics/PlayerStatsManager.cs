@@ -62,6 +62,10 @@ public sealed class PlayerStatsManager
         return true;
     }
 
+    /// <summary>Until then some of the player's moves count only at the back end.</summary>
+    /// <returns>Whether they came.</returns>
+    public Task<bool> FetchLoggedInUserStats() => FetchUserStats([_login.HqxId]);
+
     public Task<bool> FetchHeadToHeadStats(HqxId opponentUserId) => FetchHeadToHeadStats(_login.HqxId, opponentUserId);
 
     /// <returns>Whether they came.</returns>

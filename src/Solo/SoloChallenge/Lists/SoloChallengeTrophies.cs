@@ -61,6 +61,8 @@ public sealed class SoloChallengeTrophies : InjectableBase, IGuildsTrophyFeature
         }
     }
 
+    public int? MasteryStars => _solo.EarliestActiveMiniLaddersSequence?.MasteryProgress;
+
     /// <summary>To one that waits for the player, or to a new one.</summary>
     private void GoToGame()
     {
