@@ -1,5 +1,8 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
@@ -17,6 +20,13 @@ public sealed class SoloIntroductionTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         _game.AddEarlierMoves(40, points: 15, "TEA");
+        // The list of who has no games is another one, until somebody asks him for one.
+        var (partner, self) = (new HqxId(1001), ModelRoot.Instance!.LoginManager.HqxId);
+        _game.Backend.Do(call =>
+        {
+            call.Player = partner;
+            call.Feature<GameBook>().Open(call, partner, self, new() { CreateType = "Discover" }, out _);
+        });
         _game.Open();
         _game.CloseGreetings();
         // Nothing else comes before the introduction.
