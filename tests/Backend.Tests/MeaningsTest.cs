@@ -25,6 +25,7 @@ public sealed class MeaningsTest : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData("FLOAT", "float", "floʊt", "verb noun", "be in motion due to some air or water current")]
     [InlineData("garden", "garden", "ˈɡɑrdən", "noun verb adjective", "a plot of ground where plants are cultivated")]
     [InlineData("COMPUTERS", "computer", "kəmˈpjutər", "noun", "a machine for performing calculations automatically")]
     [InlineData("GEESE", "goose", "ɡus", "noun", "web-footed long-necked")]
