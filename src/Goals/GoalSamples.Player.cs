@@ -22,6 +22,8 @@ internal static partial class GoalSamples
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.05));
         await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        // What a new player gets comes now, and after it all that he has. It would take back what is given here.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         root.PersonalDailyGoalsStreakUIManager.SetFtueSeen();
         var season = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!;
         root.ChallengesManager.ChallengeMap.Clear();

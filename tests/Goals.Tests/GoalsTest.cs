@@ -132,6 +132,20 @@ public sealed class GoalsTest : IDisposable
     }
 
     [Fact]
+    public void After_a_claim_the_next_goal_is_one_of_the_same_day_though_another_has_come_further()
+    {
+        Reach();
+        Goals.Claim(Day, Day.Progress![0]);
+        _app.Run(2);
+        Fetch();
+        Assert.Equal(Day.Progress![1].Type, List.GetNextGoal(Day)!.Goal.Type);
+        // The day's others aren't begun, and a goal that counts claims has just moved on.
+        foreach (var goal in Day.Progress![1..])
+            (goal.Progress, goal.Completed) = (0, false);
+        Assert.Equal(Day.Id, List.GetNextGoal(Day)!.Challenge.Id);
+    }
+
+    [Fact]
     public void A_streak_lives_into_the_next_day_and_ends_after_one_without_a_goal_though_nobody_answers()
     {
         using var expected = new RecordedLog();

@@ -3,6 +3,6 @@ namespace Lexaloo.Board;
 /// <summary>The cell of something that is new until the player has looked at it.</summary>
 public interface IViewableCustomization
 {
-    /// <summary>It is before the player's eyes.</summary>
+    /// <summary>The player has the cell before his eyes.</summary>
     void DelayedMarkViewed();
 }

@@ -186,8 +186,8 @@ internal static class CollectionSamples
         await root.EconomyManager.HasFetchedCoinProducts.WhenValueIsTrueAsync();
         await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await root.CollectionsManager.FetchCollections(force: true);
-        // Whatever comes later would take the tokens back.
-        await root.EconomyManager.FetchCurrentUserInventory();
+        // What a new player gets comes now, and after it all that he has. It would take the tokens back.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         var collection = root.CollectionsManager.ActiveCollections.First();
         foreach (var item in collection.Items.Take(unlocked))
             (item.Unlocked, item.OwnedSince) = (true, collection.StartedAtTimestamp);

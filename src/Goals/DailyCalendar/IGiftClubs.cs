@@ -6,10 +6,10 @@ public interface IGiftClubs
     /// <summary>Whether the player has been told what clubs are.</summary>
     bool IsKnown { get; }
 
-    /// <summary>Whether he could be in one, and isn't.</summary>
+    /// <summary>Whether the player could be in a club, and isn't.</summary>
     bool ShouldOfferClubJoin { get; }
 
-    /// <summary>Ends when he has been welcomed, or can look for a club himself.</summary>
+    /// <summary>Ends when a club has welcomed the player, or he can look for one himself.</summary>
     Task JoinClubAsync();
 
     /// <summary>He has been shown the trophies that a gift brought his club.</summary>

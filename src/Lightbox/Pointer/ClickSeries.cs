@@ -20,6 +20,9 @@ internal sealed class ClickSeries(PointerSystem system)
     private SceneObject? _scroller;
     private double _lastScroll;
 
+    /// <summary>A finger went down on something, and that hasn't been told of a click.</summary>
+    public bool IsOpen => _meant is not null && double.IsNegativeInfinity(_lastClick);
+
     /// <summary>Whether a click there now is meant for what would take it.</summary>
     public bool IsMeant(SceneObject? taker, Vector2 place) =>
         taker?.Get<Costly>() is { } costly

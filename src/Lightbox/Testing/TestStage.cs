@@ -112,7 +112,8 @@ public sealed class TestStage : IDisposable
         Put(PointOn(target), finger: 0);
         var isHit = target.IsAlive() && StageTouch.WhatCovers(Stage, target) is null;
         Lift(finger: 0);
-        return isHit;
+        // What comes with the very frame in which the finger is lifted takes the tap too.
+        return isHit && !Stage.Pointers.Clicks.IsOpen;
     }
 
     /// <summary>The second tap hits whatever lies there then.</summary>

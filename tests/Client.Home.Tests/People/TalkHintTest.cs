@@ -1,6 +1,8 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -8,8 +10,16 @@ namespace Lexaloo.Tests;
 public sealed class TalkHintTest : IDisposable
 {
     private readonly TestGame _game = new() { GuidesNewPlayers = true };
+    private readonly EventSubscriptions _events = new();
 
-    public void Dispose() => _game.Dispose();
+    /// <summary>The game knows which hint the board gives, if any.</summary>
+    private bool _isHintChosen;
+
+    public void Dispose()
+    {
+        _events.End();
+        _game.Dispose();
+    }
 
     [Theory]
     [InlineData(false)]
@@ -17,6 +27,7 @@ public sealed class TalkHintTest : IDisposable
     public void Only_who_has_not_written_to_anybody_is_shown_where_that_is(bool hasWritten)
     {
         _game.Open();
+        _events.Add<HandledPopupTriggerEvent>(handled => _isHintChosen |= handled.TriggerKey == "OnEnterGameboard");
         _game.Tap("Guest");
         _game.Tap("StartGameDialog/Screen/Panel/Close");
         _game.TapText("Maybe later");
@@ -51,7 +62,9 @@ public sealed class TalkHintTest : IDisposable
 
     private void AwaitHint()
     {
-        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Until(() => BoardPlay.IsIdle && _isHintChosen);
+        _isHintChosen = false;
+        // Who leaves a hint at once hasn't read it, and sees that one again instead of the next.
         _game.Stage.Run(3);
     }
 

@@ -133,7 +133,7 @@ public sealed class LadderEndTest : IDisposable
         Root.InboxScreenUIManager.ShowInboxScreen();
         _game.Until(() => _game.Stage.HasText($"Time ran out against {opponent}"));
         Assert.Contains(Root.InboxScreenUIManager.SortedMessages, message =>
-            message.Message.Contains($"at {points} : ", StringComparison.Ordinal)
+            message.Message.Contains($"at {points}–", StringComparison.Ordinal)
         );
     }
 

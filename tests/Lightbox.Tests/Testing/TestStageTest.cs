@@ -125,6 +125,27 @@ public sealed class TestStageTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_has_missed_when_another_screen_comes_as_the_finger_is_lifted()
+    {
+        _views.Template(
+            "Other",
+            """<Template><Canvas sortingOrder="5"/><CanvasRaycaster/><Object name="Ground" at="fill"><Picture/></Object></Template>"""
+        );
+        var other = Content.Load<SceneObject>("Other").WaitInPlace()!;
+        _stage.Show("Page");
+        Assert.True(_stage.Tap("Play"));
+        var frames = 0;
+        _stage.IsHeld = () =>
+        {
+            if (++frames == 2)
+                other.Clone(null);
+            return false;
+        };
+        Assert.False(_stage.Tap("Play"));
+        Assert.Single(Handler.Told, static told => told.StartsWith("Play.click", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_description_has_a_line_for_each_visible_thing()
     {
         _stage.Show("Page");
