@@ -39,6 +39,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["motion"] = _ => MotionBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
     ["outside"] = _ => OutsideBench.Run(),
+    ["partners"] = PartnersBench.Run,
     ["people"] = _ => PeopleBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["prizes"] = _ => PrizesBench.Run(),

@@ -12,7 +12,7 @@ public sealed class LocalBackend : IDisposable
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
     private readonly DiskRoom _room;
-    private readonly Doorkeeper _doorkeeper = new();
+    private readonly Doorkeeper _doorkeeper;
     private readonly WebServer _server;
     private readonly string? _file;
     private bool _isDamaged;
@@ -22,6 +22,7 @@ public sealed class LocalBackend : IDisposable
         Options = options;
         _file = options.Folder == null ? null : Path.Combine(options.Folder, DataName);
         _room = new DiskRoom(_file);
+        _doorkeeper = new Doorkeeper(options.Clock);
         Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
         Shuffles = new Random(options.Seed);

@@ -25,9 +25,9 @@ internal sealed record CommandLine
         --pack FOLDER             does so, and writes rows and texts into the folder as the game reads them
         --icon FOLDER             writes the program's icon into the folder, as Windows and macOS want it
         --schema                  prints an XML schema that lets editors complete templates
-        --device NAME             the device to play: Phone375, ShortPhone375, Tablet768 or Window1280, with x2 or x3 for
-                                  denser screens, a window's size as 1920x1080, or one that players have, as
-                                  "iPhone 12/13 Portrait"
+        --device NAME             the device of scripts, pictures and the gallery: Phone375, ShortPhone375, Tablet768 or
+                                  Window1280, with x2 or x3 for denser screens, a window's size as 1920x1080, or one that
+                                  players have, as "iPhone 12/13 Portrait"
         --profile NAME            whose game to open; each profile is a player of its own
         --data FOLDER             where profiles, samples and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself

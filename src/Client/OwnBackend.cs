@@ -15,12 +15,16 @@ internal static class OwnBackend
 
     public static string FolderIn(string dataFolder) => Path.Combine(dataFolder, "backend");
 
-    public static BackendFinder Finder(CommandLine line) =>
-        new(
-            FolderIn(line.DataFolder),
-            () => Process.Start(StartOf(Environment.ProcessPath!, line)),
-            TimeProvider.System
-        );
+    public static BackendFinder Finder(CommandLine line)
+    {
+        var folder = FolderIn(line.DataFolder);
+        // For a while after the game has ended there is still one.
+        if (line.BackendTime is not null && BackendProcess.Runs(folder))
+            Console.Error.WriteLine(
+                "A back end runs there already, and keeps its own time: --backend-time does nothing."
+            );
+        return new(folder, () => Process.Start(StartOf(Environment.ProcessPath!, line)), TimeProvider.System);
+    }
 
     /// <summary>Is the back end, until nobody needs it any more.</summary>
     /// <returns>The exit code.</returns>

@@ -72,6 +72,7 @@ internal static partial class GoalSamples
                 Type = new(ChallengeType.PersonalWeeklyChallenge),
                 StartedAtTimestamp = now - 200_000,
                 EndedAtTimestamp = now + 364_000,
+                Badge = new() { BadgeId = 3, ImageName = "pictures/badges/week" },
                 Progress =
                 [
                     Goal(0, ChallengeGoalType.Points, null, 200, 200, 20),

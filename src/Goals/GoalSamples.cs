@@ -119,6 +119,17 @@ internal static partial class GoalSamples
         );
     }
 
+    /// <summary>Whoever has come to the last level.</summary>
+    [Sample]
+    public static async Task GoldAtTheEnd(ModelRoot root)
+    {
+        await Give(root);
+        var season = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!;
+        root.DialogManager.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
+            season.RewardsPassChallengeRewards.Find(level => level.Level == season.LastUsualLevel)
+        );
+    }
+
     [Sample]
     public static async Task FrameWon(ModelRoot root)
     {

@@ -82,6 +82,16 @@ public sealed class DataFileTest : IDisposable
         Assert.Single(Directory.GetFiles(_folder), file => !file.EndsWith("-wal") && !file.EndsWith("-shm"));
     }
 
+    /// <summary>An update leaves the file in order and changes all of it.</summary>
+    [Fact]
+    public void Clients_can_tell_that_an_update_changes_what_was_kept()
+    {
+        Start().Dispose();
+        var change = new Change(() => DataFile.IsBeingRead(DataPath));
+        DataFile.Open(DataPath, [change]).Dispose();
+        Assert.Equal((true, false), (change.WasTold, DataFile.IsBeingRead(DataPath)));
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private void AssertPutAside(byte[] spoiled)
@@ -113,6 +123,22 @@ public sealed class DataFileTest : IDisposable
         long? count = 0;
         backend.Do(call => count = call.Data.Number($"select count(*) from documents"));
         return count;
+    }
+
+    private sealed class Change(Func<bool> isTold) : IBackendFeature
+    {
+        public bool WasTold { get; private set; }
+
+        public IReadOnlyList<string> Schema
+        {
+            get
+            {
+                WasTold = isTold();
+                return ["create table changed (id integer)"];
+            }
+        }
+
+        public void Map(Routes routes) { }
     }
 
     private LocalBackend Start() => LocalBackend.Start(new BackendOptions { Folder = _folder });

@@ -6,7 +6,10 @@ namespace Lexaloo.Tests;
 
 public sealed class DoorkeeperTest
 {
-    private readonly Doorkeeper _doorkeeper = new();
+    private readonly ManualTime _time = new();
+    private readonly Doorkeeper _doorkeeper;
+
+    public DoorkeeperTest() => _doorkeeper = new(_time);
 
     [Fact]
     public void Nothing_is_unpacked_before_all_of_it_has_come()
@@ -37,6 +40,21 @@ public sealed class DoorkeeperTest
         Assert.All(await Task.WhenAll(readings), static length => Assert.Equal(1_000_000, length));
     }
 
+    [Fact]
+    public async Task Who_holds_back_the_rest_of_a_large_body_loses_the_room()
+    {
+        var held = Enumerable.Range(0, Doorkeeper.MostLargeBodies).Select(_ => Read(new SlowBody(new byte[70_000])));
+        var readings = held.ToList();
+        var picture = new SlowBody(new byte[160_000]);
+        picture.End();
+        var next = Read(picture);
+        Assert.False(next.IsCompleted);
+        _time.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal(160_000, await next);
+        foreach (var reading in readings)
+            Assert.Equal(408, (await Assert.ThrowsAsync<BadHttpRequestException>(() => reading)).StatusCode);
+    }
+
     /// <returns>How long the body was.</returns>
     private Task<int> Read(Stream body, string packing = "")
     {
@@ -60,7 +78,7 @@ public sealed class DoorkeeperTest
         )
         {
             if (IsTaken)
-                await _end.Task;
+                await _end.Task.WaitAsync(cancellationToken);
             return Read(buffer.Span);
         }
     }

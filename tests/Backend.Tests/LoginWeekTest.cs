@@ -68,6 +68,42 @@ public sealed class LoginWeekTest : IAsyncLifetime
         Assert.Equal(coins + 5, await Coins());
     }
 
+    /// <param name="days">By how many the clock is wrong at one start, after four gifts.</param>
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(5)]
+    [InlineData(-2500)]
+    public async Task One_start_with_a_wrong_clock_costs_no_gifts(int days)
+    {
+        var clock = new TurnedClock(_time);
+        using var backend = LocalBackend.Start(new BackendOptions { Clock = clock, Content = TestContent.Backend });
+        using var ann = new Phone(backend);
+        await ann.Play();
+        for (var day = 0; day < 4; day++)
+        {
+            await See();
+            await ann.Ask(WebMethod.Post, Path, new { reward = new { type = "coin" } });
+            await Pass(1);
+        }
+        await Pass(days);
+        await See();
+        await Pass(-days);
+        var week = (JArray)(await See()).weekly_calendar_state;
+        Assert.Equal(4, week.Count(static gift => (string?)gift["status"] == "claimed"));
+
+        async Task<dynamic> See()
+        {
+            await ann.Ask(WebMethod.Put, $"{Path}/start_weekly_timer");
+            return (await ann.Ask(WebMethod.Get, Path)).Answer;
+        }
+
+        Task Pass(int count)
+        {
+            clock.Jump(TimeSpan.FromDays(count));
+            return ann.Return();
+        }
+    }
+
     [Fact]
     public async Task A_gift_that_was_taken_without_a_connection_counts_if_the_player_had_seen_it()
     {

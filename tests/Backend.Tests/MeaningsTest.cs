@@ -25,11 +25,12 @@ public sealed class MeaningsTest : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData("FLOAT", "float", "floʊt", "verb noun", "be in motion due to some air or water current")]
     [InlineData("garden", "garden", "ˈɡɑrdən", "noun verb adjective", "a plot of ground where plants are cultivated")]
     [InlineData("COMPUTERS", "computer", "kəmˈpjutər", "noun", "a machine for performing calculations automatically")]
     [InlineData("GEESE", "goose", "ɡus", "noun", "web-footed long-necked")]
     [InlineData("SLEPT", "sleep", "slip", "verb", "be asleep")]
-    [InlineData("LEAVES", "leaves", "livz", "noun verb", "the main organ of photosynthesis")]
+    [InlineData("LEAVES", "leaves", "livz", "verb noun", "go away from a place")]
     [InlineData("TACO", "taco", "ˈtɑkoʊ", "noun", "a tortilla rolled cupped around a filling")]
     [InlineData("THEY", "they", "ðeɪ", "pronoun", "")]
     [InlineData("AA", "aa", "", "noun", "a dry form of lava")]

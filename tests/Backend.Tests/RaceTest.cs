@@ -27,7 +27,7 @@ public sealed class RaceTest : TwoPlayersTest
         {
             _time.Advance(TimeSpan.FromMinutes(1));
             var score = (int)(await Move(game, 0))["move"]!["points"]!;
-            points += score >= 15 ? 1 : 0;
+            points += score >= 10 ? 1 : 0;
             Assert.Equal(points, Math.Max(Steps(await Show(0), 0), Steps(await Show(1), 0)));
             if (points < 4)
                 await Swap(game);

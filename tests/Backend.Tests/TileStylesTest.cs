@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Encryption;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -41,6 +42,33 @@ public sealed class TileStylesTest : IAsyncLifetime
         Assert.DoesNotContain("tile_style_bundle", ((JArray)sold.active_identifiers).Values<string>());
         // A client that hasn't heard of it still shows them.
         Assert.Equal(404, await Buy("tile_style_bundle", "tileset_piece", 3));
+    }
+
+    [Fact]
+    public async Task Clients_learn_that_a_style_was_redrawn_by_its_version()
+    {
+        using var next = LocalBackend.Start(
+            new BackendOptions
+            {
+                Content = new(static path =>
+                    path == "tiles/tileset_oak.svg" ? new MemoryStream([1]) : TestContent.Backend.Open(path)
+                ),
+            }
+        );
+        using var phone = new Phone(next);
+        await phone.Play();
+        var (before, after) = (await Versions(_phone), await Versions(phone));
+        Assert.Equal(["tileset_oak"], before.Keys.Where(style => before[style] != after[style]));
+
+        static async Task<Dictionary<string, uint>> Versions(Phone phone)
+        {
+            var answer = await phone.Await(
+                phone.Client.RequestString("hqx/custom_tiles", WebMethod.Get, (string?)null)
+            );
+            return ProtoCustomTilesFetchStaticDataResponse
+                .Parser.ParseFrom(answer.Response!.Bytes)
+                .Responses.ToDictionary(static style => style.TilesetId, static style => style.AssetBundleVersion);
+        }
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public sealed class UnfairRequestTest
                 """
                     ann POST track/events {"batches":[{"records":[{"qtrackEvent":"$long"},{"eventName":{}}]}]} => 200
                     ann POST hqx/metricfire {"metrics":[["$text"]]} => 200
+                    ann POST log/v1/app/7/levels {"data":[{"level":"$long","DefaultProfile":"$long"}]} => 200
                     ann POST log/v1/app/7/perf/sn/1/client/1/metrics {"data":[{"category":"$long","frameTime":"$long"},{"frameTime":["$long"]}]} => 200
                     ann POST adEngine/report {"events":[{"type":"$text"}]} => 200
                     ann GET _local/status => 200 <50000
@@ -234,6 +235,34 @@ public sealed class UnfairRequestTest
                 """
                     ann key=1 POST compliance/v1/apps/7/players/$anns/pin => 200 pin=data.pin
                     ann key=1 POST compliance/v1/apps/7/players/$anns/pin => 200 !$pin
+                    """
+            },
+            {
+                "What somebody writes stays in its own place",
+                """
+                    ann PUT networkaccount/profiles {"profile":{"first_name":"Maria$marks"}} => 200
+                    ben GET hqx/users/matching_hqxids?hqx_ids=$ann => 200 ~Maria !$five_marks
+                    ann POST conversation/message {"id":"$anns:$bens","text":"Hi$marks"} => 200 ~"text":"Hi !$five_marks
+                    ann POST conversation/message {"id":"$anns:$bens","text":"\u2764$marks"} => 200 !$five_marks
+                    ann POST conversation/message {"id":"$anns:$bens","text":"one\ntwo"} => 200 ~"text":"one\ntwo"
+                    ann POST conversation/message {"id":"$anns:$bens","text":"one\n\n\n\n\n\n\n\n\n\n\n\ntwo"} => 200 !\n\n\n\n\n\n\n\n\n\n
+                    ann POST conversation/message {"id":"$anns:$bens","text":"\u202Eabc"} => 200 ~"text":"abc"
+                    ann POST conversation/message {"id":"$anns:$bens","text":"\u200B"} => 400
+                    ann POST conversation/message {"id":"$anns:$bens","text":"\u3164 "} => 400
+                    """
+            },
+            {
+                "Who asks for the same again and again gets it once",
+                """
+                    ann GET hqx/users/challenges?challenge_types=CasualGamesChallenge => 200 wheel=challenges[0].id
+                    ann GET hqx/users/challenges?challenge_ids=$wheel,$wheel,$wheel,$wheel => 200 ~$wheel <6000
+                    ann GET hqx/users/matching_hqxids?hqx_ids=$ben,$ben,$ben,$ben => 200 ~$bens <1500
+                    """
+            },
+            {
+                "A club has a shield that there is",
+                """
+                    ann POST hqx/guild {"name":"Bees","inviteStatus":"OPEN","meta":{"guildProfile":{"guildIcon":"shield_1"}},"extendedAttributes":{"countryCode":"DE"}} => 200 ~guildIcon !guildId
                     """
             },
             {

@@ -27,4 +27,30 @@ public sealed class WordWheelTest() : OnePlayerTest(new DateTimeOffset(2026, 3, 
             Assert.Equal(1, GoalDeeds.Count(call, _ann, ChallengeGoalType.CasualGames, today, today.AddDays(1)));
         });
     }
+
+    [Fact]
+    public async Task Nobody_solves_all_wheels_in_no_time()
+    {
+        var (_, answer) = await _phone.Ask(WebMethod.Get, "hqx/users/challenges?challenge_types=CasualGamesChallenge");
+        var week = ((JArray)answer.challenges).Single();
+        var solved = week["progress"]![0]!["game_data"]!["puzzles"]!
+            .Select(static wheel => new
+            {
+                number = (int)wheel["number"]!,
+                moves = wheel["board"]!["wordObjs"]!.Select(static word => (string)word[0]!).ToList(),
+            })
+            .ToList();
+        Assert.Equal(422, await Send());
+        _time.Advance(TimeSpan.FromSeconds(solved.Sum(static wheel => wheel.moves.Count)));
+        Assert.Equal(200, await Send());
+
+        async Task<int> Send() =>
+            (
+                await _phone.Ask(
+                    WebMethod.Post,
+                    "hqx/casual_games/record_progress",
+                    new { challenge_id = (long)week["id"]!, game_data = new { puzzles = solved } }
+                )
+            ).Status;
+    }
 }

@@ -234,7 +234,21 @@ internal sealed partial class PlayedBoard : IDisposable
     }
 
     /// <summary>The opponent gives up, also when it isn't his turn.</summary>
-    public void ResignOpponent()
+    public void ResignOpponent() => End(Opponent, MoveTypeCode.Resign);
+
+    /// <summary>Whoever is to move has taken too long.</summary>
+    public void RunOutOfTime() =>
+        End(
+            Game.IsLocalPlayersTurn ? Game.LocalPlayer!.HqxId : Opponent,
+            MoveTypeCode.Resign,
+            (int)MoveTypeCode.Resign
+        );
+
+    /// <summary>The opponent doesn't want to play.</summary>
+    public void Decline() => End(Opponent, MoveTypeCode.Decline);
+
+    /// <param name="code">The same again when the back end does it for him.</param>
+    private void End(HqxId player, MoveTypeCode how, int code = 0)
     {
         var simulation = Replay();
         AcceptedMoves.Accept(
@@ -242,10 +256,13 @@ internal sealed partial class PlayedBoard : IDisposable
             new()
             {
                 GameId = 1,
-                UserId = Opponent,
+                UserId = player,
                 BoardChecksum = simulation.BoardChecksum,
                 MoveIndex = simulation.LastTurnIndex + 1,
-                FromX = (int)MoveTypeCode.Resign,
+                FromX = (int)how,
+                FromY = code,
+                ToX = code,
+                ToY = code,
             }
         );
     }

@@ -66,6 +66,47 @@ public sealed class PlayedGameTest
         Assert.Equal(GameboardUIState.AnimatingOpponentMove, board.Screen.CurrentState);
     }
 
+    [Theory]
+    [InlineData(2, "Your time ran out")]
+    [InlineData(3, "Maya ran out of time")]
+    public void Both_read_whose_time_ran_out(int moves, string told)
+    {
+        using var board = new PlayedBoard();
+        board.PlayAhead(moves);
+        board.Open();
+        board.UntilIdle();
+        board.RunOutOfTime();
+        board.Stage.RunUntil(() => board.IsOver);
+        board.Settle();
+        Assert.Equal((told, told), (board.Stage.Text("Banner/Title"), board.Stage.Text("LastMove")));
+        board.Open();
+        board.Settle();
+        Assert.Equal(told, board.Stage.Text("LastMove"));
+    }
+
+    [Fact]
+    public void Whoever_is_refused_reads_by_whom()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.PlayBestMove();
+        board.UntilIdle();
+        board.Decline();
+        board.Stage.RunUntil(() => board.IsOver || board.Stage.Has("ToGames"));
+        board.Settle();
+        Assert.Equal("Maya said no", board.Stage.Text("LastMove"));
+    }
+
+    [Theory]
+    [InlineData("Tile Z", "You swapped 1 tile")]
+    [InlineData("Tile Z,Tile T", "You swapped 2 tiles")]
+    public void The_board_tells_how_many_tiles_were_swapped(string tiles, string told)
+    {
+        using var board = new PlayedBoard("CATSZZE" + "RAINOUT");
+        board.Tap(["Swap", .. tiles.Split(','), "SwapChosen"]);
+        board.Settle(3);
+        Assert.Equal(told, board.Stage.Text("LastMove"));
+    }
+
     [Fact]
     public void A_tap_ends_a_celebration_as_it_says()
     {

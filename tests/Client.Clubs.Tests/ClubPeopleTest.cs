@@ -116,7 +116,7 @@ public sealed class ClubPeopleTest : IDisposable
     private void AcceptEverybody() =>
         _game.Until(() =>
         {
-            if (_game.Stage.Has("Accept") && !_game.IsBusy)
+            if (_game.Stage.CanTap("Accept") && !_game.IsBusy)
                 _game.Stage.Tap("Accept");
             return !_game.Stage.HasText("asks to join");
         });

@@ -63,12 +63,13 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.EndLeagueWeek();
-        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
+        _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.Until(() => _game.Stage.HasText("Going up!"));
         // What he has seen of his club is no part of this.
         var kept = ModelRoot.Instance!.RemoteStorageManager.KeepNow();
         _game.Until(() => kept.IsCompleted);
+        _game.Settle();
         _game.Stage.Run(1);
         _game.Kill(static _ => true);
 

@@ -32,8 +32,11 @@ public sealed class MatchOfTheDayTest : IDisposable
         _app.Until(() => match is { IsAvailable: true, RewardPackage: not null });
         Begin(new HqxId(1002));
         Assert.True(card.ShouldShow());
-        Begin(match.User!.HqxId);
-        Assert.False(card.ShouldShow());
+        var met = match.User!;
+        Begin(met.HqxId);
+        // Somebody else takes his place.
+        _app.Until(card.ShouldShow);
+        Assert.NotEqual(met, match.User);
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public partial class SamplesTest
         Resize(sample, Wide);
         var widened = new TouchPlaces(sample.Stage);
         Resize(sample, Phone);
+        Assert.Equal("", string.Join('\n', Clocks.FindStopped(sample)));
         return widened;
     }
 

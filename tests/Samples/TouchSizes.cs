@@ -58,7 +58,7 @@ internal sealed class TouchSizes
             !isNarrow && !isLow
             || item.Get<BasicButtonBase>() is not { IsReactive: true }
             || Array.Exists(Exceptions, exception => item.Path.Contains(exception.Path, StringComparison.Ordinal))
-            || StageTouch.WhatCovers(_stage, item) is not null
+            || StageTouch.WhatCovers(_stage, item) is not (null or StageTouch.TooEarly)
             || IsCut(item)
             || (!isNarrow || HasNeighbour(item, area, Vector2.UnitX))
                 && (!isLow || HasNeighbour(item, area, Vector2.UnitY))

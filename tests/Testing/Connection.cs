@@ -1,12 +1,15 @@
 using Brisko.Core.Net;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
 /// <summary>Leads to the back end, and can be cut.</summary>
-public sealed class Connection(WebClientBase client) : WebClientBase
+/// <param name="stage">Where the player asks for what goes this way.</param>
+public sealed class Connection(WebClientBase client, TestStage stage) : WebClientBase
 {
     private readonly WebClientBase _client = client;
     private readonly ChanceDelays? _delays = ChanceDelays.OfEnvironment();
+    private readonly HastyClicks _clicks = new(stage);
     private int _onTheirWay;
 
     /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
@@ -15,8 +18,11 @@ public sealed class Connection(WebClientBase client) : WebClientBase
     /// <summary>Asked with the address of each request.</summary>
     public Func<string, Cut> NextCut { get; set; } = _ => Cut.None;
 
-    protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes) =>
-        new Request(this, method, url, bytes);
+    protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes)
+    {
+        _clicks.Look(method, url);
+        return new Request(this, method, url, bytes);
+    }
 
     private sealed class Request(Connection connection, WebMethod method, string url, byte[]? bytes)
         : WebRequestBase(method, url, bytes)

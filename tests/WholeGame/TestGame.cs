@@ -175,7 +175,7 @@ public sealed class TestGame : IDisposable
                     kit.Set(new Random(1));
                     kit.AddDecorator<WebClientBase>(
                         (_, client) =>
-                            _connection = new Connection(client) { NextCut = FirstCut ?? (static _ => Cut.None) }
+                            _connection = new Connection(client, Stage) { NextCut = FirstCut ?? (static _ => Cut.None) }
                     );
                     if (ChanceDelays.OfEnvironment() is { } delays)
                         kit.AddDecorator<TransportFactoryBase>((_, lines) => new LateLines(lines, delays));
@@ -345,13 +345,13 @@ public sealed class TestGame : IDisposable
     public void DoubleTap(string name, int milliseconds) => TapOn(name, new(0.5f), 2, milliseconds);
 
     /// <inheritdoc cref="TestStage.TapOn"/>
-    public void TapOn(string name, Vector2 place, int count, int milliseconds)
+    public void TapOn(string name, Vector2 place, int count, int milliseconds, Vector2 drift = default)
     {
         Until(() => Stage.Has(name));
         Settle();
         Until(() => Stage.CanTap(name));
         // The finger is down for a frame of each.
-        Stage.TapOn(name, place, count, () => Stage.Frame(milliseconds * 60 / 1000 - 2));
+        Stage.TapOn(name, place, count, () => Stage.Frame(milliseconds * 60 / 1000 - 2), drift);
     }
 
     /// <summary>Presses the back key, once whatever has just come could be read.</summary>

@@ -9,13 +9,18 @@ internal sealed class EmailProofs : IBackendFeature
     private const int MostTries = 5;
     private const int MostCodes = 5;
 
-    /// <summary>To one address for all devices that haven't proved yet that it is theirs.</summary>
+    /// <summary>
+    /// To one address in a day for all devices that haven't proved yet that it is theirs. Then there is one an hour, for the
+    /// owner's new device.
+    /// </summary>
     private const int MostForStrangers = 20;
 
     /// <summary>By the same device to addresses that nobody here has.</summary>
     private const int MostUnknown = 30;
     private const int LongestDevice = 100;
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Hour = TimeSpan.FromHours(1);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
     public IReadOnlyList<string> Schema =>
         [
@@ -90,7 +95,7 @@ internal sealed class EmailProofs : IBackendFeature
     public Reply? Send(Call call, string email, string? locale)
     {
         // Also those of a later time, after which the clock was set back.
-        call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Life.TotalSeconds}");
+        call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Day.TotalSeconds}");
         var device = DeviceOf(call);
         var request = call.Question.Headers["Idempotency-Key"].ToString();
         if (
@@ -101,10 +106,10 @@ internal sealed class EmailProofs : IBackendFeature
         )
             return null;
         if (
-            call.Data.Number($"select count(*) from sent_codes where email = {email} and device = {device}")
-                >= MostCodes
+            CountOfDevice(call, email) >= MostCodes
             || !IsFromOwner(call, email)
-                && call.Data.Number($"select count(*) from sent_codes where email = {email}") >= MostForStrangers
+                && CountForStrangers(call, email, Day) >= MostForStrangers
+                && CountForStrangers(call, email, Hour) > 0
             || !IsKnown(call, email) && CountUnknown(call) >= MostUnknown
         )
             return IdentityReply.Refuse("irvo.request.denied");
@@ -155,11 +160,29 @@ internal sealed class EmailProofs : IBackendFeature
     private static bool IsKnown(Call call, string email) =>
         call.Data.Number($"select 1 from accounts where email = {email}") is not null;
 
+    private static long? CountOfDevice(Call call, string email) =>
+        call.Data.Number(
+            $"""
+            select count(*) from sent_codes
+            where email = {email} and device = {DeviceOf(call)} and abs(time - {call.Unix}) < {(long)Life.TotalSeconds}
+            """
+        );
+
+    private static long? CountForStrangers(Call call, string email, TimeSpan lately) =>
+        call.Data.Number(
+            $"""
+            select count(*) from sent_codes
+            where email = {email} and abs(time - {call.Unix}) < {(long)lately.TotalSeconds}
+                and device not in (select device from email_devices where email = {email})
+            """
+        );
+
     private static long CountUnknown(Call call) =>
         call.Data.Number(
             $"""
             select count(*) from sent_codes
-            where device = {DeviceOf(call)} and not exists (select 1 from accounts where email = sent_codes.email)
+            where device = {DeviceOf(call)} and abs(time - {call.Unix}) < {(long)Life.TotalSeconds}
+                and not exists (select 1 from accounts where email = sent_codes.email)
             """
         ) ?? 0;
 

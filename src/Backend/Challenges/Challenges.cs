@@ -10,6 +10,9 @@ namespace Lexaloo.Backend;
 internal sealed class Challenges : IBackendFeature
 {
     private const int DefaultDaysAhead = 7;
+
+    /// <summary>Each has to be put together anew.</summary>
+    private const int MostAtOnce = 50;
     private static readonly TimeSpan Recently = TimeSpan.FromDays(14);
 
     // There is no crowd to spread: what comes next is fetched as soon as a challenge has ended.
@@ -102,7 +105,8 @@ internal sealed class Challenges : IBackendFeature
     {
         var ids = call.Question.QueryList("challenge_ids");
         if (ids.Length > 0)
-            return ids.Select(id => long.TryParse(id, out var number) ? Find(call, call.Player, number) : null)
+            return ids.Take(MostAtOnce)
+                .Select(id => long.TryParse(id, out var number) ? Find(call, call.Player, number) : null)
                 .OfType<ChallengeResponse>();
         var daysAhead = Math.Clamp(call.Question.QueryNumber("future_challenge_days_ahead") ?? DefaultDaysAhead, 0, 60);
         var limit = Math.Clamp(call.Question.QueryNumber("future_challenge_limit") ?? int.MaxValue, 0, int.MaxValue);

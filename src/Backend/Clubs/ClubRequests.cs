@@ -98,6 +98,10 @@ internal sealed partial class ClubRequests : IBackendFeature
         return Show(Clubs.Find(call, club.Id)!.ToData(call));
     }
 
+    /// <summary>Those that clients offer.</summary>
+    private static string[] ShieldsOf(Call call) =>
+        call.Options.Content.Settings.GetValueOrDefault("GuildsIconCoreList", "").Split(',');
+
     /// <returns>None when everything may be so.</returns>
     private static string? FindFault(
         Call call,
@@ -109,7 +113,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         : looks?.Description is { } text && call.Feature<BadWords>().AreIn(call, text)
             ? "description contains a profanity word"
         : looks is not { InviteStatus.IsValid: true } ? "inviteStatus"
-        : !ShieldName.IsMatch(meta?.GuildProfile?.GuildIcon ?? "") ? "guildIcon"
+        : !ShieldsOf(call).Contains(meta?.GuildProfile?.GuildIcon) ? "guildIcon"
         : !CountryCode.IsMatch(more?.CountryCode ?? "") ? "countryCode"
         : null;
 
@@ -284,10 +288,6 @@ internal sealed partial class ClubRequests : IBackendFeature
                 Message = message,
             }
         );
-
-    // It becomes a part of addresses.
-    [GeneratedRegex("^[A-Za-z0-9_]{1,40}$")]
-    private static partial Regex ShieldName { get; }
 
     [GeneratedRegex("^[A-Z]{2}$")]
     private static partial Regex CountryCode { get; }

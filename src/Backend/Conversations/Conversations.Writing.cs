@@ -7,6 +7,7 @@ namespace Lexaloo.Backend;
 internal sealed partial class Conversations
 {
     private const int LongestText = 500;
+    private const int MostLines = 10;
     private const int LongestMeta = 4096;
 
     /// <summary>All others say what the back end alone knows to be true.</summary>
@@ -74,11 +75,12 @@ internal sealed partial class Conversations
         if (FindMarked(call, id, call.Player, mark) is { } stored)
             return Reply.With(Conversation(call, id, members, Find(call, id, stored, stored, 1)));
 
+        var text = VisibleText.Clean(sent.Text ?? "", MostLines);
         var message = new ConversationMessageResponse
         {
             Pid = Accounts.PidOf(call.Player),
             CreationTime = call.Unix,
-            Text = sent.Text,
+            Text = text,
             Meta = new()
             {
                 Type = sent.Meta?.Type ?? default,
@@ -87,11 +89,7 @@ internal sealed partial class Conversations
                 GuildId = sent.Meta?.GuildId,
             },
         };
-        if (
-            sent.Text is not { Length: > 0 } text
-            || !VisibleText.Fits(text, LongestText)
-            || Write(message.Meta).Length > LongestMeta
-        )
+        if (text.Length == 0 || !VisibleText.Fits(sent.Text!, LongestText) || Write(message.Meta).Length > LongestMeta)
             return Refuse(400, "invalidMessage", "The message is empty or too long.");
         if (!TypesOfPlayers.Contains(message.Meta.Type.Value))
             return Refuse(400, "invalidMessage", "Only the game itself writes such messages.");

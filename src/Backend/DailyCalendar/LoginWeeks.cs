@@ -221,12 +221,22 @@ internal sealed class LoginWeeks : IBackendFeature
         return new DailyLoginBonusV2GrantedReward { RewardPackage = gift, CoinProducts = [.. granted.Products] };
     }
 
+    /// <summary>
+    /// A look while the machine's clock was wrong may have begun another week since. The gifts still tell of the right one.
+    /// </summary>
     /// <returns>When the player's week began; none when there is none, or it is over.</returns>
     private static DateTimeOffset? WeekOf(Call call, DateTimeOffset today) =>
-        call.Data.Number($"select start from login_weeks where player = {call.Player.Value}") is { } unix
-        && DateTimeOffset.FromUnixTimeSeconds(unix) is var start
-        && DaysBetween(start, today) is >= 0 and < 7
-            ? start
+        call.Data.Number(
+            $"""
+            select max(start) from (
+                select start from login_weeks where player = {call.Player.Value}
+                union select start from login_gifts join login_offers using (player, day) where player = {call.Player.Value}
+            )
+            where start between {today.AddDays(-6).ToUnixTimeSeconds()} and {today.ToUnixTimeSeconds()}
+            """
+        )
+            is { } unix
+            ? DateTimeOffset.FromUnixTimeSeconds(unix)
             : null;
 
     /// <summary>Those of this week alone: weeks that were taken without a connection may overlap.</summary>

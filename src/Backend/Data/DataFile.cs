@@ -44,7 +44,7 @@ internal static class DataFile
         }
     }
 
-    /// <summary>Whether a back end looks through the whole file before it answers.</summary>
+    /// <summary>Whether a back end looks through what it has kept, or changes it, before it answers.</summary>
     public static bool IsBeingRead(string file) => File.Exists(file + ReadingEnding);
 
     /// <summary>Whether the file itself is the reason.</summary>
@@ -80,11 +80,14 @@ internal static class DataFile
     private static Database OpenSound(string? file, IReadOnlyList<IBackendFeature> features)
     {
         var isInOrder = file == null || !File.Exists(file) || IsAsLeft(file);
+        // After years both may take long, and clients say so meanwhile.
+        if (file != null)
+            File.WriteAllText(file + ReadingEnding, "");
         var data = new Database(file);
         try
         {
             if (!isInOrder)
-                LookThrough(data, file!);
+                LookThrough(data);
             data.InTransaction(() => Grow(data, features), _ => true);
             return data;
         }
@@ -93,22 +96,17 @@ internal static class DataFile
             data.Dispose();
             throw;
         }
-    }
-
-    /// <summary>That takes long after years, and clients say so meanwhile.</summary>
-    private static void LookThrough(Database data, string file)
-    {
-        var mark = file + ReadingEnding;
-        File.WriteAllText(mark, "");
-        try
-        {
-            if (data.Text($"pragma quick_check(1)") is { } problem and not "ok")
-                throw new DatabaseException(problem, Corrupt);
-        }
         finally
         {
-            File.Delete(mark);
+            if (file != null)
+                File.Delete(file + ReadingEnding);
         }
+    }
+
+    private static void LookThrough(Database data)
+    {
+        if (data.Text($"pragma quick_check(1)") is { } problem and not "ok")
+            throw new DatabaseException(problem, Corrupt);
     }
 
     private static bool Grow(Database data, IReadOnlyList<IBackendFeature> features)

@@ -67,9 +67,11 @@ internal sealed class Flags : IBackendFeature
     {
         var request = call.Question.Read<PostFtueFlagJsonRequest>();
         var answer = new ProtoPostFtueFlagsGrantResponse();
-        foreach (var flag in request.Flags?.OfType<PostFtueFlagJsonData>() ?? [])
-            Set(call, flag, answer);
-        foreach (var feature in request.FeatureFlags?.OfType<PostFeatureFlagJsonData>() ?? [])
+        // Of what there is, each once: others wait meanwhile.
+        foreach (var flag in request.Flags?.OfType<PostFtueFlagJsonData>().Distinct() ?? [])
+            if (System.Enum.IsDefined(flag.Type))
+                Set(call, flag, answer);
+        foreach (var feature in request.FeatureFlags?.OfType<PostFeatureFlagJsonData>().Distinct() ?? [])
             // Nobody loses a feature, in whatever order requests come.
             call.Data.Run(
                 $"""

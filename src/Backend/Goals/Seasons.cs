@@ -92,8 +92,12 @@ internal sealed class Seasons : IBackendFeature
             DateTimeOffset until
         )
         {
+            // The machine's clock may be years behind at one start, and the player would be greeted in a season of then.
+            var came = call.Data.Number($"select created from players where id = {player.Value}");
             for (var start = StartOf(since); start <= until; start += Length)
             {
+                if ((start + Length).ToUnixTimeSeconds() <= came)
+                    continue;
                 var season = Make(call, player, start);
                 // Whoever looks at a season gets what its first level brings.
                 if (start == StartOf(call.Now) && !Partners.Has(player))

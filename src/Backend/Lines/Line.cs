@@ -9,7 +9,7 @@ namespace Lexaloo.Backend;
 internal sealed class Line(ConnectionContext connection)
 {
     private const int LongestLine = 64 * 1024;
-    private const int MostWaiting = 4_000_000;
+    private const int MostWaiting = 1_000_000;
 
     private readonly Channel<string> _waiting = Channel.CreateUnbounded<string>();
     private int _charactersWaiting;
@@ -27,7 +27,7 @@ internal sealed class Line(ConnectionContext connection)
     public void Send(string text)
     {
         if (Interlocked.Add(ref _charactersWaiting, text.Length) > MostWaiting || !_waiting.Writer.TryWrite(text))
-            connection.Abort();
+            Cut();
     }
 
     /// <returns>Null when the client has gone, or sends a line without end.</returns>
@@ -64,5 +64,9 @@ internal sealed class Line(ConnectionContext connection)
         }
     }
 
+    /// <summary>Ends the connection, whatever is still waiting.</summary>
+    public void Cut() => connection.Abort();
+
+    /// <summary>Nothing more is sent.</summary>
     public void Close() => _waiting.Writer.TryComplete();
 }

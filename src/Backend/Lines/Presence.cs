@@ -1,3 +1,5 @@
+using Lexaloo.Wire;
+
 namespace Lexaloo.Backend;
 
 /// <summary>Who is there, and who was when.</summary>
@@ -23,9 +25,10 @@ internal sealed class Presence : IBackendFeature
     public static Dictionary<HqxId, long> TimesOf(Call call, IEnumerable<string> ids)
     {
         var times = new Dictionary<HqxId, long>();
+        var apart = Blocks.ApartFrom(call, call.Player);
         foreach (var id in ids.Select(text => new HqxId(text)))
             if (
-                !Blocks.AreApart(call, call.Player, id)
+                !apart.Contains(id)
                 && call.Data.Number($"select active from players where id = {id.Value}") is { } active
             )
                 times[id] = call.IsOnline(id) ? call.Unix : active;
@@ -34,9 +37,16 @@ internal sealed class Presence : IBackendFeature
 
     private static void Follow(Call call, Line line, string text)
     {
-        var ids = LineText.Field(text, "add").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        var friends = ids.Select(id => Accounts.PlayerOf(new Pid(id)));
-        call.Follow(line, [.. friends.Where(friend => !Blocks.AreApart(call, line.Player, friend))]);
+        // There is room for 32,000 numbers in a line, and everybody waits while they are looked at.
+        var friends = LineText
+            .Field(text, "add")
+            .Split(',', FriendLine.MostFriends + 1)
+            .Take(FriendLine.MostFriends)
+            .Distinct()
+            .Select(static id => long.TryParse(id, out var number) && number > 0 ? new Pid(number) : default)
+            .Select(Accounts.PlayerOf)
+            .Where(static friend => !friend.IsEmpty());
+        call.Follow(line, [.. friends.Except(Blocks.ApartFrom(call, line.Player))]);
     }
 
     /// <summary>Hands on what one client tells another, such as that its player is typing.</summary>

@@ -57,6 +57,14 @@ internal sealed class Switchboard(LocalBackend backend)
             line.Send(Presence(online, isOnline: true));
     }
 
+    /// <summary>Ends all connections of a player who is no more.</summary>
+    public void Cut(HqxId player)
+    {
+        lock (_lines)
+            foreach (var line in _lines.FindAll(line => line.Player == player))
+                line.Cut();
+    }
+
     /// <summary>To each of the two the other is gone.</summary>
     public void Part(HqxId one, HqxId other)
     {

@@ -15,7 +15,10 @@ internal static class PartnerRecord
     public static void AddTo(UserStatsDataResponse stats, Partner partner)
     {
         var games = 180 + (int)(partner.Id * 37 % 160);
-        var points = partner.Target > 0 ? partner.Target : 8 + 2 * partner.Level;
+        // Whoever aims higher doesn't find such a word each time.
+        var points = 8 + 2 * partner.Level;
+        if (partner.Target > 0)
+            points = Math.Min(points, partner.Target);
         var wins = games * (20 + 7 * partner.Level) / 100;
         var scores = games * MovesInGame * points;
 

@@ -193,13 +193,16 @@ internal sealed class Players : IBackendFeature
             : Reply.Refuse(404);
     }
 
-    private Reply ShowAll(Call call, string[] ids, Func<long, HqxId> toPlayer, bool withBlocked = true) =>
-        Reply.With(
+    private Reply ShowAll(Call call, string[] ids, Func<long, HqxId> toPlayer, bool withBlocked = true)
+    {
+        var hidden = withBlocked ? [] : Blocks.ApartFrom(call, call.Player);
+        return Reply.With(
             ids.Select(id => long.TryParse(id, out var number) ? toPlayer(number) : HqxId.Empty)
-                .Where(id => !id.IsEmpty() && (withBlocked || !Blocks.AreApart(call, call.Player, id)))
+                .Where(id => !id.IsEmpty() && !hidden.Contains(id))
                 .Select(id => FindOrGone(call, id))
                 .ToList()
         );
+    }
 
     private Reply ShowData(Call call)
     {

@@ -58,6 +58,7 @@ public sealed class Call
     {
         _backend.Forget(this, player);
         _forgotten = player;
+        Afterwards(() => _backend.Switchboard.Cut(player));
     }
 
     /// <summary>Has something done at a time, also after a restart.</summary>

@@ -38,9 +38,15 @@ public sealed class Question(
 
     public long? QueryNumber(string name) => Query(name) is { } text ? ToNumber(text, name) : null;
 
-    /// <summary>Values that stand under one name, either repeated or with commas between them.</summary>
+    /// <summary>
+    /// Different values that stand under one name, either repeated or with commas between them. A thousand fit in.
+    /// </summary>
     public string[] QueryList(string name) =>
-        Query(name)?.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
+        [
+            .. (Query(name) ?? "")
+                .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                .Distinct(),
+        ];
 
     /// <summary>Reads the body before anybody waits for that. One that can't be read is refused by whoever needs it.</summary>
     internal void ReadAhead()

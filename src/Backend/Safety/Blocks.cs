@@ -56,6 +56,18 @@ internal sealed class Blocks : IBackendFeature
         )
             is not null;
 
+    /// <summary>Whom he has blocked, and who him.</summary>
+    public static HashSet<HqxId> ApartFrom(Call call, HqxId player) =>
+        [
+            .. call.Data.All(
+                $"""
+                select other from blocks where player = {player.Value}
+                union select player from blocks where other = {player.Value}
+                """,
+                row => new HqxId(row.GetInt64(0))
+            ),
+        ];
+
     /// <summary>Whether the game rests.</summary>
     public static bool AreApart(Call call, StoredGame game) => AreApart(call, game.Players[0], game.Players[^1]);
 

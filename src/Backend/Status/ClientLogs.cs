@@ -7,6 +7,9 @@ internal sealed class ClientLogs : IBackendFeature
 {
     private const int Most = 200;
 
+    /// <summary>That of a start has a line for each step.</summary>
+    private const int LongestMeasure = 4000;
+
     private readonly OrderedDictionary<string, int> _lines = [];
     private readonly SortedDictionary<string, string?> _measured = new(StringComparer.Ordinal);
 
@@ -36,6 +39,13 @@ internal sealed class ClientLogs : IBackendFeature
 
     private void Count(JObject entry)
     {
+        // What comes without a logger is a record of what was measured, such as that of a start.
+        if (!entry.ContainsKey("logName"))
+        {
+            foreach (var (name, value) in entry)
+                Keep($"{entry["level"]} · {name}", $"{value}");
+            return;
+        }
         var line = $"{entry["level"]} {entry["logName"]}: {entry["message"]} {entry["exceptionMessage"]}".Start(
             Tally.LongestName
         );
@@ -47,10 +57,15 @@ internal sealed class ClientLogs : IBackendFeature
 
     private void Measure(JObject entry)
     {
-        var name = $"{entry["category"]} · {entry["gamePhase"]}".Start(Tally.LongestName);
         var time = entry.TextAt("slowestFrameInMs") ?? entry.TextAt("frameTime") ?? entry.TextAt("loadTime");
+        Keep($"{entry["category"]} · {entry["gamePhase"]}", time);
+    }
+
+    private void Keep(string name, string? value)
+    {
+        name = name.Start(Tally.LongestName);
         if (_measured.Count < Most || _measured.ContainsKey(name))
-            _measured[name] = time?.Start(Tally.LongestName);
+            _measured[name] = value?.Start(LongestMeasure);
     }
 
     private List<StatusRow> List<T>(IEnumerable<KeyValuePair<string, T>> rows)

@@ -14,6 +14,9 @@ internal sealed class Suggestions : IBackendFeature
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
 
+    /// <summary>Of each kind. Each is looked up while others wait.</summary>
+    private const int MostFriends = 300;
+
     private const string OldFriends = "AutostartFriends";
 
     public void Map(Routes routes) => routes.Hqx.Post("users/discover_candidates", Suggest);
@@ -55,7 +58,7 @@ internal sealed class Suggestions : IBackendFeature
 
         void Add(IEnumerable<DiscoverFriend?>? friends, SourceType source)
         {
-            foreach (var friend in friends?.OfType<DiscoverFriend>() ?? [])
+            foreach (var friend in friends?.OfType<DiscoverFriend>().Take(MostFriends) ?? [])
                 sources.TryAdd(friend.Id, source);
         }
     }

@@ -7,11 +7,14 @@ namespace Lexaloo.Backend;
 /// Keeps out web pages, which a browser on this machine would let ask too, and bodies without end. Only a few large ones
 /// are in memory at once: anybody may begin some hundreds.
 /// </summary>
-internal sealed class Doorkeeper
+internal sealed class Doorkeeper(TimeProvider clock)
 {
     public const int LongestBody = 4 * 1024 * 1024;
     public const int LongestSmallBody = 64 * 1024;
     public const int MostLargeBodies = 8;
+
+    /// <summary>On this machine all of a body comes at once. Who holds it back keeps others from the room.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(1);
 
     private readonly SemaphoreSlim _room = new(MostLargeBodies);
 
@@ -53,7 +56,7 @@ internal sealed class Doorkeeper
         {
             using var body = new MemoryStream();
             var buffer = new byte[16 * 1024];
-            while (await source.ReadAsync(buffer) is var count and > 0)
+            while (await ReadSome(source, buffer) is var count and > 0)
             {
                 if (body.Length + count > LongestBody)
                     throw new BadHttpRequestException("The body is too long.", StatusCodes.Status413PayloadTooLarge);
@@ -65,6 +68,21 @@ internal sealed class Doorkeeper
                 body.Write(buffer, 0, count);
             }
             return body.ToArray();
+        }
+
+        async Task<int> ReadSome(Stream source, byte[] buffer)
+        {
+            if (!isLarge)
+                return await source.ReadAsync(buffer);
+            using var patience = new CancellationTokenSource(LongestPause, clock);
+            try
+            {
+                return await source.ReadAsync(buffer, patience.Token);
+            }
+            catch (OperationCanceledException e) when (patience.IsCancellationRequested)
+            {
+                throw new BadHttpRequestException("The rest doesn't come.", StatusCodes.Status408RequestTimeout, e);
+            }
         }
     }
 }

@@ -13,6 +13,9 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
 {
     private const int Puzzles = 9;
     private const int Days = 5;
+
+    /// <summary>A player needs a second for each move, but for so many.</summary>
+    private const int MovesAhead = 10;
     private const string Box = "lxo3_mystery_box_word_wheel";
 
     private WheelBook? _book;
@@ -191,6 +194,8 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             Keep(call, week, puzzle.Number, played);
             known[puzzle.Number] = played;
         }
+        if (opened + known.Values.Sum(static one => one.Moves.Count) > call.Unix + MovesAhead)
+            return Reply.Refuse(422, new { reason = "nobody is as quick" });
         foreach (var day in solved.GroupBy(GameDay.Of))
             call.Tell(new PuzzleSolved(call.Player, day.First(), day.Count()));
         return Tell(call, week, completeBefore);

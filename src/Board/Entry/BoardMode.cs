@@ -72,6 +72,9 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Whether a turn can also end without a word.</summary>
     public virtual bool MaySkipTurn => true;
 
+    /// <summary>Whether the player can buy something for his coins there.</summary>
+    public virtual bool ShowsCoins => true;
+
     /// <summary>Where the player goes on with other games; else he only plays on this board.</summary>
     public virtual bool LeadsToNextGame => true;
 

@@ -35,12 +35,12 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     public string Summary => string.Join('\n', Lines.Append(ForeignLanguage).Where(static line => line != ""));
 
-    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoBegins];
+    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoseTurn];
 
-    private string WhoBegins =>
-        _game?.IsCreatedByLocalPlayer == true
-            ? LocMain.Text("sog_you_begin")
-            : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
+    private string WhoseTurn =>
+        _game?.IsCreatedByLocalPlayer == true ? LocMain.Text("sog_you_begin")
+        : _game?.IsLocalPlayersTurn == true ? LocMain.Text("sog_your_turn")
+        : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
 
     /// <summary>Whoever is about to play a language that isn't his own has to know.</summary>
     private string ForeignLanguage =>

@@ -46,9 +46,11 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
             _animation.Insert(i * DelayBetweenTiles, tile.Canvas!.FadeTo(0, TileSeconds));
         var begin = _animation.Duration();
         _animation.CallAt(begin, () => Destroy(before));
-        var square = new Coord(move.PaddedCol - 1, move.PaddedRow - 1);
-        for (var i = 0; i < move.Word.Length; i++, square += move.Down ? Coord.Down : Coord.Right)
+        var (first, step) = (new Coord(move.PaddedCol - 1, move.PaddedRow - 1), move.Down ? Coord.Down : Coord.Right);
+        Coord[] squares = [.. move.Word.Select((_, i) => new Coord(first.X + i * step.X, first.Y + i * step.Y))];
+        foreach (var (i, square) in squares.Index())
             Add(move, i, square, begin + i * DelayBetweenTiles);
+        HangScore(squares);
     }
 
     protected override void HandleModelRootReady()
@@ -67,6 +69,19 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
     {
         foreach (var tile in tiles)
             tile.Object.Destroy();
+    }
+
+    /// <summary>Beside the last letter, wherever the word lies.</summary>
+    private void HangScore(Coord[] squares)
+    {
+        var last = _tiles[^1];
+        var scale = Board!.GetScaleOf(last.Box!);
+        // Its place in the tile is known only while that has its size.
+        last.Place.LocalScale = scale;
+        Board.LettersAbove = squares;
+        Board.HangOnSquare(last.MoveScoreContainer!.Object.Box!, squares[^1], scale.X, ScoreWidgetViewModel.Places);
+        Board.LettersAbove = [];
+        last.Place.LocalScale = default;
     }
 
     private void Add(PossibleMove move, int index, Coord square, float time)

@@ -41,11 +41,11 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     public bool IsVictory => WasPlayed && GameOverResult == EndOfGameResult.Win;
 
-    public string TitlePackage => WasPlayed ? "Gameboard" : LocMain.Package;
+    public string TitlePackage => SaysWhyItEnded ? LocMain.Package : "Gameboard";
 
     public string TitleKey =>
-        Game is { WasPlayed: false } game
-            ? GameListUIUtils.GetResultKey(game)
+        SaysWhyItEnded
+            ? GameListUIUtils.GetResultKey(Game!)
             : GameOverResult switch
             {
                 EndOfGameResult.Win => "gb_you_won",
@@ -90,6 +90,12 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         && Game is { IsPracticeMode: false, Opponent: not null } game
         && game.IsRematchEnabled(ModelRoot.ExvoManager);
 
+    /// <summary>While it is on, the two may go on with that.</summary>
+    public bool OffersSuperScore =>
+        IsRematchEnabled
+        && Game is { GameType: not GameType.VadevIdeve, IsAgainstCelebrityPracticePartner: false }
+        && ModelRoot.Find<IVadevIdeveManager>() is { IsChallengeActive: true, IsAtMaxGames: false };
+
     public static bool IsShareEnabled =>
         ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)?.GetOrDefaultVariable("eog_share", false)
             == true
@@ -100,6 +106,8 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         Game is { IsAgainstCelebrityPracticePartner: true }
         && ModelRoot.Find<ICelebrityPartners>() is { CanDisplayRewards: true };
 
+    private bool SaysWhyItEnded => !WasPlayed || GameOverReason.NeedsSaying() && Game is not null;
+
     protected GameModel? Game => _simulation?.Game as GameModel;
 
     public void OnTapToSkipPressed()
@@ -109,14 +117,9 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             GameTaxonomy.TrackPlayerSkipEndOfGameAnimationTap(game, GameOverReason);
     }
 
-    public virtual void Rematch()
-    {
-        Close();
-        if (Game is { } game)
-            ModelRoot
-                .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch)
-                .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
-    }
+    public virtual void Rematch() => Rematch(forceGameType: null);
+
+    public void RematchSuperScore() => Rematch(GameType.VadevIdeve);
 
     /// <summary>Invites somebody else to a game.</summary>
     public void OnShareButtonPress()
@@ -185,10 +188,25 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             );
         base.InitializeInternal(parent, data);
         Events.Add<GamesUpdatedEvent>(FollowGame);
+        // Somebody may be gone meanwhile.
+        Events.Add<UsersUpdatedEvent>(() =>
+        {
+            NotifyPropertyChanged(nameof(IsRematchEnabled));
+            NotifyPropertyChanged(nameof(OffersSuperScore));
+        });
         FollowGame();
         ModelRoot
             .Find<ISoundSystem>()
             ?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost", delay: SoundDelay);
+    }
+
+    private void Rematch(GameType? forceGameType)
+    {
+        Close();
+        if (Game is { } game)
+            ModelRoot
+                .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch, forceGameType)
+                .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
     }
 
     /// <summary>The other one gave up first, which only the back end knew.</summary>

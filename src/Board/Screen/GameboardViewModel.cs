@@ -85,8 +85,9 @@ public partial class GameboardViewModel
             .Any() == true;
 
     /// <summary>There is a store for whoever needs more coins.</summary>
-    public virtual bool ShouldShowCoinWalletInMoveInfoBar =>
-        ModelRoot.Find<IMiniStore>() is not null
+    public bool ShouldShowCoinWalletInMoveInfoBar =>
+        Mode.ShowsCoins
+        && ModelRoot.Find<IMiniStore>() is not null
         && ModelRoot
             .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
             ?.GetOrDefaultVariable("coin_wallet_moved", false) == true;
@@ -237,6 +238,8 @@ public partial class GameboardViewModel
         _events.Add<PossibleMovesChangedEvent>(this);
         _events.Add<StickersDialogEnd>(this);
         _events.Add<MyProfileInventoryEvents>(this);
+        // Whoever is gone offers no rematch.
+        _events.Add<UsersUpdatedEvent>(() => _changed = true);
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)
         {

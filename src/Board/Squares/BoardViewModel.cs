@@ -127,6 +127,9 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     public bool IsCoordValid(Coord coord) =>
         coord.X >= 0 && coord.X < SimulationWidth && coord.Y >= 0 && coord.Y < SimulationHeight;
 
+    /// <summary>Where letters lie over the board that nobody has played. Widgets keep off them, too.</summary>
+    public IReadOnlyList<Coord> LettersAbove { get; set; } = [];
+
     public bool IsMoveStaged => _gameboardState?.IsMoveStaged == true;
 
     public bool IsCoordEmpty(Coord coord) =>
@@ -234,7 +237,11 @@ public sealed partial class BoardViewModel : BoardViewModelBase
         for (var y = upperRight.Y; y <= lowerLeft.Y; y++)
         {
             var distance = Vector2.Abs(GetLocalPositionForCoord(new(x, y)) - place);
-            if (distance.X < reach.X && distance.Y < reach.Y && !IsCoordEmpty(new(x, y)))
+            if (
+                distance.X < reach.X
+                && distance.Y < reach.Y
+                && (!IsCoordEmpty(new(x, y)) || LettersAbove.Contains(new(x, y)))
+            )
                 return true;
         }
         return false;

@@ -5,14 +5,16 @@ namespace Lexaloo.Board;
 /// <summary>A sticker among those to choose from.</summary>
 public sealed class StickerCellViewModel : ViewModelBase, IViewableCustomization
 {
-    private const float PressSeconds = 0.15f;
-    private const float PressedScale = 0.9f;
+    private const float SinkSeconds = 0.3f;
+    private const float SunkScale = 0.9f;
+    private const float SunkAlpha = 0.6f;
 
     /// <summary>Whoever had it before his eyes so long has seen it.</summary>
     private const float MarkAsSeenDelayInSeconds = 5;
 
     private StickersModel? _sticker;
     private Routine? _markAsSeen;
+    private Sequence? _sinking;
     private Sequence? _shake;
 
     /// <summary>Sinks under the finger, and shakes when there is nothing to stick it to.</summary>
@@ -41,6 +43,8 @@ public sealed class StickerCellViewModel : ViewModelBase, IViewableCustomization
 
     public long TimeLeftForRewardsPass => Pass?.TimeLeftInCurrentSeason ?? 0;
 
+    private Picture Picture => StickerSprite!.Object.Get<Picture>()!;
+
     private static IRewardsPassManager? Pass => ModelRoot.Find<IRewardsPassManager>();
 
     public void DelayedMarkViewed()
@@ -49,9 +53,9 @@ public sealed class StickerCellViewModel : ViewModelBase, IViewableCustomization
             _markAsSeen ??= StartRoutine(MarkAsSeen(_sticker!));
     }
 
-    public void OnStickerCellPressed() => StickerSprite!.ScaleTo(PressedScale, PressSeconds);
+    public void OnStickerCellPressed() => Sink(SunkScale, SunkAlpha);
 
-    public void OnStickerCellReleased() => StickerSprite!.ScaleTo(1, PressSeconds);
+    public void OnStickerCellReleased() => Sink(1, 1);
 
     public void OnStickerCellClicked()
     {
@@ -90,10 +94,32 @@ public sealed class StickerCellViewModel : ViewModelBase, IViewableCustomization
         NotifyPropertyChanged(nameof(IsNew));
     }
 
+    private void Sink(float scale, float alpha)
+    {
+        if (_shake is { IsPlaying: true })
+            return;
+        _sinking?.Kill();
+        _sinking = new Sequence()
+            .Insert(0, StickerSprite!.ScaleTo(scale, SinkSeconds))
+            .Insert(0, Picture.FadeTo(alpha, SinkSeconds))
+            .On(this);
+    }
+
     private void Shake()
     {
-        _shake = new Sequence();
-        foreach (var way in (float[])[-5, 5, -5, 5, -2.5f, 0])
-            _shake.Append(StickerSprite!.LocalMoveTo(new Vector3(way, 0, 0), 0.05f));
+        _sinking?.Kill();
+        _shake = new Sequence()
+            .Insert(0, StickerSprite!.ScaleTo(SunkScale, SinkSeconds))
+            .Insert(0, Picture.FadeTo(SunkAlpha, SinkSeconds));
+        var time = 0.15f;
+        foreach (var way in (float[])[-5, 5, -5, 5, -5, 2.5f, -2.5f, 0])
+        {
+            _shake.Insert(time, StickerSprite!.LocalMoveTo(new Vector3(way, 0, 0), 0.05f));
+            time += 0.05f;
+        }
+        _shake
+            .Insert(time, StickerSprite!.ScaleTo(1, SinkSeconds).Ease(Ease.OutSine))
+            .Insert(time, Picture.FadeTo(1, SinkSeconds).Ease(Ease.OutSine))
+            .On(this);
     }
 }

@@ -26,7 +26,15 @@ public sealed class StickerDialogViewModel : DialogViewModelBase
 
     public AssetRef<object>? Image => _sticker?.Icon;
 
-    public void OnTap() => Close();
+    public void OnTap()
+    {
+        IraTaxonomy.TrackTapToSkipPressed(
+            "play_sticker",
+            type: null,
+            ModelRoot.GameboardManager.GameSimulation?.Game as GameModel
+        );
+        Close();
+    }
 
     public override void WillClose() => GameEventBus.Instance.Dispatch(StickersDialogEnd.Instance);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
 
@@ -19,6 +20,9 @@ public sealed partial class TileViewModel
     private int _pointsToCome;
 
     public bool IsBoosted => ExtraPoints > 0;
+
+    /// <summary>It keeps its points only for some moves.</summary>
+    public bool IsHot => State.Tile is { FireTileBoostStep: > GameboardTile.CooledStep };
 
     /// <summary>That come on top of the letter's.</summary>
     public int ExtraPoints { get; private set; }

@@ -92,6 +92,7 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         NotifyPropertyChanged(nameof(LetterLabelColor));
         NotifyPropertyChanged(nameof(ExtraPoints));
         NotifyPropertyChanged(nameof(IsBoosted));
+        NotifyPropertyChanged(nameof(IsHot));
         NotifyPlace();
     }
 

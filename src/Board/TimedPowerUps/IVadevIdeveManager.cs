@@ -4,4 +4,7 @@ namespace Lexaloo.Board;
 public interface IVadevIdeveManager
 {
     bool IsChallengeActive { get; }
+
+    /// <summary>The player has as many of its games as he may.</summary>
+    bool IsAtMaxGames { get; }
 }

@@ -78,7 +78,10 @@ public sealed class BoardWidgetsViewModel
                 IsStagedMove: true,
                 invalid.Count == 0,
                 staged.Any(static piece => piece.Tile.Score > piece.Tile.RawScore),
-                GameboardState.GetStagedMoveBonus()
+                GameboardState.GetStagedMoveBonus(),
+                staged.Any(piece =>
+                    simulation.GetBonusTileTypeAtCoord(piece.Coord) == BoardBonusTileType.BoardBonusMysteryTile
+                )
             );
             StagedMoveInfoWidget = new(
                 ModelRoot.WordStrengthManager.IsEnabledInExperiment,

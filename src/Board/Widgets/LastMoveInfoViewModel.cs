@@ -16,7 +16,7 @@ public sealed class LastMoveInfoViewModel
 
     /// <summary>Of the opponent; of his own moves the player is told in another way.</summary>
     public string LastPlayedUserName =>
-        IsByLocalPlayer ? "" : ModelRoot.GameUIManager.NameOpponent(_simulation?.Game as GameModel);
+        IsByLocalPlayer && !SaysWhyItEnded ? "" : ModelRoot.GameUIManager.NameOpponent(_simulation?.Game as GameModel);
 
     public bool IsByLocalPlayer => _lastMove is { PlayerIndex: var player } && player == _simulation?.LocalPlayerIndex;
 
@@ -26,21 +26,30 @@ public sealed class LastMoveInfoViewModel
     public SimulationState CurrentSimulationState => _simulation?.SimulationState ?? SimulationState.Unknown;
     public GameOverReason GameOverReason => _simulation?.GameOverReason ?? GameOverReason.None;
 
+    public string TextPackage => SaysWhyItEnded ? LocMain.Package : "Gameboard";
+
     /// <summary>Which sentence tells it; none before the first move.</summary>
     public string TextKey =>
-        LastMoveType switch
-        {
-            MoveType.Play when IsByLocalPlayer => "gb_last_move_played_you",
-            // Nobody plays against him there.
-            MoveType.Play when _simulation?.Game.GameType is GameType.DailyChallenge or GameType.OneWord =>
-                "gb_lay_one_word",
-            MoveType.Play => "gb_last_move_played",
-            MoveType.Swap => IsByLocalPlayer ? "gb_last_move_swapped_you" : "gb_last_move_swapped",
-            MoveType.SwapPlus => "gb_last_move_swap_plus_you",
-            MoveType.Pass => IsByLocalPlayer ? "gb_last_move_passed_you" : "gb_last_move_passed",
-            MoveType.Resign => IsByLocalPlayer ? "gb_last_move_resigned_you" : "gb_last_move_resigned",
-            _ => CurrentSimulationState == SimulationState.PlayersTurn ? "gb_first_move_you" : "gb_first_move",
-        };
+        SaysWhyItEnded
+            ? GameListUIUtils.GetResultKey((GameModel)_simulation!.Game)
+            : LastMoveType switch
+            {
+                MoveType.Play when IsByLocalPlayer => "gb_last_move_played_you",
+                // Nobody plays against him there.
+                MoveType.Play when _simulation?.Game.GameType is GameType.DailyChallenge or GameType.OneWord =>
+                    "gb_lay_one_word",
+                MoveType.Play => "gb_last_move_played",
+                MoveType.Swap when NumTilesSwapped == 1 => IsByLocalPlayer
+                    ? "gb_last_move_swapped_one_you"
+                    : "gb_last_move_swapped_one",
+                MoveType.Swap => IsByLocalPlayer ? "gb_last_move_swapped_you" : "gb_last_move_swapped",
+                MoveType.SwapPlus => "gb_last_move_swap_plus_you",
+                MoveType.Pass => IsByLocalPlayer ? "gb_last_move_passed_you" : "gb_last_move_passed",
+                MoveType.Resign => IsByLocalPlayer ? "gb_last_move_resigned_you" : "gb_last_move_resigned",
+                _ => CurrentSimulationState == SimulationState.PlayersTurn ? "gb_first_move_you" : "gb_first_move",
+            };
+
+    private bool SaysWhyItEnded => GameOverReason.NeedsSaying() && _simulation?.Game is GameModel;
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
@@ -87,6 +96,7 @@ public sealed class LastMoveInfoViewModel
                     nameof(NumTilesSwapped),
                     nameof(CurrentSimulationState),
                     nameof(GameOverReason),
+                    nameof(TextPackage),
                     nameof(TextKey),
                 ]
         )

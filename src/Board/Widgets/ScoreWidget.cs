@@ -6,6 +6,7 @@ namespace Lexaloo.Board;
 /// <param name="IsValid">It counts with all words that it makes.</param>
 /// <param name="IsBoosted">Some tiles bring more than their letters.</param>
 /// <param name="Bonus">The part of the points that abilities bring. It shows apart.</param>
+/// <param name="OnMysteryTile">A tile lies on a surprise, which adds something that nobody knows yet.</param>
 public readonly record struct ScoreWidget(
     bool Enabled,
     Coord Coord,
@@ -13,5 +14,6 @@ public readonly record struct ScoreWidget(
     bool IsStagedMove,
     bool IsValid = true,
     bool IsBoosted = false,
-    int Bonus = 0
+    int Bonus = 0,
+    bool OnMysteryTile = false
 );

@@ -15,7 +15,7 @@ public sealed class ScoreWidgetViewModel
     private const float WidthOfParts = 158;
 
     // Below the corner of the last letter; at the board's edges where it hides no letter either.
-    private static readonly Vector2[] Places =
+    internal static readonly Vector2[] Places =
     [
         new(1.3f, -0.3f),
         new(1.9f, 0.5f),
@@ -118,12 +118,12 @@ public sealed class ScoreWidgetViewModel
             Object.Active = false;
     }
 
-    private static bool HasParts(ScoreWidget state) => state is { IsValid: true, Bonus: > 0 };
+    private static bool HasParts(ScoreWidget state) => state is { IsValid: true, Bonus: > 0, OnMysteryTile: false };
 
     private static string Describe(ScoreWidget state) =>
-        HasParts(state)
-            ? string.Create(CultureInfo.InvariantCulture, $"{state.Score - state.Bonus} + {state.Bonus}")
-            : state.Score.ToString(CultureInfo.InvariantCulture);
+        state.OnMysteryTile ? string.Create(CultureInfo.InvariantCulture, $"{state.Score}+?")
+        : HasParts(state) ? string.Create(CultureInfo.InvariantCulture, $"{state.Score - state.Bonus} + {state.Bonus}")
+        : state.Score.ToString(CultureInfo.InvariantCulture);
 
     // Squares that a helper lights may lie below the points of the last word, and letters that the player needs now.
     private void GiveWay()

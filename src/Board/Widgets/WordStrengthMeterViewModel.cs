@@ -140,7 +140,7 @@ public sealed partial class WordStrengthMeterViewModel
             return "gb_bad_word_1_short";
         }
         Points = _gameboardState.GetStagedMoveScore();
-        Word = Paint(_gameboardState.GetValidWords()[0], ValidWordColor);
+        Word = Paint(_gameboardState.GetStagedMainWord(), ValidWordColor);
         return "gb_move_placed_footer";
     }
 

@@ -79,7 +79,7 @@ public sealed partial class DictionaryScreenViewModel
 
     public UserModel? TopScorer { get; private set; }
 
-    public string TopScorerText => LocMain.Text("dictionary_top_scorer", TopScorer?.DisplayName, Word);
+    public string TopScorerText => LocMain.Text("dictionary_top_scorer", TopScorer?.NameAmongOthers, Word);
 
     public int TopScore => _entry?.Leaderboard?.TopScorer?.Score ?? 0;
 

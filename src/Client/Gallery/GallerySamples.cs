@@ -20,6 +20,11 @@ internal static class GallerySamples
     [Sample]
     public static void Offline(ModelRoot root) => ShowLoadingScreen().Show(StartProblem.Offline);
 
+    /// <summary>The disk is full.</summary>
+    [Sample]
+    public static void NoRoom(ModelRoot root) =>
+        ShowLoadingScreen().Show(StartProblem.Of(new OutOfStorageException(400_000_000)));
+
     /// <summary>What somebody else asks above the game.</summary>
     [Sample]
     public static void Consent(ModelRoot root) => _ = SampleConsentViewModel.Ask(isAllowed: false);

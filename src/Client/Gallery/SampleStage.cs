@@ -54,9 +54,14 @@ internal sealed class SampleStage : IDisposable
     }
 
     /// <summary>Waits until what has changed has come to rest.</summary>
-    public void Settle()
+    public void Settle() => Run(SettleSeconds);
+
+    /// <summary>It is later at once.</summary>
+    public void Skip(float seconds) => _clock.Advance(TimeSpan.FromSeconds(seconds));
+
+    public void Run(float seconds)
     {
-        for (var left = SettleSeconds; left > 0; left -= (float)FrameSeconds)
+        for (var left = seconds; left > 0; left -= (float)FrameSeconds)
             Frame();
     }
 

@@ -17,6 +17,7 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     private GamePlace? _place;
     private StartSequence? _start;
     private bool _isRestarting;
+    private bool _isPaused;
     private long? _focusLost;
 
     /// <summary>Shows the loading screen, and goes on from there by itself.</summary>
@@ -47,6 +48,9 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     void IAppNotices.OnPause(bool paused)
     {
         _focusLost = null;
+        _isPaused = paused;
+        // A scene that earns coins, a celebration or a hint waits until somebody sees it.
+        Clock.Scale = paused ? 0 : 1;
         _start?.Pause(paused);
     }
 
@@ -61,7 +65,13 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
         _focusLost = focused ? null : TimeUtil.Clock.GetTimestamp();
     }
 
-    void IAppNotices.OnQuit() => End();
+    void IAppNotices.OnQuit()
+    {
+        // What a pause saves, such as the time of a puzzle, is wanted at the next start too.
+        if (!_isPaused)
+            _start?.Pause(true);
+        End();
+    }
 
     void IAppNotices.OnOpenedByLink(string link) => _start?.OpenLink(link);
 

@@ -36,7 +36,7 @@ internal sealed class StartSequence : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     /// <summary>Until the game is there.</summary>
-    private const float Steps = 10;
+    private const float Steps = 9;
 
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
     private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
@@ -102,7 +102,6 @@ internal sealed class StartSequence : IDisposable
         await Step("authenticate", Authenticate);
         await WaitForPlayer();
         await Step("DLCTier1", _downloads!.DoTier1Startup);
-        await Step("splashScreenWait", WaitForSplash);
         await Step("home", OpenHome);
         _loading.Destroy();
         TellOfStart();
@@ -131,9 +130,11 @@ internal sealed class StartSequence : IDisposable
         // Whoever logs out comes to the title screen in any case.
         await SayIfLong(root.PlenkSession.Authenticate(isPatient: !login.IsInLogoutFlow.Value));
         await login.AfterPlenkAuthenticateAsync();
-        await AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
+        // They only say how somebody logs in.
+        var experiments = AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
         if (login.IsLoggedIn.Value)
             return;
+        await experiments;
         LoadingProfiler.Instance.DiscardLoadingProfile = true;
         await WaitForSplash();
         await login.StartLogin();
@@ -183,7 +184,7 @@ internal sealed class StartSequence : IDisposable
         return shown;
     }
 
-    /// <summary>The next screen covers the logo, which comes to rest first.</summary>
+    /// <summary>The title covers the logo, which comes to rest first. Nobody's games wait for it.</summary>
     private async Task WaitForSplash()
     {
         while (!_screen.IsSplashOver)
@@ -357,16 +358,20 @@ internal sealed class StartSequence : IDisposable
     {
         var isOnline = Root!.IsOnline.WhenValueIsTrueAsync();
         await AtMost(Patience, isOnline);
-        if (isOnline.IsCompleted)
-            return;
-        using var reason = new DataFlowAction(SayWhatIsMissing, invokeNow: true, _place.Backend.Problem);
-        await isOnline;
+        while (!isOnline.IsCompleted)
+        {
+            var problem = _place.Backend.Problem.Value;
+            SayWhatIsMissing(problem);
+            await Task.WhenAny(isOnline, _place.Backend.Problem.WhenValueIsAsync(now => now != problem));
+            // One that has just been found answers in a moment.
+            if (_place.Backend.Problem.Value == BackendProblem.None)
+                await AtMost(Patience, isOnline);
+        }
         _screen.Show(null);
     }
 
-    private void SayWhatIsMissing()
+    private void SayWhatIsMissing(BackendProblem problem)
     {
-        var problem = _place.Backend.Problem.Value;
         if (problem is BackendProblem.Starting or BackendProblem.GettingReady)
         {
             _screen.Show(null);

@@ -22,8 +22,9 @@ internal sealed class WindowMemory(string folder)
                     int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : (int?)null
                 );
             return
-                numbers.ToArray() is [int x, int y, > 0 and <= Largest and int width, > 0 and <= Largest and int height]
-                ? new(x, y, width, height)
+                numbers.ToArray()
+                    is [int x, int y, > 0 and <= Largest and int width, > 0 and <= Largest and int height, .. var more]
+                ? new(x, y, width, height) { IsMaximized = more is [1] }
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -35,11 +36,15 @@ internal sealed class WindowMemory(string folder)
     /// <param name="place">None while the window isn't on the screen; the former one counts on then.</param>
     public void Keep(WindowPlace? place)
     {
-        if (place is not var (x, y, width, height))
+        if (place is not { } kept)
             return;
         try
         {
-            File.WriteAllText(_file, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+            int[] numbers = [kept.X, kept.Y, kept.Width, kept.Height, kept.IsMaximized ? 1 : 0];
+            File.WriteAllText(
+                _file,
+                string.Join(' ', numbers.Select(static number => number.ToString(CultureInfo.InvariantCulture)))
+            );
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -16,14 +16,13 @@ public sealed class GuildChatStartGameRequestViewModel
 
     public bool IsMine => MessageModel is { IsMine: true };
 
-    public string TimeLeft =>
+    public string TimeLeft => LocTimeUtils.GetLocalizedTimeIntervalText(SecondsLeft, false);
+
+    public long SecondsLeft =>
         MessageModel is { } request
-            ? LocTimeUtils.GetLocalizedTimeIntervalText(
-                TimeUtils.MillisUntil(Guilds.GetRequestGameMessageExpirationTimestampMillis(request.MessageModel))
-                    / TimeUtils.SecondInMillis,
-                false
-            )
-            : "";
+            ? TimeUtils.MillisUntil(Guilds.GetRequestGameMessageExpirationTimestampMillis(request.MessageModel))
+                / TimeUtils.SecondInMillis
+            : 0;
 
     public bool HasAcceptedRequest => Guilds.HasAcceptedGameRequest(MessageModel?.MessageModel.MessageId);
 

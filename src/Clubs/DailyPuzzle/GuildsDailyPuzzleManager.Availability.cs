@@ -7,7 +7,8 @@ public sealed partial class GuildsDailyPuzzleManager
 {
     public long TimeLeftSeconds => Math.Max(0, CurrentGame.EndsAt - TimeUtils.ServerUnix());
 
-    public bool HasPuzzleExpired => TimeLeftSeconds < 1;
+    /// <summary>One that ends later than tomorrow is from a time when the clock was wrong.</summary>
+    public bool HasPuzzleExpired => TimeLeftSeconds is < 1 or > TimeUtils.DayInSeconds + TimeUtils.HourInSeconds;
 
     public bool IsEndingSoon =>
         !HasPuzzleExpired && TimeLeftSeconds <= _config.CurrentConfiguration.GuildsDailyPuzzleExpireSoonSeconds;

@@ -155,7 +155,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         IsReady = true;
         Puzzle.MarkSeen();
         NotifyEverything();
-        Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
+        FollowTime();
         await Introduce();
     }
 
@@ -202,8 +202,16 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         if (!this.IsAlive())
             return;
         NotifyEverything();
+        FollowTime();
         if (IsReady && !_isEnding && !IsWaiting && _turning is null && (_shown.IsComplete || IsOver(_shown)))
             End(_shown).DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
+    }
+
+    /// <summary>Each time that it tells leads back here.</summary>
+    private static void FollowTime()
+    {
+        if (!Puzzle.HasPuzzleExpired)
+            Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
     }
 
     private async Task Submit()

@@ -28,6 +28,9 @@ public sealed class GuildsMemberCellViewModel
         : IsCurrentUser ? LocMain.Text("guilds_members_you")
         : PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: false);
 
+    /// <summary>The player may have been there so long ago.</summary>
+    public long SecondsAway => UserModel is { } user ? PresenceTexts.SecondsAway(user, ModelRoot.PresenceManager) : 0;
+
     public GuildRole GuildRole =>
         _member is { } member
             ? GuildsManager.GetPlayerGuildRole(member.UserModel.BriskoAccountId, member.GuildModel)

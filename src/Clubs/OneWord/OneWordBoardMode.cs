@@ -9,6 +9,8 @@ public sealed class OneWordBoardMode(DialogManager dialogs, Action onWordShown) 
 {
     public override bool MaySkipTurn => false;
 
+    public override bool ShowsCoins => false;
+
     public override bool LeadsToNextGame => false;
 
     public override bool ShouldShowStartOfGame(GameModel game) => false;

@@ -10,6 +10,9 @@ public static class VisibleText
     /// <summary>Whole families with the colours of their skin need 41. Others pile marks upon a letter.</summary>
     private const int MostBytesOfSign = 48;
 
+    /// <summary>More of them grow out of the line, over what others wrote.</summary>
+    private const int MostMarksOfLetter = 3;
+
     /// <summary>They shape the letters beside them, in Persian names for instance.</summary>
     private const string Joiners = "\u200C\u200D";
 
@@ -32,21 +35,32 @@ public static class VisibleText
     public static string Clean(string text)
     {
         var clean = new StringBuilder();
+        var marks = 0;
         for (var rest = StringInfo.GetTextElementEnumerator(text); rest.MoveNext(); )
         {
             var runes = rest.GetTextElement().EnumerateRunes().ToArray();
-            if (IsEmoji(runes))
-                clean.Append(rest.GetTextElement());
-            else
-                foreach (var rune in runes)
-                    if (IsVisible(rune) || IsJoiner(rune) && IsOfJoinedScript(runes[0]))
-                        clean.Append(rune);
-                    else if (Rune.IsWhiteSpace(rune))
-                        clean.Append(' ');
+            var isEmoji = IsEmoji(runes);
+            foreach (var rune in runes)
+            {
+                marks =
+                    IsMark(rune) ? marks + 1
+                    : Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format ? marks
+                    : 0;
+                if (marks > MostMarksOfLetter)
+                    continue;
+                if (isEmoji || IsVisible(rune) || IsJoiner(rune) && IsOfJoinedScript(runes[0]))
+                    clean.Append(rune);
+                else if (Rune.IsWhiteSpace(rune))
+                    clean.Append(' ');
+            }
         }
         // At the end of a word there is nothing to join.
         return Regex.Replace(clean.ToString(), $@"[{Joiners}]+(?=\s|$)", "").Trim();
     }
+
+    /// <summary>The same for a text of several lines. What follows the last one that it may have stands in that.</summary>
+    public static string Clean(string text, int mostLines) =>
+        string.Join('\n', text.Trim().Split('\n', mostLines).Select(static line => Clean(line))).Trim();
 
     /// <summary>The same for all that look alike.</summary>
     public static string Fold(string name)
@@ -65,6 +79,9 @@ public static class VisibleText
         Rune.GetUnicodeCategory(runes[0]) == UnicodeCategory.OtherSymbol && IsVisible(runes[0])
         || runes is [_, { Value: 0xFE0F }] && (Rune.IsSymbol(runes[0]) || Rune.IsPunctuation(runes[0]))
         || runes is [_, { Value: 0xFE0F }, { Value: 0x20E3 }] && char.IsAsciiDigit((char)runes[0].Value);
+
+    private static bool IsMark(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     private static bool IsJoiner(Rune rune) => rune.IsBmp && Joiners.Contains((char)rune.Value);
 

@@ -16,7 +16,10 @@ public sealed class MOTDDialogViewModel : DialogViewModelBase
     public void StartGame()
     {
         Close();
-        ModelRoot.MOTDUIManager.StartGame(GameCreateType.Motd).DoNotAwait(Log<MOTDDialogViewModel>.Instance);
+        if (UserModel is not null)
+            ModelRoot
+                .MOTDUIManager.StartGame(UserModel, GameCreateType.Motd)
+                .DoNotAwait(Log<MOTDDialogViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

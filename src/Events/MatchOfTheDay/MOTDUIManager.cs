@@ -102,10 +102,9 @@ public sealed class MOTDUIManager
     }
 
     /// <summary>Only a game that has begun uses up the day.</summary>
-    public async Task StartGame(GameCreateType type)
+    /// <param name="user">Whom the player saw. It may be somebody else's day by now.</param>
+    public async Task StartGame(UserModel user, GameCreateType type)
     {
-        if (_match.User is not { } user)
-            return;
         if (await _gameUI.StartCreateGameFlow(user.HqxId, type) is not { } game)
             return;
         Counters.Count(

@@ -7,7 +7,9 @@ public sealed class MotdAfterTurnCardViewModel : AfterTurnCardViewModel
 {
     protected override void Act(AfterTurnCellModel cell)
     {
-        ModelRoot.MOTDUIManager.StartGame(GameCreateType.AtuxMotd).DoNotAwait(Log<MotdAfterTurnCardViewModel>.Instance);
+        ModelRoot
+            .MOTDUIManager.StartGame(cell.User!, GameCreateType.AtuxMotd)
+            .DoNotAwait(Log<MotdAfterTurnCardViewModel>.Instance);
         Dialog?.HandleAfterTurnCellCtaPress();
     }
 }

@@ -32,6 +32,8 @@ public sealed class DoziRodoATUXCardViewModel : AfterTurnBannerViewModel
     {
         base.InitializeInternal(parent, data);
         DoziRodoTaxonomy.TrackAtuxView();
+        Events.Add<ChallengesUpdatedEvent>(NotifyEverything);
         NotifyEverything();
+        ModelRoot.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<DoziRodoATUXCardViewModel>.Instance);
     }
 }

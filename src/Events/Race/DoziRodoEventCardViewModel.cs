@@ -7,6 +7,16 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
 
     public static int Goal => ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
 
+    public static int Position => ModelRoot.DoziRodoManager.Position;
+
+    /// <summary>For the first three, while a race runs.</summary>
+    public static IAssetRef<object>? Medal =>
+        ModelRoot.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress
+            ? LeaderboardsUtils.GetScoreImageForIndex(Position - 1)
+            : null;
+
+    public static bool HasMedal => Medal is not null;
+
     public static string NewsKey =>
         ModelRoot.DoziRodoManager.CurrentRaceStatus switch
         {

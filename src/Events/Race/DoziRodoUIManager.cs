@@ -12,7 +12,8 @@ public sealed partial class DoziRodoUIManager
         IDeepLinkHandler,
         IAfterTurnFeature,
         ILocalNotificationProvider,
-        IEventSubscriber<ChallengesUpdatedEvent>
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<WillNavigateEvent>
 {
     /// <summary>So long the board waits for the back end. The step counts all the same.</summary>
     private const float PatienceSeconds = 2;
@@ -155,6 +156,16 @@ public sealed partial class DoziRodoUIManager
         Remind();
     }
 
+    /// <summary>There the player sees his place, and the others go on without telling.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (
+            eventData.ToNavRoute.RouteName is NavigationRoute.Games or NavigationRoute.Events
+            && _race is { IsChallengeActive: true, CurrentRaceStatus: RaceStatus.InProgress }
+        )
+            _race.FetchLeaderboard().DoNotAwait(Log<DoziRodoUIManager>.Instance);
+    }
+
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
         _race.IsChallengeActive
         && _race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded
@@ -169,6 +180,7 @@ public sealed partial class DoziRodoUIManager
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(this);
         SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
+        SessionEvents.Add<WillNavigateEvent>(this);
         Remind();
         return Task.CompletedTask;
     }

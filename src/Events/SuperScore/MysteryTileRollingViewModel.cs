@@ -40,6 +40,11 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
     /// <summary>Whoever has seen enough of it goes on.</summary>
     public void OnSkipClicked()
     {
+        IraTaxonomy.TrackTapToSkipPressed(
+            "mystery_tile",
+            type: null,
+            ModelRoot.GameboardManager.GameSimulation?.Game as GameModel
+        );
         if (IsRevealed)
             GoBack();
         else

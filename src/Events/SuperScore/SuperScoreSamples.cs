@@ -27,6 +27,16 @@ internal static class SuperScoreSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(4));
     }
 
+    /// <summary>A classic game leads to one of these.</summary>
+    [Sample]
+    public static async Task ResultElsewhere(ModelRoot root)
+    {
+        await Enter(root, moves: 20, GameType.Classic);
+        await root.VadevIdeveManager.WhenEventsKnown;
+        root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+    }
+
     [Sample]
     public static async Task Opponents(ModelRoot root)
     {
@@ -86,15 +96,15 @@ internal static class SuperScoreSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
-    private static async Task Enter(ModelRoot root, int moves)
+    private static async Task Enter(ModelRoot root, int moves, GameType gameType = GameType.VadevIdeve)
     {
         _ = root.VadevIdeveUIManager;
         await EventTabSamples.LogIn(root);
         var game = (
             await root.GamesManager.CreateStandardGame(
                 new HqxId(1001),
-                GameCreateType.VadevIdeveRecommendation,
-                GameType.VadevIdeve
+                gameType == GameType.VadevIdeve ? GameCreateType.VadevIdeveRecommendation : GameCreateType.Discover,
+                gameType
             )
         )!;
         for (var move = 0; move < moves; move++)

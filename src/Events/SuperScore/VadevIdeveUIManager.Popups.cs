@@ -72,8 +72,11 @@ public sealed partial class VadevIdeveUIManager
     private DialogController? ShowEventEndingSoonDialog()
     {
         var times = TimesWarned;
-        var dialog = Show("SuperScoreSoonDialog", "event_ending_soon", () =>
-            Play().DoNotAwait(Log<VadevIdeveUIManager>.Instance)
+        var dialog = Show(
+            "SuperScoreSoonDialog",
+            "event_ending_soon",
+            () => Play().DoNotAwait(Log<VadevIdeveUIManager>.Instance),
+            ("time", LocTimeUtils.GetLocalizedTimeIntervalText(_event.VadevIdeveChallengeModel!.TimeLeftSeconds, false))
         );
         if (dialog is null)
             return null;
@@ -99,16 +102,18 @@ public sealed partial class VadevIdeveUIManager
     }
 
     /// <param name="name">For what is counted.</param>
-    private DialogController? Show(string id, string name, Action agree)
+    private DialogController? Show(string id, string name, Action agree, params (string, object?)[] texts)
     {
-        var dialog = _dialogs.SpawnStandardDialog(id, () =>
-        {
-            VadevIdeveTaxonomy.TrackDialog(name, "click");
-            agree();
-        });
+        var dialog = _dialogs.SpawnStandardDialog(id, Agree, texts: texts);
         if (dialog is not null)
             CountEnd().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
         return dialog;
+
+        void Agree()
+        {
+            VadevIdeveTaxonomy.TrackDialog(name, "click");
+            agree();
+        }
 
         async Task CountEnd()
         {

@@ -5,6 +5,8 @@ public sealed class DedidAdozavEventCardViewModel : EventCarouselSectionViewMode
 {
     public static int Level => ModelRoot.DedidAdozavManager.UserGoalData?.CurrentLevel ?? 0;
 
+    public static int PaidEntryCost => ModelRoot.DedidAdozavManager.UserGoalData?.PaidEntryCost ?? 0;
+
     public static string NewsKey =>
         ModelRoot.DedidAdozavManager.UserGoalData switch
         {

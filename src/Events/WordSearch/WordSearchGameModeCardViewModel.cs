@@ -15,6 +15,12 @@ public sealed class WordSearchGameModeCardViewModel
 
     public override bool IsDone => !WordSearch.IsPuzzleReadyToPlay;
 
+    /// <summary>Whether solved puzzles lead to a prize.</summary>
+    public bool HasRewards => WordSearch.RewardProgress.Target > 0;
+
+    /// <summary>How many are solved of those that it takes.</summary>
+    public string ProgressToReward => $"{WordSearch.RewardProgress.Done}/{WordSearch.RewardProgress.Target}";
+
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;

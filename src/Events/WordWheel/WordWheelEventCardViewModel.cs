@@ -8,6 +8,9 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
             ? LocMain.Text("crosswords_next", LocTimeUtils.SecondsAsFormattedString(seconds, 1))
             : LocMain.Text("mode_progress", WordWheel.Steps.Done, WordWheel.Steps.Target);
 
+    /// <summary>The news may say when the next one comes.</summary>
+    public static long SecondsUntilUnlock => WordWheel.SecondsUntilUnlock;
+
     /// <summary>For who solves them all.</summary>
     public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 

@@ -56,6 +56,9 @@ public sealed partial class GameboardState
             + GetStagedMove().Sum(static piece => piece.Tile.AbilityPoints);
     }
 
+    /// <summary>The one by which the move will be known.</summary>
+    public string GetStagedMainWord() => ComputeStagedMove().WordsFormed[0];
+
     public List<string> GetValidWords()
     {
         var words = new List<string>();

@@ -8,9 +8,6 @@ namespace Lexaloo.Game;
 /// <summary>Counts how players spend their turns in super score, and what becomes of the tiles that surprises have charged.</summary>
 internal static class VadevIdeveMoveTaxonomy
 {
-    /// <summary>The step of a hot tile that has just cooled down.</summary>
-    private const int Cooled = 1;
-
     /// <summary>Before the tiles lie on the board, where they lose their charge.</summary>
     public static void TrackChargedTiles(GameSimulation simulation, IEnumerable<GameboardTile> played)
     {
@@ -20,7 +17,7 @@ internal static class VadevIdeveMoveTaxonomy
         {
             if (tile.IsPowerfulTileBoosted)
                 Count(simulation, "played", "powerful_tile", $"{rules.PowerfulTile?.BoostedPoints}");
-            if (tile.FireTileBoostStep > Cooled && rules.FireTile is { } hot)
+            if (tile.FireTileBoostStep > GameboardTile.CooledStep && rules.FireTile is { } hot)
                 Count(
                     simulation,
                     "played",
@@ -36,7 +33,7 @@ internal static class VadevIdeveMoveTaxonomy
         if (ConfigurationOf(simulation) is not { } rules)
             return;
         foreach (var tile in simulation.GetLocalPlayerTileRack().Tiles)
-            if (tile.FireTileBoostStep == Cooled)
+            if (tile.FireTileBoostStep == GameboardTile.CooledStep)
                 Count(simulation, "off", "fire_tile", $"{rules.FireTile?.MaxTurnsBoosted}");
     }
 

@@ -49,7 +49,7 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
             Log<LocalNotificationManager>.Error("providers already contains {0}!", feature);
     }
 
-    /// <summary>Takes the place of an earlier one with the same identifier.</summary>
+    /// <summary>Takes the place of an earlier one with the same identifier that isn't due yet.</summary>
     /// <returns>Whether the feature has such a reminder.</returns>
     public bool ScheduleLocalNotification(ScheduledLocalNotification request)
     {
@@ -63,7 +63,9 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
             request.Text?.Message ?? config.Info.Message
         );
         var known = Model.Reminders.Concat(_takenBack).FirstOrDefault(IsTheSame);
-        Model.Reminders.RemoveAll(reminder => reminder.Identifier == request.Identifier);
+        Model.Reminders.RemoveAll(reminder =>
+            reminder == known || reminder.Identifier == request.Identifier && !IsDue(reminder)
+        );
         _takenBack.RemoveAll(reminder => reminder.Identifier == request.Identifier);
         Model.Reminders.Add(
             known ?? new Reminder(request.Identifier, request.Date + (request.DateJitter?.Draw(_chance) ?? 0), text)
@@ -76,14 +78,25 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
         bool IsTheSame(Reminder reminder) =>
             reminder.Identifier == request.Identifier
             && reminder.Text == text
-            && reminder.Date >= request.Date
-            && reminder.Date <= request.Date + (request.DateJitter?.JitterWindowSeconds ?? 0);
+            && (
+                IsDue(reminder)
+                    // The time left may be counted to a second more or less.
+                    ? request.Date <= reminder.Date + Patience
+                    : reminder.Date >= request.Date
+                        && reminder.Date <= request.Date + (request.DateJitter?.JitterWindowSeconds ?? 0)
+            );
     }
 
-    public void CancelLocalNotification(LocalNotificationIdentifier identifier) => Cancel(other => other == identifier);
+    public void CancelLocalNotification(LocalNotificationIdentifier identifier) =>
+        Cancel(reminder => reminder.Identifier == identifier && !IsDue(reminder));
 
+    /// <summary>
+    /// Leaves what is due and will be told in this frame: what a reminder tells of is often what has its feature plan anew.
+    /// </summary>
     public void CancelLocalNotificationsByType(LocalNotificationFeature feature, string type) =>
-        Cancel(identifier => identifier.Feature == feature && identifier.Type == type);
+        Cancel(reminder =>
+            reminder.Identifier.Feature == feature && reminder.Identifier.Type == type && !IsDue(reminder)
+        );
 
     public void CancelAllLocalNotifications() => Cancel(static _ => true);
 
@@ -95,7 +108,7 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
         var now = TimeUtils.ServerUnix();
         if (now < _next || !IsInitialized.Value)
             return;
-        Reminder[] due = [.. Model.Reminders.Where(reminder => reminder.Date <= now)];
+        Reminder[] due = [.. Model.Reminders.Where(IsDue)];
         Model.Reminders.RemoveAll(due.Contains);
         Keep();
         foreach (var reminder in due.Where(reminder => now - reminder.Date <= Patience))
@@ -126,9 +139,11 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
     private LocalNotificationConfig? GetConfig(LocalNotificationIdentifier identifier) =>
         _providers.GetValueOrDefault(identifier.Feature)?.GetLocalNotificationConfig(identifier);
 
-    private void Cancel(Predicate<LocalNotificationIdentifier> isMeant)
+    private static bool IsDue(Reminder reminder) => reminder.Date <= TimeUtils.ServerUnix();
+
+    private void Cancel(Predicate<Reminder> isMeant)
     {
-        var cancelled = Model.Reminders.FindAll(reminder => isMeant(reminder.Identifier));
+        var cancelled = Model.Reminders.FindAll(isMeant);
         if (cancelled.Count == 0)
             return;
         Model.Reminders.RemoveAll(cancelled.Contains);

@@ -126,6 +126,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         Save();
         if (GetUser(id) is { } user)
             GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { user.BriskoAccountId }));
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 
     /// <summary>Friends who are back after a long time, and whom the player hasn't seen yet or has seen so before.</summary>

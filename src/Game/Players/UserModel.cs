@@ -81,6 +81,10 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
                 ? FullName
                 : PersonName.Shorten(FullName);
 
+    /// <summary>For lists in which the player looks for himself.</summary>
+    [JsonIgnore]
+    public string NameAmongOthers => IsCurrentUser ? LocMain.Text("name_you", DisplayName) : DisplayName;
+
     /// <summary>Of all the bits.</summary>
     public bool IsInGroup(UserGroup userGroup) => (UserGroups & userGroup) == userGroup;
 

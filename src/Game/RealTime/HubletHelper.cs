@@ -45,8 +45,8 @@ public sealed class HubletHelper : IDisposable
     /// <summary>Asks to be told when these players come and go. Without a connection nobody is asked.</summary>
     public void SendFriendList(IReadOnlyCollection<Vrid> friends)
     {
-        if (friends.Count > 0)
-            Send($"friendlist add:{string.Join(',', friends)}");
+        foreach (var some in friends.Chunk(FriendLine.MostFriends))
+            Send($"friendlist add:{string.Join(',', some)}");
     }
 
     public void SendOchatUserTypingMessage(long toUid, HubletIChatUserTypingResponse typing) =>

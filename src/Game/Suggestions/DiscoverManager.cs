@@ -39,6 +39,9 @@ public sealed partial class DiscoverManager
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
 
+    /// <summary>The last match of the day for whom another one was asked for.</summary>
+    private HqxId _replaced;
+
     public DiscoverManager(
         IUserService service,
         UserManager users,
@@ -152,12 +155,18 @@ public sealed partial class DiscoverManager
         SessionEvents.Add<AutoStartFriendsNeedFetchEvents>(Fetch);
         SessionEvents.Add<WarmLaunchedEvent>(this);
         SessionEvents.Add<UserLocaleChangedEvent>(Fetch);
+        SessionEvents.Add<GamesUpdatedEvent>(ReplaceMatch);
+        SessionEvents.Add<UsersUpdatedEvent>(ReplaceMatch);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         await _fetching.Begin();
         _hasAsked.Value = true;
     }
 
-    protected override void DoLogout() => _hasAsked.Value = false;
+    protected override void DoLogout()
+    {
+        _hasAsked.Value = false;
+        _replaced = default;
+    }
 
     /// <summary>The experiment may name the kinds of the first cards; a later one takes the place of an earlier.</summary>
     private IEnumerable<DiscoverCandidate> HandleNewOrderLogic(IReadOnlyList<UserModel> users)
@@ -182,6 +191,15 @@ public sealed partial class DiscoverManager
         return offer is { IsLastCellInDiscoverCarousel: false } && !first.Contains(DiscoverCandidate.FacebookConnect)
             ? connect.Concat(cards)
             : cards.Union(connect);
+    }
+
+    /// <summary>Once for each: it may be that there is nobody else.</summary>
+    private void ReplaceMatch()
+    {
+        if (!_hasAsked.Value || !WantsMatch || _matchOfTheDay.User is not { } match || match.HqxId == _replaced)
+            return;
+        _replaced = match.HqxId;
+        Fetch();
     }
 
     private void Fetch() => _fetching.Begin().DoNotAwait(Log<DiscoverManager>.Instance);

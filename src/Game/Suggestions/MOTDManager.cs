@@ -16,6 +16,7 @@ public sealed class MOTDManager
     private const float PartOfMoves = 0.5f;
 
     private readonly UserManager _users;
+    private readonly GamesManager _games;
     private readonly PlayerStatsManager _statistics;
     private readonly ExvoManager _experiments;
     private readonly MysteryBoxManager _boxes;
@@ -27,6 +28,7 @@ public sealed class MOTDManager
 
     public MOTDManager(
         UserManager users,
+        GamesManager games,
         PlayerStatsManager statistics,
         ExvoManager experiments,
         MysteryBoxManager boxes,
@@ -35,9 +37,9 @@ public sealed class MOTDManager
         SettingsManager settings
     )
     {
-        (_users, _statistics, _experiments, _boxes) = (users, statistics, experiments, boxes);
+        (_users, _games, _statistics, _experiments, _boxes) = (users, games, statistics, experiments, boxes);
         (_economy, _partners, _settings) = (economy, partners, settings);
-        Init(users, statistics, experiments, boxes, economy, partners, settings);
+        Init(users, games, statistics, experiments, boxes, economy, partners, settings);
     }
 
     /// <summary>Who comes back after a long time meets somebody who is there at once, on that day.</summary>
@@ -52,17 +54,21 @@ public sealed class MOTDManager
 
     public string? RecommendationSource => Model.RecommendationSource;
 
-    public bool ShouldRequestNewMOTD => User?.MotdDate is not { } date || !TimeUtils.IsToday(new DateTime(date));
+    /// <summary>Another one comes in the place of who can't be played any more, so that each day has its box.</summary>
+    public bool ShouldRequestNewMOTD =>
+        User is not { MotdDate: { } date } user
+        || !TimeUtils.IsToday(new DateTime(date))
+        || !HasPlayedToday && !CanBegin(user);
 
     public bool OptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.MatchOfTheDay);
 
     /// <summary>Once a day, and in a language that both speak.</summary>
     public bool IsAvailable =>
         OptedIn
-        && !TimeUtils.IsToday(Model.GameCreationDate)
+        && !HasPlayedToday
         && _users.CurrentUser is { } player
         && User is { } user
-        && !user.IsInGroup(UserGroup.BlockedUser)
+        && CanBegin(user)
         && (user.IsBot || player.GetEnabledLocales().Intersect(user.GetEnabledLocales()).Any());
 
     /// <summary>The box for playing.</summary>
@@ -83,6 +89,8 @@ public sealed class MOTDManager
 
     /// <inheritdoc cref="CoinAmount"/>
     public int AdsFreeDuration => NumberOf("ads_free_duration");
+
+    private bool HasPlayedToday => TimeUtils.IsToday(Model.GameCreationDate);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.MOTD);
 
@@ -140,6 +148,7 @@ public sealed class MOTDManager
             Model.PreviousMotdIds.RemoveAt(0);
         Model.PreviousMotdIds.Add(user.HqxId);
         Model.RecommendationSource = answer.GameCreateType;
+        _partnerDate = default;
         Save();
     }
 
@@ -150,6 +159,15 @@ public sealed class MOTDManager
     }
 
     protected override void DoLogout() => _partnerDate = default;
+
+    /// <summary>
+    /// Neither has blocked the other, and they have no game already. One that the other has just begun as his own match is
+    /// the one that the player will get.
+    /// </summary>
+    private bool CanBegin(UserModel user) =>
+        !user.IsInGroup(UserGroup.BlockedUser)
+        && _users.CanReach(user.HqxId)
+        && !_games.ActiveGames.Any(game => game.Opponent == user && !game.IsMotd);
 
     private int NumberOf(string variable) => Optimization?.GetOrDefaultVariable(variable, 0) ?? 0;
 

@@ -18,6 +18,7 @@ public static class SuggestionManagers
         table
             .Add(static root => new MOTDManager(
                 root.UserManager,
+                root.GamesManager,
                 root.PlayerStatsManager,
                 root.ExvoManager,
                 root.MysteryBoxManager,

@@ -63,6 +63,8 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         Save();
     }
 
+    protected override void InitializeAfterHydrate() => Events.Add<UsersUpdatedEvent>(UpdateSearchResults);
+
     /// <summary>The next player has other friends.</summary>
     protected override void DeInitializeBeforeModelReset() => Search("");
 
@@ -90,7 +92,12 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     private void UpdateSearchResults()
     {
         var results = _users.Friends.Where(HasText).ToList();
-        if (_found is { IsCurrentUser: false } && !_found.IsInGroup(UserGroup.BlockedUser) && !results.Contains(_found))
+        if (
+            _found is { IsCurrentUser: false }
+            && !_found.IsInGroup(UserGroup.BlockedUser)
+            && _users.CanReach(_found.HqxId)
+            && !results.Contains(_found)
+        )
             results.Add(_found);
         SearchResults = results;
         ResultsChanged?.Invoke();

@@ -5,6 +5,9 @@ public sealed class DailyChallengeGameboardHeaderViewModel
     : DailyChallengeProgressBarViewModel,
         IEventSubscriber<DailyChallengeTooltipFtueEvent>
 {
+    /// <summary>Today, for the points that are missing.</summary>
+    public int BoardsLeft => Challenge.FreeBoardsRemaining.Value;
+
     public TooltipData Tooltip { get; private set; } = TooltipData.Hide;
 
     public void OnEvent(DailyChallengeTooltipFtueEvent eventData)
@@ -17,6 +20,7 @@ public sealed class DailyChallengeGameboardHeaderViewModel
     protected override void HandleModelRootReady()
     {
         Events.Add<DailyChallengeTooltipFtueEvent>(this);
+        Events.Add(() => NotifyPropertyChanged(nameof(BoardsLeft)), Challenge.FreeBoardsRemaining);
         base.HandleModelRootReady();
     }
 }

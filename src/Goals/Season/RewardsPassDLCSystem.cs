@@ -15,6 +15,7 @@ public sealed class RewardsPassDLCSystem(ThemedAssetService themes, Func<Rewards
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.RewardsPass;
 
+    /// <summary>Whoever comes after the end of a season is shown its last page.</summary>
     protected override IEnumerable<string> GetCoreAssetGroupLabels() =>
-        GetThemeKey(context: null) is { } key ? [key] : [];
+        new[] { GetThemeKey(context: null), pass()?.LastRewardsPassChallenge?.Theme.Key }.OfType<string>().Distinct();
 }

@@ -21,9 +21,9 @@ public sealed class RewardsPassHeaderAnimator : Component
     [Set, RequireField]
     public List<Box> Header { get; set; } = [];
 
-    /// <summary>It would lie over the title.</summary>
+    /// <summary>What would lie over the title, or be cut.</summary>
     [Set, RequireField]
-    public Group Level { get; set; } = null!;
+    public List<Group> Fading { get; set; } = [];
 
     /// <summary>The player sees the other list.</summary>
     public void Follow() => Slide(Math.Clamp((GoalsList.Object.IsActive ? GoalsList : RewardsList).Offset, 0, Way));
@@ -51,6 +51,7 @@ public sealed class RewardsPassHeaderAnimator : Component
         foreach (var part in Header)
             part.AnchoredPosition += new Vector2(0, way - _way);
         _way = way;
-        Level.Alpha = 1 - way / WayToFade;
+        foreach (var part in Fading)
+            part.Alpha = 1 - way / WayToFade;
     }
 }

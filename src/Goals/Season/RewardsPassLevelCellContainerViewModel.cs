@@ -14,12 +14,13 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
     /// <summary>Something more than the season's usual way.</summary>
     public bool IsBonus => _level.BonusLevel == true;
 
-    public AssetRef<object>? Disc =>
-        Pass.Theme.GetPicture(
-            IsReached ? "level_reached"
-            : IsBonus ? "level_bonus"
-            : "level_ahead"
-        );
+    /// <summary>The name of its picture in the season's theme.</summary>
+    public string Look =>
+        IsReached ? "level_reached"
+        : IsBonus ? "level_bonus"
+        : "level_ahead";
+
+    public AssetRef<object>? Disc => Pass.Theme.GetPicture(Look);
 
     public bool HasWayBelow => _level.Level > 0;
 

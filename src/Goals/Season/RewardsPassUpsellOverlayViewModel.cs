@@ -15,13 +15,17 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
 
     public AssetRef<object>? PassPicture => Pass.Theme.GetPicture("icon_vip");
 
-    /// <summary>At the end that of all levels, else that of this one.</summary>
+    /// <summary>At the end that of all levels, without those that have a place of their own, else that of this one.</summary>
     public IEnumerable<RewardsPassRewardModel> Preview =>
         Pass
             .Rewards.Where(prize =>
-                prize.IsVip && (IsFinal ? prize.Level <= _level.Level : prize.Level == _level.Level)
+                prize.IsVip
+                && (
+                    IsFinal
+                        ? !RewardsPassExclusiveRewardsContainerViewModel.IsExclusive(prize)
+                        : prize.Level == _level.Level
+                )
             )
-            .OrderByDescending(static prize => prize.IsThing)
             .DistinctBy(static prize => prize.FirstProductIdentifier)
             .Take(4);
 

@@ -29,7 +29,7 @@ public abstract class CarouselCellViewModel : ViewModelBase, IEventSubscriber<Wi
         ShowHint(TooltipData.Hide);
     }
 
-    protected abstract bool IsOfEvents { get; }
+    protected abstract GamesListSectionType ListSection { get; }
 
     protected virtual bool TurnsByItself => true;
 
@@ -59,7 +59,7 @@ public abstract class CarouselCellViewModel : ViewModelBase, IEventSubscriber<Wi
 
     private void TakeHighlight()
     {
-        if (ModelRoot.FeatureCarouselManager.TakeHighlight(IsOfEvents) is not { } highlight)
+        if (ModelRoot.FeatureCarouselManager.TakeHighlight(ListSection) is not { } highlight)
             return;
         var page = FindPage(highlight.Section);
         if (page < 0)

@@ -15,7 +15,7 @@ public sealed class EventCarouselViewModel : CarouselCellViewModel
     public static long TimeUntilNextEvent =>
         Math.Max((ModelRoot.EventCarouselManager.NextEventAt ?? 0) - TimeUtils.ServerUnix(), 0);
 
-    protected override bool IsOfEvents => true;
+    protected override GamesListSectionType ListSection => GamesListSectionType.EventCarousel;
 
     protected override bool TurnsByItself => ModelRoot.EventCarouselManager.AutoScrollEnabled;
 

@@ -55,15 +55,19 @@ public sealed class FeatureCarouselManager
     /// <summary>Waits for the cards, which may be out of sight.</summary>
     public void OnEvent(CarouselHighlightEvent eventData) => _highlight = eventData;
 
-    /// <summary>In the second layout events have a carousel of their own.</summary>
-    public bool IsElsewhere(FeatureCarouselSection section) =>
+    private bool IsElsewhere(FeatureCarouselSection section) =>
         _layout.EventCarouselEnabled && _eventCards.IsEvent(section.GetEnumStringValue());
 
-    /// <param name="ofEvents">Which of the two carousels asks.</param>
-    /// <returns>The card at which a feature wants to point, once.</returns>
-    public CarouselHighlightEvent? TakeHighlight(bool ofEvents)
+    /// <summary>Where in the games list the feature is: events have a carousel of their own, solo games may have a row.</summary>
+    public GamesListSectionType PlaceOf(FeatureCarouselSection section) =>
+        !IsElsewhere(section) ? GamesListSectionType.FeatureCarousel
+        : section == FeatureCarouselSection.SoloChallenge && !_layout.ShowSoloChallengeInEventCarousel
+            ? GamesListSectionType.SoloChallengeCreateYourTurn
+        : GamesListSectionType.EventCarousel;
+
+    public CarouselHighlightEvent? TakeHighlight(GamesListSectionType place)
     {
-        if (_highlight is not { } highlight || IsElsewhere(highlight.Section) != ofEvents)
+        if (_highlight is not { } highlight || PlaceOf(highlight.Section) != place)
             return null;
         _highlight = null;
         return highlight;

@@ -7,7 +7,7 @@ public sealed class GamesListFeatureCarouselCellViewModel
 {
     public override IReadOnlyList<object> CarouselSections => Cards;
 
-    protected override bool IsOfEvents => false;
+    protected override GamesListSectionType ListSection => GamesListSectionType.FeatureCarousel;
 
     private static IReadOnlyList<FeatureCarouselSectionData> Cards => ModelRoot.FeatureCarouselManager.VisibleSections;
 

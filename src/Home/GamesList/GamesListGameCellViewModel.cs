@@ -25,6 +25,9 @@ public class GamesListGameCellViewModel
         : IsMotd && !IsLate ? LocMain.Text("game_news_match", MotdCurrentMoves, MotdMovesTotal)
         : GameNews.Of(_game, WaitsForYes);
 
+    /// <summary>The news may say when that was, or how much time is left since.</summary>
+    public long SecondsSinceMove => _game?.GetTimeSinceLastActionInSeconds() ?? 0;
+
     /// <summary>A box waits for some more moves in this game.</summary>
     public bool IsMotd => _game is { IsGameOver: false } && CellType == GameSubType.MOTD;
 

@@ -147,11 +147,7 @@ public sealed class GamesScreenViewModel
     }
 
     public void OnEvent(CarouselHighlightEvent eventData) =>
-        ModelRoot.GamesListManager.SetScrollTarget(
-            ModelRoot.FeatureCarouselManager.IsElsewhere(eventData.Section)
-                ? GamesListSectionType.EventCarousel
-                : GamesListSectionType.FeatureCarousel
-        );
+        ModelRoot.GamesListManager.SetScrollTarget(ModelRoot.FeatureCarouselManager.PlaceOf(eventData.Section));
 
     public override void OnEvent(DidNavigateEvent eventData)
     {

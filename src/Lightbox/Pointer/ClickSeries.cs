@@ -3,51 +3,57 @@ using System.Numerics;
 namespace Lightbox;
 
 /// <summary>
-/// Who goes on clicking means what lay there when he began. What has come there since takes no click until he has paused.
+/// Who goes on clicking on one place means what lay there when he began: what has come there since takes no click until he
+/// has paused. What is <see cref="Costly"/> takes none before he has seen it, wherever and whenever he clicked last.
 /// </summary>
 internal sealed class ClickSeries(PointerSystem system)
 {
     /// <summary>Some people take so many seconds for a double click.</summary>
     public const double Pause = 0.5;
 
-    private const double PauseBeforeCosts = 1;
+    /// <summary>A list goes on for so long when it is let go.</summary>
+    private const double CoastSeconds = 2;
 
     private SceneObject? _meant;
     private Vector2 _place;
     private double _lastClick = double.NegativeInfinity;
-    private bool _hasMissed;
+    private SceneObject? _scroller;
+    private double _lastScroll;
 
     /// <summary>A finger went down on something, and that hasn't been told of a click.</summary>
     public bool IsOpen => _meant is not null && double.IsNegativeInfinity(_lastClick);
 
-    /// <summary>
-    /// Whether a click there now is meant for what would take it. Nobody pays twice for going on while something lay over it.
-    /// </summary>
-    public bool IsMeant(SceneObject? taker, Vector2 place)
-    {
-        var isCostly = taker?.Get<ICostly>()?.IsCostly == true;
-        var pause = system.Time.RealNow - _lastClick;
-        if (taker == _meant)
-            return !isCostly || !_hasMissed || pause > Pause;
-        return pause > (isCostly ? PauseBeforeCosts : Pause)
-            || !Finger.AreNear(place, _place)
-            // Small things lie close together.
-            || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
-    }
+    /// <summary>Whether a click there now is meant for what would take it.</summary>
+    public bool IsMeant(SceneObject? taker, Vector2 place) =>
+        taker?.Get<Costly>() is { } costly
+            ? costly.Readiness == 1
+            : system.Time.RealNow - _lastClick > Pause
+                || !Finger.AreNear(place, _place)
+                // Small things lie close together.
+                || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
+
+    /// <summary>The player has moved it there himself, and knows what he sees.</summary>
+    public bool IsScrolled(SceneObject item) =>
+        _scroller?.Holds(item) == true && system.Time.RealNow - _lastScroll < CoastSeconds;
+
+    public void Scroll(SceneObject? by) => (_scroller, _lastScroll) = (by, system.Time.RealNow);
 
     /// <summary>A finger goes down.</summary>
-    /// <returns>Whether it is meant. Each one that isn't lets the others wait anew.</returns>
+    /// <returns>Whether it is meant.</returns>
     public bool Take(SceneObject? taker, Vector2 place)
     {
         var isMeant = IsMeant(taker, place);
         if (isMeant)
             (_meant, _place, _lastClick) = (taker, place, double.NegativeInfinity);
-        else
-            _lastClick = system.Time.RealNow;
-        _hasMissed = !isMeant;
+        _scroller = null;
         return isMeant;
     }
 
-    /// <summary>It has been lifted at the same place.</summary>
-    public void End() => _lastClick = system.Time.RealNow;
+    /// <summary>It has been lifted at the same place. After a click in vain, what waits for a pause does so anew.</summary>
+    public void End(SceneObject? taker)
+    {
+        _lastClick = system.Time.RealNow;
+        for (var i = 0; taker is null && i < system.Costly.Count; i++)
+            system.Costly[i].Wait();
+    }
 }

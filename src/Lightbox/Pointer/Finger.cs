@@ -32,8 +32,9 @@ internal sealed class Finger(PointerSystem system, int number)
     /// <summary>None once it is lifted or drags something else.</summary>
     public SceneObject? Pressed => _isDown ? _event.Pressed : null;
 
-    public static bool AreNear(Vector2 one, Vector2 other) =>
-        Vector2.Distance(one, other) < DragThreshold * Display.Dpi / 160;
+    /// <param name="factor">Of the way that a hand which means to rest may go.</param>
+    public static bool AreNear(Vector2 one, Vector2 other, float factor = 1) =>
+        Vector2.Distance(one, other) < factor * DragThreshold * Display.Dpi / 160;
 
     /// <summary>Who would be told of a click there.</summary>
     public static SceneObject? TakerOfClicks(Hit? hit) => Nearest<IPointerClick>(hit);
@@ -57,6 +58,7 @@ internal sealed class Finger(PointerSystem system, int number)
                 Release(isClick: input.Action == PointerAction.Release);
                 break;
             case PointerAction.Wheel:
+                system.Clicks.Scroll(Nearest<IScrolled>());
                 Tell<IScrolled>(Nearest<IScrolled>(), static (handler, e) => handler.OnScroll(e));
                 break;
         }
@@ -113,6 +115,9 @@ internal sealed class Finger(PointerSystem system, int number)
             _event.Pressed = null;
             Tell<IPointerUp>(pressed, static (handler, e) => handler.OnPointerUp(e));
         }
+        // An unsteady click moves a list a little, too.
+        if (!AreNear(_event.Position, _event.PressPosition, 4))
+            system.Clicks.Scroll(dragged);
         Tell<IDrag>(dragged, static (handler, e) => handler.OnDrag(e));
     }
 
@@ -134,11 +139,10 @@ internal sealed class Finger(PointerSystem system, int number)
         var clicked = _event.Clicked;
         if (
             isClick
-            && (clicked == Nearest<IPointerClick>() || HasSlidAway(clicked))
-            && (clicked is not null || !_event.Dragging)
+            && (clicked is null ? !_event.Dragging : clicked == Nearest<IPointerClick>() || HasSlidAway(clicked))
         )
         {
-            system.Clicks.End();
+            system.Clicks.End(clicked);
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
         if (_event.Dragging)
@@ -155,7 +159,7 @@ internal sealed class Finger(PointerSystem system, int number)
         && clicked.IsActive
         && !Group.IsDeaf(clicked)
         && AreNear(_event.Position, _event.PressPosition)
-        && (_event.Hit is not { Object: var now } || now.Above<Canvas>()?.Root == clicked.Above<Canvas>()?.Root);
+        && !StageTouch.IsOfAnotherPage(_event.Hit, clicked);
 
     // Enter and exit are told to all objects from the hit one up to the root.
     private void Hover(SceneObject? hit)

@@ -55,8 +55,11 @@ public sealed class PointerEvent
         internal set;
     }
 
-    /// <summary>Will be told of the click if the release finds it again.</summary>
-    internal SceneObject? Clicked
+    /// <summary>
+    /// Will be told of the click if the release finds it again. A handler that does nothing with it sets none before, so that
+    /// the click counts as one in vain.
+    /// </summary>
+    public SceneObject? Clicked
     {
         get => field.OrNull();
         set;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lightbox;
 
 /// <summary>
@@ -30,6 +32,7 @@ internal sealed class PointerSystem
     public FrameTime Time => _stage.Time;
     public SelectionState Selection => _stage.Selection;
     public List<CanvasRaycaster> Raycasters { get; } = [];
+    public List<Costly> Costly { get; } = [];
 
     /// <summary>Of all fingers. Keys have no place on the screen; which dialog they mean is up to whoever takes them.</summary>
     public ClickSeries Clicks { get; }
@@ -46,6 +49,14 @@ internal sealed class PointerSystem
                 return true;
         }
         return false;
+    }
+
+    /// <summary>Whether somebody has a finger there, or has just lifted it, so that his next click may hit the area.</summary>
+    public bool HasFingerNear(Area area)
+    {
+        var reach = new Vector2(Display.Dpi / 2);
+        var around = new Area(area.Corner - reach, area.Size + 2 * reach);
+        return _fingers.Exists(finger => around.Contains(finger.Position));
     }
 
     public void Add(PointerInput input) => _inputs.Add(input);
@@ -66,6 +77,8 @@ internal sealed class PointerSystem
             if (isChanged && finger.IsPresent && !HasInput(finger))
                 finger.Look();
         }
+        for (var i = 0; isChanged && i < Costly.Count; i++)
+            Costly[i].Look();
         for (var i = 0; i < _inputs.Count; i++)
         {
             // Only the last of several moves counts; presses and releases stand for themselves.

@@ -5,6 +5,9 @@ namespace Lightbox;
 /// <summary>Where a player would touch an object, and whether that reaches it.</summary>
 internal static class StageTouch
 {
+    /// <summary>Nothing lies over it, but the player has to wait.</summary>
+    public const string TooEarly = "it has come only just, or after the last click there";
+
     public static Vector2 CenterOf(SceneObject item)
     {
         var center = item.Box?.Area.Center ?? Vector2.Zero;
@@ -24,6 +27,10 @@ internal static class StageTouch
         );
     }
 
+    /// <summary>Whether what lies on top there belongs to a dialog, or screen, that the object doesn't stand on.</summary>
+    public static bool IsOfAnotherPage(Hit? hit, SceneObject item) =>
+        hit is { Object: var top } && top.Above<Canvas>()?.Root != item.Above<Canvas>()?.Root;
+
     /// <summary>Why a touch of its centre doesn't reach an object; none when it does.</summary>
     public static string? WhatCovers(Stage stage, SceneObject item)
     {
@@ -41,8 +48,6 @@ internal static class StageTouch
         // A label lets its button speak for it, and a button its label.
         if (!item.Holds(hit.Object) && !hit.Object.Holds(item))
             return $"{hit.Object.Path} lies over it";
-        return stage.Pointers.Clicks.IsMeant(Finger.TakerOfClicks(hit), point)
-            ? null
-            : "it has come after the last click there, which has to be over first";
+        return stage.Pointers.Clicks.IsMeant(Finger.TakerOfClicks(hit), point) ? null : TooEarly;
     }
 }

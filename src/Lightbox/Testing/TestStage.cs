@@ -57,6 +57,9 @@ public sealed class TestStage : IDisposable
     /// <summary>Fingers touch the screen from now on, instead of a mouse.</summary>
     public bool UsesTouch { get; set; }
 
+    /// <summary>What took it, and when on the real clock.</summary>
+    public (string Path, bool IsCostly, double Time)? LastTap { get; private set; }
+
     /// <summary>A canvas over the whole screen, in units of the design.</summary>
     public SceneObject Screen => _screen ??= DesignScreen.Make();
 
@@ -119,7 +122,8 @@ public sealed class TestStage : IDisposable
 
     /// <summary>Taps on one place, whatever comes to lie there.</summary>
     /// <param name="place">On the object: 0 is its lower left, 1 its upper right.</param>
-    public void TapOn(string name, Vector2 place, int count, Action? meanwhile = null)
+    /// <param name="drift">The pixels by which the hand moves between two taps.</param>
+    public void TapOn(string name, Vector2 place, int count, Action? meanwhile = null, Vector2 drift = default)
     {
         PointOn(Find(name));
         var area = StageTouch.AreaOf(Find(name));
@@ -128,7 +132,7 @@ public sealed class TestStage : IDisposable
         {
             if (i > 0)
                 meanwhile?.Invoke();
-            Tap(point);
+            Tap(point + drift * i);
         }
     }
 
@@ -181,6 +185,8 @@ public sealed class TestStage : IDisposable
 
     public void Lift(int finger)
     {
+        if (Finger.TakerOfClicks(Stage.Pointers.FindHit(new() { Position = _fingers[finger] })) is { } taker)
+            LastTap = (taker.Path, taker.Get<Costly>() is not null, Stage.Time.RealNow);
         Point(PointerAction.Release, _fingers[finger], finger);
         Touch();
     }
@@ -240,6 +246,13 @@ public sealed class TestStage : IDisposable
         }
     }
 
+    /// <summary>One that takes longer than usual, as on a slow machine or in a window that nobody sees.</summary>
+    public void Frame(TimeSpan length)
+    {
+        AwaitOthers();
+        Pass(length.TotalSeconds);
+    }
+
     /// <summary>A frame in which no time passes, for whoever waits for something outside.</summary>
     public void StandStill() => Pass(0);
 
@@ -252,6 +265,9 @@ public sealed class TestStage : IDisposable
             StandStill();
         }
     }
+
+    /// <summary>One frame that takes so long.</summary>
+    internal void Stall(double seconds) => Pass(seconds);
 
     private void Touch() => Pass(IsHeld() ? 0 : FrameSeconds);
 
@@ -365,10 +381,15 @@ public sealed class TestStage : IDisposable
         return null;
     }
 
-    private Vector2 PointOn(SceneObject target) =>
-        StageTouch.WhatCovers(Stage, target) is { } why
+    private Vector2 PointOn(SceneObject target)
+    {
+        // Whoever pays has read for what.
+        for (var left = 150; left > 0 && target.Above<Costly>() is { Readiness: < 1 }; left--)
+            Frame();
+        return StageTouch.WhatCovers(Stage, target) is { } why
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
+    }
 
     private void Tap(Vector2 point)
     {

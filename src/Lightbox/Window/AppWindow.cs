@@ -25,6 +25,9 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly GCHandle<AppWindow> _self;
     private volatile bool _isClosed;
     private bool _isHidden;
+
+    /// <summary>Where it lies while it doesn't fill the screen, and where it lay before it was moved there.</summary>
+    private (WindowPlace Now, WindowPlace Before) _places;
     private SKRectI _caret;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
@@ -37,6 +40,8 @@ public sealed unsafe class AppWindow : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // By which desktops group windows, whatever program shows them.
+        SDL_SetHint(SDL_HINT_APP_ID, title);
         // What is composed shows in the text itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -46,7 +51,7 @@ public sealed unsafe class AppWindow : IDisposable
             flags |= SDL_WindowFlags.SDL_WINDOW_OPENGL;
         // On some systems a window is measured in pixels, however small they are.
         var scale = Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
-        var (wide, high) = former is var (_, _, formerWidth, formerHeight)
+        var (wide, high) = former is { Width: var formerWidth, Height: var formerHeight }
             ? (formerWidth, formerHeight)
             : ((int)(width * scale), (int)(height * scale));
         _window = SDL_CreateWindow(title, wide, high, flags);
@@ -57,6 +62,9 @@ public sealed unsafe class AppWindow : IDisposable
             SDL_SetWindowPosition(_window, place.X, place.Y);
             // Where it was opened there may have been less room.
             SDL_SetWindowSize(_window, place.Width, place.Height);
+            _places = (place, place);
+            if (place.IsMaximized)
+                SDL_MaximizeWindow(_window);
         }
         else
         {
@@ -81,23 +89,13 @@ public sealed unsafe class AppWindow : IDisposable
         };
 
     /// <summary>None while it is minimised.</summary>
-    public WindowPlace? Place
-    {
-        get
-        {
-            int x,
-                y,
-                width,
-                height;
-            if (
-                (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0
-                || !SDL_GetWindowPosition(_window, &x, &y)
-                || !SDL_GetWindowSize(_window, &width, &height)
-            )
-                return null;
-            return new(x, y, width, height);
-        }
-    }
+    public WindowPlace? Place =>
+        Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
+            ? null
+            : _places.Now with
+            {
+                IsMaximized = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED),
+            };
 
     public string Title
     {
@@ -180,6 +178,7 @@ public sealed unsafe class AppWindow : IDisposable
         while (true)
         {
             TakeEvents();
+            FollowPlace();
             PlayFrame();
             TellCaret();
             Appeared?.Invoke();
@@ -214,9 +213,31 @@ public sealed unsafe class AppWindow : IDisposable
         SDL_Quit();
     }
 
+    private bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(_window) & state) != 0;
+
+    private void FollowPlace()
+    {
+        int x,
+            y,
+            width,
+            height;
+        if (
+            Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
+            || !SDL_GetWindowPosition(_window, &x, &y)
+            || !SDL_GetWindowSize(_window, &width, &height)
+        )
+            return;
+        var place = new WindowPlace(x, y, width, height);
+        if (!Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+            _places = place == _places.Now ? _places : (place, _places.Now);
+        // Some systems move it first, and say then that it was maximised.
+        else if (place == _places.Now)
+            _places.Now = _places.Before;
+    }
+
     private void Raise()
     {
-        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+        if (Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             SDL_RestoreWindow(_window);
         SDL_RaiseWindow(_window);
     }

@@ -30,7 +30,10 @@ public static unsafe class DeviceLocale
             return $"{language}_{country}";
         try
         {
-            return CultureInfo.CreateSpecificCulture(language).Name.Replace('-', '_');
+            // "POSIX" is a language to the system, and to .NET a culture without a name.
+            return CultureInfo.CreateSpecificCulture(language).Name is { Length: > 0 } name
+                ? name.Replace('-', '_')
+                : Unknown;
         }
         catch (CultureNotFoundException)
         {

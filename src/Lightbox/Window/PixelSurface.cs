@@ -5,31 +5,58 @@ using static SDL.SDL3;
 
 namespace Lightbox;
 
-/// <summary>The window's own pixels, drawn on without a copy.</summary>
+/// <summary>
+/// The window's own pixels, drawn on without a copy where the screen has eight bits a colour. Else the system converts them.
+/// </summary>
 internal sealed unsafe class PixelSurface(SDL_Window* window) : WindowSurface
 {
     private readonly List<SDL_Rect> _changed = [];
     private SKSurface? _pixels;
+    private SDL_Surface* _shown;
+
+    /// <summary>None where what is drawn on is shown itself.</summary>
+    private SDL_Surface* _copied;
 
     public override SKCanvas Canvas => _pixels!.Canvas;
 
     public override void Renew()
     {
-        _pixels?.Dispose();
+        Dispose();
         _changed.Clear();
-        var surface = SDL_GetWindowSurface(window);
-        if (surface is null)
-            throw new HostProblem($"The window can't be drawn on: {SDL_GetError()}", HostLack.Display);
-        (Width, Height) = (surface->w, surface->h);
-        var format = surface->format switch
+        _shown = SDL_GetWindowSurface(window);
+        if (_shown is null)
+            throw CannotDraw();
+        (Width, Height) = (_shown->w, _shown->h);
+        var drawn = _shown;
+        if (FindColors(drawn->format) is not { } colors)
+        {
+            colors = SKColorType.Bgra8888;
+            // More than eight bits a colour count as those of a much brighter screen otherwise.
+            SDL_SetSurfaceColorspace(_shown, SDL_Colorspace.SDL_COLORSPACE_SRGB);
+            drawn = _copied = SDL_CreateSurface(Width, Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            if (drawn is null)
+                throw CannotDraw();
+        }
+        _pixels = SKSurface.Create(
+            new SKImageInfo(Width, Height, colors, SKAlphaType.Premul),
+            drawn->pixels,
+            drawn->pitch
+        );
+    }
+
+    private static SKColorType? FindColors(SDL_PixelFormat format) =>
+        format switch
         {
             SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 =>
                 SKColorType.Rgba8888,
-            _ => SKColorType.Bgra8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 =>
+                SKColorType.Bgra8888,
+            _ => null,
         };
-        var info = new SKImageInfo(Width, Height, format, SKAlphaType.Premul);
-        _pixels = SKSurface.Create(info, surface->pixels, surface->pitch);
-    }
+
+    private static HostProblem CannotDraw() =>
+        DisplayProblem.FindLibrary()
+        ?? new HostProblem($"The window can't be drawn on: {SDL_GetError()}", HostLack.Display);
 
     public override void MarkChanged(SKRectI area)
     {
@@ -51,9 +78,19 @@ internal sealed unsafe class PixelSurface(SDL_Window* window) : WindowSurface
         if (_changed.Count == 0)
             return;
         fixed (SDL_Rect* areas = CollectionsMarshal.AsSpan(_changed))
+        {
+            for (var i = 0; _copied is not null && i < _changed.Count; i++)
+                SDL_BlitSurface(_copied, &areas[i], _shown, &areas[i]);
             SDL_UpdateWindowSurfaceRects(window, areas, _changed.Count);
+        }
         _changed.Clear();
     }
 
-    public override void Dispose() => _pixels?.Dispose();
+    public override void Dispose()
+    {
+        _pixels?.Dispose();
+        SDL_DestroySurface(_copied);
+        _pixels = null;
+        _copied = null;
+    }
 }

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Text;
+
 namespace Lexaloo.People;
 
 /// <summary>Stands beside the view model of a talk, and has its field grow with the text.</summary>
@@ -17,7 +19,7 @@ public sealed class ChatInputHelper : Component
     [Set]
     public int MaxLineCount { get; set; } = 3;
 
-    public bool IsInputEmpty => string.IsNullOrWhiteSpace(ChatInputField?.Text);
+    public bool IsInputEmpty => VisibleText.Clean(ChatInputField?.Text ?? "").Length == 0;
 
     public string Text => ChatInputField!.Text.Trim();
 

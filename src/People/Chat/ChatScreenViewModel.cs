@@ -25,6 +25,10 @@ public sealed partial class ChatScreenViewModel
     public string PresenceText =>
         OpponentUserModel is { } opponent ? PresenceTexts.Of(opponent, ModelRoot.PresenceManager, isShort: false) : "";
 
+    /// <summary>The player may have been there so long ago.</summary>
+    public long SecondsAway =>
+        OpponentUserModel is { } user ? PresenceTexts.SecondsAway(user, ModelRoot.PresenceManager) : 0;
+
     public ConversationState ConversationState => Manager.GetChatState(OpponentUserModel);
 
     public bool MayPlayAgain => Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true;
@@ -90,6 +94,8 @@ public sealed partial class ChatScreenViewModel
         Events.Add<ConversationMuteUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(ShowState);
         Events.Add<GamesUpdatedEvent>(ShowState);
+        // Somebody may be gone meanwhile.
+        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(MayPlayAgain)));
         Events.Add<UsersPresenceInfoUpdatedEvent>(() => NotifyPropertyChanged(nameof(PresenceText)));
         _messages = new(
             LiteScrollChats!,

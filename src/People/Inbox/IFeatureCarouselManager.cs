@@ -4,4 +4,8 @@ namespace Lexaloo.People;
 public interface IFeatureCarouselManager
 {
     IReadOnlyList<FeatureCarouselSectionData> VisibleSections { get; }
+
+    /// <param name="place">The section of the games list that asks.</param>
+    /// <returns>What a feature wants to point at there, once.</returns>
+    CarouselHighlightEvent? TakeHighlight(GamesListSectionType place);
 }

@@ -21,8 +21,13 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase
 
     public bool IsUnseen => !Manager.HasMessageBeenSeen(_message.Id);
 
+    /// <summary>A present is as new each day, until it is taken.</summary>
     public string MessageSendDate =>
-        LocTimeUtils.GetLocalizedDate(TimeUtils.Epoch.AddMilliseconds(_message.Data.StartTimestamp).ToLocalTime());
+        _message.Type == InboxMessageType.Reward
+            ? ""
+            : LocTimeUtils.GetLocalizedDate(
+                TimeUtils.Epoch.AddMilliseconds(_message.Data.StartTimestamp).ToLocalTime()
+            );
 
     /// <summary>In place of the date.</summary>
     public bool ShowExpiry => (_message.Data.ShowExpiry || _message.Data.ShowExpiryOverlay) && _message.End > 0;

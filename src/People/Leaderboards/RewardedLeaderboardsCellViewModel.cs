@@ -11,7 +11,7 @@ public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber
     public UserModel? UserModel => IsUserBlocked ? null : FindUser();
 
     public string UserName =>
-        UserModel?.DisplayName
+        UserModel?.NameAmongOthers
         ?? TextOf(
             _place?.IsPlaceholder != false ? "waiting_for_player"
             : IsUserBlocked ? "blocked_user"

@@ -19,7 +19,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
     public IReadOnlyList<ComparedValue> Values =>
         [
             Compare("player_card_won", static stats => stats.PercentageGamesWon),
-            Compare("profile_average_game", static stats => stats.Stats.AverageGameScore),
+            Compare("profile_average_game", static stats => ComparedValue.AverageOf(stats.Stats.AverageGameScore)),
             Compare("profile_points_a_move", static stats => stats.Stats.AverageMoveScore),
         ];
 
@@ -79,7 +79,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     private void CloseDialog() => Object.Above<PlayerCardCarouselDialogViewModel>()?.Close();
 
-    private ComparedValue Compare(string name, Func<StatsModel, double> value) =>
+    private ComparedValue Compare(string name, Func<StatsModel, double?> value) =>
         new(
             LocMain.Key(name),
             Statistics.GetLoggedInUserStats() is { } mine ? value(mine) : 0,

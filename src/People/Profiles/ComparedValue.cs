@@ -1,15 +1,19 @@
 namespace Lexaloo.People;
 
 /// <summary>Something that both players have achieved, and who is ahead.</summary>
-public sealed record ComparedValue(LocKey Name, double Mine, double Theirs)
+public sealed record ComparedValue(LocKey Name, double? Mine, double? Theirs)
 {
     public string MyText => Format(Mine);
 
     public string TheirText => Format(Theirs);
 
-    public bool AmIAhead => Mine > Theirs;
+    public bool AmIAhead => Mine > (Theirs ?? 0);
 
-    public bool AreTheyAhead => Theirs > Mine;
+    public bool AreTheyAhead => Theirs > (Mine ?? 0);
 
-    private static string Format(double value) => Math.Round(value).ToString("N0", StringFormatUtility.Culture);
+    /// <summary>Games of a few moves have a best one, but no average.</summary>
+    public static double? AverageOf(double points) => points == 0 ? null : points;
+
+    private static string Format(double? value) =>
+        value is { } number ? Math.Round(number).ToString("N0", StringFormatUtility.Culture) : "–";
 }

@@ -35,6 +35,12 @@ public sealed class MoveScoreGraphViewModel : ViewModelBase
         NotifyEverything();
     }
 
+    protected override void OnBoxChanged()
+    {
+        base.OnBoxChanged();
+        NotifyEverything();
+    }
+
     private Vector3[] Draw(double[] values)
     {
         if (values.Length != PointsOfLine)

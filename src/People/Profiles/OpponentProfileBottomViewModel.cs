@@ -25,7 +25,11 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
                     _mine.HighestGameScore?.Score ?? 0,
                     _theirs.HighestGameScore?.Score ?? 0
                 ),
-                new(LocMain.Key("profile_average_game"), _mine.AverageGameScore, _theirs.AverageGameScore),
+                new(
+                    LocMain.Key("profile_average_game"),
+                    ComparedValue.AverageOf(_mine.AverageGameScore),
+                    ComparedValue.AverageOf(_theirs.AverageGameScore)
+                ),
                 new(LocMain.Key("profile_wins_in_a_row"), _mine.CurrentWinStreak, _theirs.CurrentWinStreak),
                 new(LocMain.Key("profile_most_in_a_row"), _mine.BestWinStreak, _theirs.BestWinStreak),
             ];

@@ -21,7 +21,11 @@ public sealed class OpponentProfileTopViewModel : ViewModelBase
                 theirs.HighestGameScore?.Score ?? 0
             ),
             // The same number as in each one's own profile.
-            new(LocMain.Key("profile_average_game"), (int)mine.AverageGameScore, (int)theirs.AverageGameScore),
+            new(
+                LocMain.Key("profile_average_game"),
+                ComparedValue.AverageOf((int)mine.AverageGameScore),
+                ComparedValue.AverageOf((int)theirs.AverageGameScore)
+            ),
             new(LocMain.Key("profile_different_words"), mine.UniqueWordsCount, theirs.UniqueWordsCount),
         ];
         MoveScoreGraphModel = new(

@@ -27,7 +27,15 @@ public sealed class WinTieLossViewModel : ViewModelBase
         _games = model.Stats.WinLossCount ?? new();
         base.InitializeInternal(parent, data);
         LayoutPass.Now(BarContainer!);
-        FillBar(BarContainer!.Area.Width);
+        OnBoxChanged();
+    }
+
+    protected override void OnBoxChanged()
+    {
+        base.OnBoxChanged();
+        if (BarContainer is null)
+            return;
+        FillBar(BarContainer.Area.Width);
         NotifyEverything();
     }
 

@@ -120,7 +120,7 @@ public sealed class IncentivizedFBConnectUIManager
     public Task HandleFacebookLoginError(Either<AttachConflict, LoginErrorInfo> error) =>
         error.Match(
             _ =>
-                Show("SettingsFBAlreadyAttachedDialog", secondary: static () =>
+                Show("SettingsFBAlreadyAttachedDialog", static () =>
                     SettingsLogoutButtonCellViewModel.LogOut()
                 )?.WhenClosed
                 ?? Task.CompletedTask,

@@ -5,6 +5,9 @@ namespace Lexaloo.Simulation.Board;
 /// <summary>A letter tile. The same object travels from the bag to a rack and onto the board.</summary>
 public sealed class GameboardTile : IEquatable<GameboardTile>
 {
+    /// <summary>The step of a hot tile that has just cooled down.</summary>
+    public const int CooledStep = 1;
+
     public GameboardTile() { }
 
     public GameboardTile(int tileId, byte letter, int score)

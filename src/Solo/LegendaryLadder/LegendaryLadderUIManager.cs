@@ -77,6 +77,9 @@ public sealed partial class LegendaryLadderUIManager
         return game;
     }
 
+    /// <summary>A run takes a free entry: who hasn't read yet what it is goes to the ladder first.</summary>
+    public bool IsLadderKnown => Model.CompletedSinglePanelFtueFlow || _ladder.GetActiveGame() is not null;
+
     /// <summary>For the games that begin while the ladder is open.</summary>
     public void UpdateCreateGameSource(LegendaryLadderCreateGameSource source) => CurrentCreateGameSource = source;
 

@@ -14,7 +14,6 @@ public abstract class BasicButtonBase
         IPointerDown,
         IPointerEnter,
         IPointerExit,
-        ICostly,
         IDescribed
 {
     private const float PulseSeconds = 1;
@@ -87,8 +86,6 @@ public abstract class BasicButtonBase
 
     /// <summary>Taps don't count for a while, though it looks as always.</summary>
     public bool IsGuarded { get; set; }
-
-    bool ICostly.IsCostly => Purpose is ButtonPurpose.Pays or ButtonPurpose.Loses;
 
     /// <summary>A finger on it would count.</summary>
     public bool IsReactive =>
@@ -190,6 +187,8 @@ public abstract class BasicButtonBase
     {
         CanvasGroup ??= Object.Get<Group>() ?? Object.Add<Group>();
         TouchTrackingBinder ??= Object.Get<UITrackingBinder>();
+        if (Purpose is ButtonPurpose.Pays or ButtonPurpose.Loses)
+            _ = Object.Get<Costly>() ?? Object.Add<Costly>();
     }
 
     protected override void OnEnabled()

@@ -39,7 +39,7 @@ public sealed class DLCDialogViewModel : DialogViewModelBase, IBackButtonHandler
         base.OnDestroyed();
     }
 
-    private static string InMegabytes(long bytes) =>
+    internal static string InMegabytes(long bytes) =>
         Math.Max(bytes / BytesPerMegabyte, 0.1f).ToString("F1", StringFormatUtility.Culture);
 
     private void Show(object? sender, EventArgs? e)

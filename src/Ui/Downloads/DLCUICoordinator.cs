@@ -77,6 +77,7 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator downloads, DialogManag
                 LocPackage = problem.Title.Package,
                 TitleText = problem.Title.Key,
                 BodyText = problem.Text.Key,
+                LocReplacements = problem.Values ?? new Dictionary<string, object?>(),
                 PrimaryCtaText = LocStartup.TryAgain.Key,
                 PrimaryCta = retry,
             }

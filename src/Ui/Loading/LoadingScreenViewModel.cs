@@ -23,6 +23,8 @@ public sealed class LoadingScreenViewModel : ViewModelBase
 
     public LocKey? ErrorText => Problem?.Text;
 
+    public IReadOnlyDictionary<string, object?>? ErrorValues => Problem?.Values;
+
     public string ErrorSign => Problem?.Sign ?? "";
 
     public bool IsStopped => Problem is not null;
@@ -63,7 +65,14 @@ public sealed class LoadingScreenViewModel : ViewModelBase
             return;
         Problem = problem;
         // What stands on the sheet hears nothing before the sheet is there.
-        Notify(nameof(IsStopped), nameof(ErrorTitle), nameof(ErrorText), nameof(ErrorSign), nameof(CanTryAgain));
+        Notify(
+            nameof(IsStopped),
+            nameof(ErrorTitle),
+            nameof(ErrorValues),
+            nameof(ErrorText),
+            nameof(ErrorSign),
+            nameof(CanTryAgain)
+        );
     }
 
     public void OnTryAgain()

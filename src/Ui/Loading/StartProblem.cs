@@ -7,7 +7,14 @@ namespace Lexaloo.Ui;
 /// <summary>Why the game isn't there, as the loading screen says it.</summary>
 /// <param name="Sign">Chooses the picture.</param>
 /// <param name="CanTryAgain">Whether the player may have mended it, and says so with a button.</param>
-public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trouble", bool CanTryAgain = false)
+/// <param name="Values">For the names in the text.</param>
+public sealed record StartProblem(
+    LocKey Title,
+    LocKey Text,
+    string Sign = "Trouble",
+    bool CanTryAgain = false,
+    IReadOnlyDictionary<string, object?>? Values = null
+)
 {
     private const int DiskFull = 28;
     private const int DiskFullOnWindows = unchecked((int)0x80070070);
@@ -41,6 +48,11 @@ public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trou
         error switch
         {
             OfflineException => Offline,
+            OutOfStorageException { BytesRequired: > 0 and var size } => OutOfStorage with
+            {
+                Text = LocStartup.OutOfStorageOf,
+                Values = new Dictionary<string, object?> { ["size"] = DLCDialogViewModel.InMegabytes(size) },
+            },
             OutOfStorageException => OutOfStorage,
             IOException { HResult: DiskFull or DiskFullOnWindows } => OutOfStorage,
             UnauthorizedAccessException => UnauthorizedAccess,

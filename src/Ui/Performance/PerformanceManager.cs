@@ -20,6 +20,7 @@ public sealed class PerformanceManager
     : PersistentInjectableBase,
         IPerformanceLog,
         ITickedManager,
+        IPausedManager,
         IExvoCustomAttributesProvider,
         IEventSubscriber<DidNavigateEvent>
 {
@@ -34,6 +35,9 @@ public sealed class PerformanceManager
     private string _screen = "";
     private string? _dialog;
     private bool _isDialogStackStable = true;
+
+    /// <summary>While the app is in the background its frames come slowly, and the first one after that came late.</summary>
+    private int _lastIgnoredFrame;
 
     public PerformanceManager(
         AnalyticsService analytics,
@@ -85,6 +89,12 @@ public sealed class PerformanceManager
 
     public void MarkDialogStackStability(bool isStable) => _isDialogStackStable = isStable;
 
+    public void HandleApplicationPause(bool isPaused)
+    {
+        _lastIgnoredFrame = isPaused ? int.MaxValue : Clock.Frame + 1;
+        _frames.Reset();
+    }
+
     public void OnEvent(DidNavigateEvent eventData)
     {
         _root = eventData.ToRoute.Route.Root;
@@ -98,7 +108,7 @@ public sealed class PerformanceManager
     /// <summary>Frames after a rest, and while screens change, say nothing about the device.</summary>
     public void Update()
     {
-        if (Clock.HasRested || !_isDialogStackStable || _root < NavigationRoot.App)
+        if (Clock.HasRested || Clock.Frame <= _lastIgnoredFrame || !_isDialogStackStable || _root < NavigationRoot.App)
             return;
         _analytics.TrackFrameTime(Clock.RealDelta * 1000);
         if (_dialog is not null)

@@ -16,5 +16,7 @@ public sealed class DismissOnTapOutside : WidgetBase, IPointerClick, IPointerDow
         var dialogs = root.DialogManager.DialogStack;
         if (dialogs.TopDialog.Value is { DismissOnTapOutside: true })
             dialogs.Dismiss();
+        else
+            eventData.Clicked = null;
     }
 }

@@ -185,6 +185,7 @@ public class TileWord : Component
             return;
         if (points < 0)
         {
+            PointsLabel!.Text = "";
             PointsContainer!.SetVisibility(false);
             return;
         }

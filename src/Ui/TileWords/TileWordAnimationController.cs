@@ -41,15 +41,24 @@ public sealed class TileWordAnimationController : Component, ITriggeredAnimation
         foreach (var tile in tiles)
             tile.SetVisibility(false);
         Tween? pop = null;
-        foreach (var (index, tile) in tiles.Index())
+        try
         {
-            if (index > 0)
-                yield return Wait.Seconds(LetterDelay);
-            tile.SetVisibility(true);
-            pop = TileWordTweens.PopLetter(tile.Place);
+            foreach (var (index, tile) in tiles.Index())
+            {
+                if (index > 0)
+                    yield return Wait.Seconds(LetterDelay);
+                tile.SetVisibility(true);
+                pop = TileWordTweens.PopLetter(tile.Place);
+            }
+        }
+        finally
+        {
+            // Whoever scrolls it away meanwhile finds it whole.
+            foreach (var tile in tiles)
+                tile.SetVisibility(true);
         }
         yield return pop;
-        if (!word.ShowsPoints)
+        if (!word.ShowsPoints || word.PointsLabel!.Text == "")
             yield break;
         word.PointsContainer!.SetVisibility(true);
         TileWordTweens.PopBubble(word.PointsContainer.Place);

@@ -120,15 +120,19 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     /// <summary>What a hint may cover, in the space of a box.</summary>
     private Area RoomAround(Box target)
     {
-        // What reaches over to the screen beside it lies behind that.
-        var screen =
-            SidePane.Exists && Object.Above<ScreenArea>() is { HasSidePane: true } left
-                ? left.Box!
-                : Object.Above<SafeArea>()?.Box ?? Object.Above<Canvas>()!.Root.Box!;
-        Span<Vector3> corners = stackalloc Vector3[4];
-        screen.Corners(corners);
-        var (lower, upper) = (target.ToLocal(corners[0]), target.ToLocal(corners[2]));
+        var room = InSpaceOf(target, Object.Above<SafeArea>()?.Box ?? Object.Above<Canvas>()!.Root.Box!);
+        // Beside a phone's screen is nothing, and what reaches over to another screen lies behind that.
+        if (Object.Above<ScreenArea>() is { } screen && (!Display.IsTablet || SidePane.Exists && screen.HasSidePane))
+            room = room.Within(InSpaceOf(target, screen.Box!));
         var margin = new Vector2(ScreenMargin);
-        return Area.Between(new Vector2(lower.X, lower.Y) + margin, new Vector2(upper.X, upper.Y) - margin);
+        return new(room.Corner + margin, room.Size - 2 * margin);
+    }
+
+    private static Area InSpaceOf(Box target, Box other)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        other.Corners(corners);
+        var (lower, upper) = (target.ToLocal(corners[0]), target.ToLocal(corners[2]));
+        return Area.Between(new(lower.X, lower.Y), new(upper.X, upper.Y));
     }
 }

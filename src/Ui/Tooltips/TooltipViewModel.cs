@@ -213,6 +213,7 @@ public partial class TooltipViewModel : ViewModelBase
         if (!_isShown)
             return;
         (_isShown, IsComing, IsEnabled) = (false, false, false);
+        _functional.HighlightItem.OrNull()?.Object.Get<ComponentHighlight>()?.Destroy();
         GameEventBus.Instance.Dispatch(new TooltipHideEndEvent(this));
     }
 }

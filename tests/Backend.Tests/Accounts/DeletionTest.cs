@@ -35,10 +35,13 @@ public sealed class DeletionTest : IDisposable
         var (_, data) = await _ben.Ask(WebMethod.Get, $"pages/data?player=2000100&token={pin}");
         Assert.Equal("AnnaLivia", (string)data.blocks[0].detail);
 
+        using var line = new Ear(_backend.LinePort);
+        await line.LogIn(_ann);
         var delete = $"pages/delete?token={pin}&locale=de";
         var (_, page) = await _ann.Ask(WebMethod.Get, delete);
         Assert.Equal(401, (await _ann.Ask(WebMethod.Post, delete, new { page.blocks[6].action })).Status);
 
+        await Assert.ThrowsAnyAsync<IOException>(line.Hear);
         var (status, refusal) = await _ann.Ask(WebMethod.Get, "hqx/games");
         Assert.Equal((401, "Your account has been disabled."), (status, (string)refusal.message));
         using (var ear = new Ear(_backend.LinePort))

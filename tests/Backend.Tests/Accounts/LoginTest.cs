@@ -137,6 +137,23 @@ public sealed partial class LoginTest : IDisposable
     }
 
     [Fact]
+    public async Task Who_guesses_all_day_gets_few_codes_and_the_owners_new_device_its_own_within_the_hour()
+    {
+        for (var tenMinutes = 0; tenMinutes < 6 * 24; tenMinutes++)
+        {
+            for (var device = tenMinutes == 0 ? 0 : 19; device < 20; device++)
+            {
+                using var stranger = new Phone(_backend);
+                await stranger.Await(stranger.Identity.InitEmailAuth(Address, "en_US"));
+            }
+            _time.Advance(TimeSpan.FromMinutes(10));
+        }
+        Assert.InRange(_letters.Count, 20, 45);
+        _time.Advance(TimeSpan.FromHours(1));
+        await Prove(_phone);
+    }
+
+    [Fact]
     public async Task Nobody_gets_an_address_by_typing_it()
     {
         var guest = await _phone.Begin();

@@ -1,5 +1,6 @@
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
 using Microsoft.AspNetCore.Connections;
 using Newtonsoft.Json.Linq;
 
@@ -45,6 +46,20 @@ public sealed class LineTest : IAsyncLifetime
         Assert.Equal("pong", await ear.Hear());
         ear.Say($"5 ochat to:2000100 msg:{new string('a', 70_000)}");
         Assert.Null(await ear.Hear());
+    }
+
+    /// <summary>Everybody else waits while the back end looks at them.</summary>
+    [Fact]
+    public async Task A_line_full_of_friends_is_read_only_as_far_as_clients_fill_it()
+    {
+        using var ear = new Ear(_backend.LinePort);
+        await ear.LogIn(_ann);
+        const int Partner = 2_000_001;
+        ear.Say($"5 friendlist add:{string.Concat(Enumerable.Repeat($"{Partner},x,", 6000))}");
+        Assert.Equal($"pres uid:{Partner} online:1", await ear.Hear());
+        ear.Say($"5 friendlist add:{string.Join(',', Enumerable.Range(1, FriendLine.MostFriends))},{Partner}");
+        ear.Say("5 ping");
+        Assert.Equal("pong", await ear.Hear());
     }
 
     [Fact]

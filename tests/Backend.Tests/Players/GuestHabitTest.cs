@@ -12,11 +12,11 @@ public sealed class GuestHabitTest
     // Fewer say more about the tiles than about the players.
     private const int Games = 60;
 
-    /// <summary>Beside somebody who makes 17 points a move, as most people do.</summary>
+    /// <summary>Beside somebody who makes as many points a move, as most people do.</summary>
     [Theory]
     [InlineData(1075, "letters", 1.15)]
     [InlineData(1076, "words", 1.25)]
-    [InlineData(1077, "points", 1.1)]
+    [InlineData(1077, "points a letter", 1.1)]
     public void One_notices_how_a_guest_plays(long id, string what, double more)
     {
         var guest = TestContent.Backend.Rows<Partner>().First(partner => partner.Id == id);
@@ -24,14 +24,13 @@ public sealed class GuestHabitTest
         {
             Id = 1001,
             WordList = 1,
-            Lowest = 40,
-            Highest = 75,
+            Target = 15,
         };
         Func<MoveData, double> count = what switch
         {
             "letters" => static move => move.Words!.Max(static word => word.Length),
             "words" => static move => move.Words!.Length,
-            _ => static move => move.Points,
+            _ => static move => (double)move.Points / move.Words!.Max(static word => word.Length),
         };
         var moves = Enumerable.Range(1, Games).SelectMany(seed => Play([guest, plain], seed)).ToList();
         var (own, others) = (Average(guest), Average(plain));

@@ -1,5 +1,10 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
@@ -95,6 +100,39 @@ public sealed class HelperTest : IDisposable
     {
         _board.Stage.Tap("WordRadar");
         Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
+    }
+
+    /// <summary>Good words often end there.</summary>
+    [Fact]
+    public void The_points_of_a_better_word_can_be_read_at_the_edges_too()
+    {
+        _board.PlayAhead(24);
+        _board.OpenForHelpers();
+        var board = _board.Screen.Board!;
+        var frame = board.BoardContainer;
+        var atEdge = new Bot()
+            .FindPossibleMoves(_board.Simulation)
+            .Where(move => LastOf(move) is var last && (last.X == 14 || last.Y == 14))
+            .DistinctBy(static move => (move.PaddedRow, move.PaddedCol, move.Down))
+            .Take(12)
+            .ToList();
+        Assert.Contains(atEdge, static move => move.Down);
+        Assert.Contains(atEdge, static move => !move.Down);
+        foreach (var word in atEdge)
+        {
+            GameEventBus.Instance.Dispatch(new HindSightActivatedEvent(word));
+            _board.Settle(seconds: 1);
+            var score = _board.Stage.Find("BetterWord").Below<HindSightTileViewModel>().Last().MoveScoreContainer!;
+            var box = score.Object.Box!;
+            foreach (var corner in (Vector2[])[box.Area.Corner, box.Area.Corner + box.Area.Size])
+                Assert.True(frame.Area.Contains(frame.ToLocal(box.ToWorld(new(corner, 0))).AsVector2()));
+        }
+
+        static Coord LastOf(PossibleMove move) =>
+            new(
+                move.PaddedCol - 1 + (move.Down ? 0 : move.Word.Length - 1),
+                move.PaddedRow - 1 + (move.Down ? move.Word.Length - 1 : 0)
+            );
     }
 
     [Fact]

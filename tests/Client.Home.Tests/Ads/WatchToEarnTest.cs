@@ -68,6 +68,20 @@ public sealed class WatchToEarnTest : IDisposable
     }
 
     [Fact]
+    public void A_scene_waits_while_nobody_sees_the_window()
+    {
+        OpenWithCard();
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
+        _game.Stage.Stage.Notices.Pause(true);
+        _game.Stage.Run(30);
+        _game.Stage.Stage.Notices.Pause(false);
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.HasText("then 5 coins are yours"));
+        _game.Until(() => _game.Stage.HasText("5 coins are yours!"));
+    }
+
+    [Fact]
     public void Who_has_seen_a_scene_gets_his_coins_though_the_game_is_killed_then()
     {
         var coins = OpenWithCard();

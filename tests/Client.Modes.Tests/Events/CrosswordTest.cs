@@ -107,6 +107,19 @@ public sealed class CrosswordTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_window_gets_no_time_back()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        OpenFirstCrossword();
+        _game.Stage.Run(20);
+        _game.Stage.Stage.Notices.Quit();
+        _game.Open();
+        _game.Until(static () => ModelRoot.Instance is not null && Crosswords.IsActiveAndReady);
+        Assert.InRange(Crosswords.Model.TimeSpent, 20, 60);
+    }
+
+    [Fact]
     public void Whoever_has_no_club_joins_one_by_the_solved_crossword_and_is_welcomed()
     {
         _game.OpenClubs();

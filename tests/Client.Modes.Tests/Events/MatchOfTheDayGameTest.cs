@@ -1,9 +1,11 @@
+using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -91,6 +93,31 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         GameModel? FindGame() => Root.GamesManager.ActiveGames.FirstOrDefault(game => game.Opponent?.HqxId == other);
     }
 
+    /// <summary>Each day has its box.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_match_comes_in_the_place_of_who_has_blocked_the_player_or_plays_with_him_already(bool isBlocked)
+    {
+        // That he can't be reached is logged.
+        using var log = new RecordedLog();
+        var other = MeetBen();
+        var self = Root.LoginManager.HqxId;
+        if (isBlocked)
+        {
+            _game.Backend.Do(call =>
+                call.Data.Run($"insert into blocks values ({other.Value}, {self.Value}, {call.Unix})")
+            );
+            Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+            _game.Tap("MatchDialog/Play");
+            _game.Until(() => _game.Stage.HasText("No game this time"));
+        }
+        else
+            Root.GameUIManager.StartCreateGameFlow(other, GameCreateType.Discover)
+                .DoNotAwait(Log<MatchOfTheDayGameTest>.Instance);
+        _game.Until(() => Root.MOTDManager is { IsAvailable: true, User: { } match } && match.HqxId != other);
+    }
+
     [Fact]
     public void Whoever_wants_no_other_suggestions_still_meets_somebody_else_each_day()
     {
@@ -108,8 +135,8 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Until(() => Root.MOTDManager.User != before);
     }
 
-    /// <summary>Somebody begins a game with the player, who is just being offered one with him.</summary>
-    private HqxId AskPlayer(int daysBefore = 0)
+    /// <returns>The player's match today.</returns>
+    private HqxId MeetBen()
     {
         HqxId other = default;
         _game.Backend.Do(call =>
@@ -127,8 +154,15 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.MOTDManager.IsAvailable);
-        var (self, match) = (Root.LoginManager.HqxId, Root.MOTDManager.User);
-        Assert.Equal(other, match?.HqxId);
+        Assert.Equal(other, Root.MOTDManager.User?.HqxId);
+        return other;
+    }
+
+    /// <summary>Somebody begins a game with the player, who is just being offered one with him.</summary>
+    private HqxId AskPlayer(int daysBefore = 0)
+    {
+        var other = MeetBen();
+        var self = Root.LoginManager.HqxId;
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
         _game.Backend.Do(call =>
         {

@@ -84,6 +84,23 @@ public sealed class RaceGameTest : IDisposable
         Assert.False(_game.Stage.HasText("Race again"));
     }
 
+    /// <summary>They tell nobody of their steps.</summary>
+    [Fact]
+    public void Whom_the_others_have_passed_reads_his_new_place_among_the_events()
+    {
+        StartRace();
+        _game.Back();
+        // What the screen has fetched when it opened counts as fresh for some seconds.
+        _game.Stage.Run(6);
+        var self = Root.LoginManager.HqxId.Value;
+        _game.Backend.Do(call =>
+            call.Data.Run($"update racers set steps = {$"{call.Unix} {call.Unix} {call.Unix}"} where player != {self}")
+        );
+        GoToGames();
+        _game.Tap("EventsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Number 5 · 0 of 4 steps"));
+    }
+
     /// <summary>What comes by itself comes there.</summary>
     private void GoToGames()
     {
@@ -127,7 +144,7 @@ public sealed class RaceGameTest : IDisposable
     /// <summary>Before a word is played it tells whether it will be a step.</summary>
     private void SeeMark()
     {
-        var isStep = BoardPlay.Board.GetStagedMoveScore() >= 15;
+        var isStep = BoardPlay.Board.GetStagedMoveScore() >= 10;
         _game.Until(() => _game.Stage.Has(isStep ? "WordMark/Step" : "WordMark/Yes"));
         Assert.False(_game.Stage.Has(isStep ? "WordMark/Yes" : "WordMark/Step"));
         _steps += isStep ? 1 : 0;

@@ -65,6 +65,8 @@ public sealed class WordWheelTest : IDisposable
         _game.Backend.Do(call =>
             Assert.Equal(JsonConvert.SerializeObject(words[..4]), call.Data.Text($"select moves from word_wheels"))
         );
+        // Nobody finds more than a word a second.
+        _game.Clock.Jump(TimeSpan.FromMinutes(2));
         foreach (var puzzle in Wheel.Puzzles.SkipLast(1))
         foreach (var word in puzzle.Board!.WordObjs)
             Wheel.Play(puzzle, (string)word[0]!);

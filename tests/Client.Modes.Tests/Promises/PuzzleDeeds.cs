@@ -233,6 +233,8 @@ internal static class PuzzleDeeds
     {
         Deeds.Begin(game);
         game.Until(static () => Root.WordWheelManager.Puzzles.Count == 9);
+        // Nobody finds more than a word a second.
+        game.Clock.Jump(TimeSpan.FromMinutes(2));
         while (Root.WordWheelManager.FirstPlayable is { } next)
             foreach (var word in next.Board!.WordObjs)
                 Root.WordWheelManager.Play(next, (string)word[0]!);
@@ -259,6 +261,8 @@ internal static class PuzzleDeeds
     {
         Deeds.Begin(game);
         game.Until(static () => Root.WordWheelManager.Puzzles.Count == 9);
+        // Nobody finds more than a word a second.
+        game.Clock.Jump(TimeSpan.FromMinutes(2));
         foreach (var wheel in Root.WordWheelManager.Puzzles.SkipLast(1))
         foreach (var word in wheel.Board!.WordObjs)
             Root.WordWheelManager.Play(wheel, (string)word[0]!);

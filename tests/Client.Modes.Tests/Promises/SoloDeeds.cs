@@ -172,7 +172,7 @@ internal static class SoloDeeds
 
     private static void LookAtPower(TestGame game)
     {
-        game.Tap("LadderGame/Face/Line/Play");
+        game.PlayOnLadder();
         game.Until(() => game.Stage.HasText("Take it"));
         game.Tap("Card1");
     }

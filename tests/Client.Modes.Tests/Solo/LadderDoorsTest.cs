@@ -86,6 +86,7 @@ public sealed class LadderDoorsTest : IDisposable
     public void A_card_after_a_turn_begins_the_next_game_on_the_ladder()
     {
         _game.Until(() => Root.LegendaryLadderManager.IsChallengeActive);
+        Root.LegendaryLadderUIManager.Remember(static seen => seen.CompletedSinglePanelFtueFlow = true);
         var shown = Root.Get<AfterTurnUIManager>().ShowATUXDialog();
         _game.Until(() => shown.IsCompleted);
         _game.Tap("AfterTurnCard/Act");
@@ -96,7 +97,7 @@ public sealed class LadderDoorsTest : IDisposable
     [Fact]
     public void That_a_run_has_ended_on_another_device_is_known_here_at_once()
     {
-        _game.Tap("LadderGame/Face/Line/Play");
+        _game.PlayOnLadder();
         _game.Tap("Card1");
         _game.TapText("Take it");
         _game.Until(static () => BoardPlay.IsIdle);

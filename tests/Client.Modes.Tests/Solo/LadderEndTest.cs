@@ -68,7 +68,7 @@ public sealed class LadderEndTest : IDisposable
     public void Whoever_wants_another_run_hears_that_the_ladder_is_over()
     {
         Begin();
-        _game.Tap("LadderGame/Face/Line/Play");
+        _game.PlayOnLadder();
         _game.Until(() => _game.Stage.HasText("Take it"));
         _game.Tap("Card1");
         _game.TapText("Take it");
@@ -93,7 +93,7 @@ public sealed class LadderEndTest : IDisposable
             _game.Tap("PaidRun");
         }
         else
-            _game.Tap("LadderGame/Face/Line/Play");
+            _game.PlayOnLadder();
         _game.Until(() => _game.Stage.HasText("Take it"));
         _game.Until(() => Root.EconomyManager.CoinBalance == (hasPaid ? coins - 20 : coins));
         var end = DateTimeOffset.FromUnixTimeSeconds(ladder.ChallengeEndedAtTimestamp + 1);
@@ -114,7 +114,7 @@ public sealed class LadderEndTest : IDisposable
     public void Whoever_had_moves_left_when_the_ladder_ended_reads_how_his_game_did()
     {
         Begin();
-        _game.Tap("LadderGame/Face/Line/Play");
+        _game.PlayOnLadder();
         _game.Until(() => _game.Stage.HasText("Take it"));
         _game.Tap("Card1");
         _game.TapText("Take it");

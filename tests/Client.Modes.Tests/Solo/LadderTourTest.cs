@@ -12,12 +12,16 @@ public sealed class LadderTourTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void A_new_player_is_led_over_the_ladder_once()
+    /// <summary>A run takes one of few free entries.</summary>
+    [Theory]
+    [InlineData("LadderGame/Face/Portrait")]
+    [InlineData("LadderGame/Face/Line/Play")]
+    public void A_new_player_is_led_over_the_ladder_once_before_he_begins(string door)
     {
         _game.Open();
         _game.Tap("Guest");
-        GoToLadder();
+        _game.Tap(door);
+        _game.Until(() => _game.Stage.Has("LadderCell"));
         _game.TapText("Got it");
         CloseHint("If you miss a score, your next run begins here again.");
         _game.Until(() => Seen.CompletedChooseAbilityFtueFlow);
@@ -37,7 +41,7 @@ public sealed class LadderTourTest : IDisposable
         _game.Tap("Guest");
         for (var times = 1; times <= 2; times++)
         {
-            _game.Tap("LadderGame/Face/Line/Play");
+            _game.PlayOnLadder();
             _game.Until(() => _game.Stage.HasText("Take it"));
             _game.Open();
         }
@@ -48,12 +52,5 @@ public sealed class LadderTourTest : IDisposable
         _game.Until(() => _game.Stage.HasText(text));
         _game.Stage.Run(1);
         _game.Back();
-    }
-
-    /// <summary>The face of its next opponent leads there.</summary>
-    private void GoToLadder()
-    {
-        _game.Tap("LadderGame/Face/Portrait");
-        _game.Until(() => _game.Stage.Has("LadderCell"));
     }
 }

@@ -25,7 +25,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("LadderGame/Face/Line/Play");
+        _game.PlayOnLadder();
         PickAbility();
         for (var left = 5; left > 0; left--)
         {
@@ -66,7 +66,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("LadderGame/Face/Line/Play");
+        _game.PlayOnLadder();
         Begin();
         Root.LegendaryLadderUIManager.Remember(static seen => seen.HasSeenGuidedFtue = true);
         _game.Tap("Back");

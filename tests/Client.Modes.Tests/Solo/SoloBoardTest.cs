@@ -47,6 +47,24 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Who_gives_up_again_and_again_meets_an_opponent_who_lays_short_words()
+    {
+        Begin();
+        for (var games = 0; games < 5; games++)
+        {
+            _game.Until(() => State == GameboardUIState.Idle);
+            var lost = Game;
+            _game.Tap("More");
+            _game.Tap("Resign");
+            _game.Tap("GiveUp");
+            _game.Tap("Next");
+            _game.Until(() => Game != lost);
+        }
+        _game.Until(() => State == GameboardUIState.Idle);
+        Assert.InRange(Simulation.LastMoveHistory!.Score, 1, 4);
+    }
+
+    [Fact]
     public void The_stars_are_explained_when_the_opponents_first_word_lies_on_the_board()
     {
         Begin();

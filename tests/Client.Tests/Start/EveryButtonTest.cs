@@ -81,18 +81,25 @@ public sealed partial class EveryButtonTest : IDisposable
         {
             _game.Until(() => !root.NavigationManager.IsNavigating.Value);
             root.NavigationManager.NavigateTo(route);
-            _game.Settle();
+            Settle();
         }
         foreach (var name in way)
         {
             if (!_game.Stage.Has(name) || !_game.Stage.CanTap(name))
                 return false;
             _game.Stage.Tap(name);
-            _game.Settle();
+            Settle();
             if (Root is null)
                 return false;
         }
         return true;
+    }
+
+    /// <summary>What costs something takes no tap in its first second.</summary>
+    private void Settle()
+    {
+        _game.Settle();
+        _game.Stage.Run(0.6f);
     }
 
     private List<string> FindButtons() =>

@@ -124,6 +124,32 @@ public sealed class StartFaultTest : IDisposable
     }
 
     [Fact]
+    public void A_back_end_that_is_found_late_leads_on_without_a_word_of_the_connection()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(_game.Folder, "backend")).FullName;
+        File.WriteAllText(Path.Combine(folder, "data.sqlite-reading"), "");
+        using var finder = new BackendFinder(folder, Process.GetCurrentProcess, new FastClock());
+        _game.Finder = finder;
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("One moment: sorting all your games"));
+        using var late = LocalBackend.Start(
+            new BackendOptions
+            {
+                Port = finder.Address.Port,
+                LinePort = finder.Address.LinePort,
+                Secret = finder.Address.Secret,
+                Content = TestContent.Backend,
+            }
+        );
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("No connection"));
+            return _game.Stage.HasText("Play as a guest");
+        });
+        _game.Close();
+    }
+
+    [Fact]
     public void Nobody_is_asked_who_he_is_because_the_back_end_has_trouble()
     {
         _game.Open();

@@ -11,14 +11,17 @@ public sealed class WindowMemoryTest : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    [Fact]
-    public void The_next_start_finds_the_window_where_it_was_seen_last()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_start_finds_the_window_where_it_was_seen_last(bool isMaximized)
     {
         var memory = new WindowMemory(_folder);
         Assert.Null(memory.Find());
-        memory.Keep(new(-1270, 40, 1270, 900));
+        var place = new WindowPlace(-1270, 40, 1270, 900) { IsMaximized = isMaximized };
+        memory.Keep(place);
         memory.Keep(null);
-        Assert.Equal(new WindowPlace(-1270, 40, 1270, 900), new WindowMemory(_folder).Find());
+        Assert.Equal(place, new WindowMemory(_folder).Find());
     }
 
     [Theory]

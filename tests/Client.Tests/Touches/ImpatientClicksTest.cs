@@ -22,6 +22,8 @@ public sealed class ImpatientClicksTest : IDisposable
     [InlineData(1280, 720, 3, 280)]
     [InlineData(600, 600, 3, 280)]
     [InlineData(375, 667, 2, 550)]
+    [InlineData(450, 860, 2, 700)]
+    [InlineData(450, 860, 4, 250)]
     public void His_account_is_not_deleted(int width, int height, int count, int milliseconds)
     {
         Begin(Device.Window1280 with { Width = width, Height = height });
@@ -35,7 +37,6 @@ public sealed class ImpatientClicksTest : IDisposable
             _game.Settle();
         }
         _game.TapText("Delete my account");
-        var button = AreaOf("SettingsDeleteAccount/GoOn");
         _game.Tap("SettingsDeleteAccount/GoOn");
         _game.Until(() => _game.Stage.HasText("Delete for ever"));
         _game.Settle();
@@ -43,7 +44,7 @@ public sealed class ImpatientClicksTest : IDisposable
         _game.Back();
         _game.Settle();
         _game.TapText("Delete my account");
-        _game.TapOn("SettingsDeleteAccount/GoOn", WhereNearest(button, danger), count, milliseconds);
+        ClickToward(danger, "SettingsDeleteAccount/GoOn", count, milliseconds);
         _game.Until(() => _game.Stage.HasText("Delete for ever"));
         _game.Settle();
         Assert.True(_game.Stage.HasText("Delete for ever"));
@@ -52,20 +53,33 @@ public sealed class ImpatientClicksTest : IDisposable
     [Theory]
     [InlineData(5, 260)]
     [InlineData(2, 580)]
+    [InlineData(6, 900)]
     public void He_stays_in_his_club(int count, int milliseconds)
     {
         _game.Device = Device.Window1280;
         _game.OpenWithClub("Wasps");
         _game.Tap("Club/Info");
-        var button = AreaOf("ClubPreview/Leave");
         _game.Tap("ClubPreview/Leave");
         _game.Until(() => _game.Stage.CanTap("StandardDialog/Primary"));
         _game.Settle();
         var danger = AreaOf("StandardDialog/Primary");
         _game.Tap("StandardDialog/Secondary");
-        _game.TapOn("ClubPreview/Leave", WhereNearest(button, danger), count, milliseconds);
+        ClickToward(danger, "ClubPreview/Leave", count, milliseconds);
         _game.Settle();
         Assert.True(Root.GuildsManager.IsInGuild);
+    }
+
+    [Fact]
+    public void He_leaves_his_club_without_coming_into_another_one()
+    {
+        _game.Device = Device.Window1280 with { Width = 450, Height = 860 };
+        _game.OpenWithClub("Wasps");
+        _game.Tap("Club/Info");
+        _game.Tap("ClubPreview/Leave");
+        // "Join" comes to lie there.
+        _game.TapOn("StandardDialog/Primary", new(0.9f), 2, 700);
+        _game.Settle();
+        Assert.False(Root.GuildsManager.IsInGuild);
     }
 
     [Fact]
@@ -95,12 +109,13 @@ public sealed class ImpatientClicksTest : IDisposable
         _game.TapText("Got it");
         _game.Tap("CrosswordPreview/Ok");
         _game.Until(() => _game.Stage.Has("Keys") && Coins > 0);
-        CheckPrice("Helpers/Word", 15);
+        CheckPrice("Helpers/Word", 15, 3, 270);
+        CheckPrice("Helpers/Word", 15, 2, 700);
         _game.Tap("Crossword/Back");
         _game.TapText("Word search");
         _game.TapText("Got it");
         var hints = Hints;
-        _game.TapOn("WordSearch/Hint", new(0.5f), 3, 270);
+        _game.TapOn("WordSearch/Hint", new(0.5f), 2, 700);
         _game.Until(() => Hints < hints);
         _game.Settle();
         Assert.Equal(hints - 1, Hints);
@@ -113,16 +128,21 @@ public sealed class ImpatientClicksTest : IDisposable
         return StageTouch.AreaOf(_game.Stage.Find(name));
     }
 
-    /// <summary>On the button, as <see cref="TestStage.TapOn"/> counts.</summary>
-    private static Vector2 WhereNearest(Area button, Area danger) =>
-        Vector2.Clamp((danger.Center - button.Corner) / button.Size, new(0.1f), new(0.9f));
+    /// <summary>Begins where the button lies nearest to the danger, and comes closer with each click.</summary>
+    private void ClickToward(Area danger, string name, int count, int milliseconds)
+    {
+        var button = AreaOf(name);
+        var place = Vector2.Clamp((danger.Center - button.Corner) / button.Size, new(0.1f), new(0.9f));
+        var isAbove = danger.Center.Y > button.Center.Y;
+        _game.TapOn(name, place, count, milliseconds, drift: new(10, isAbove ? 7 : -7));
+    }
 
     private static int Hints => Root.WordSearchManager.HintRemainingInventory;
 
-    private void CheckPrice(string button, int price)
+    private void CheckPrice(string button, int price, int count, int milliseconds)
     {
         var coins = Coins;
-        _game.TapOn(button, new(0.5f), 3, 270);
+        _game.TapOn(button, new(0.5f), count, milliseconds);
         _game.Until(() => Coins < coins);
         _game.Settle();
         Assert.Equal(coins - price, Coins);

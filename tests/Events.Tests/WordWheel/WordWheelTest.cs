@@ -314,6 +314,8 @@ public sealed class WordWheelTest : IDisposable
         for (; puzzles > 0; puzzles--)
         {
             WordWheelPuzzleData puzzle = Wheel.FirstPlayable!;
+            // Nobody finds more than a word a second.
+            _app.Skip(TimeSpan.FromSeconds(puzzle.Board!.WordObjs.Count));
             foreach (var word in puzzle.Board!.WordObjs)
                 Wheel.Play(puzzle, (string)word[0]!);
         }

@@ -63,6 +63,23 @@ public sealed class LocalNotificationManagerTest : IDisposable
         Assert.Empty(_desktop.Shown);
     }
 
+    /// <summary>What it tells of is what changed, and the feature hears of that first.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 1)]
+    [InlineData(1800, 2)]
+    public void What_is_due_is_told_once_though_its_feature_plans_anew_at_that_moment(int seconds, int told)
+    {
+        Schedule(TimeSpan.FromMinutes(10));
+        _app.Clock.Advance(TimeSpan.FromMinutes(10));
+        Manager.CancelLocalNotificationsByType(Reminder.Feature, Reminder.Type);
+        Schedule(TimeSpan.FromSeconds(seconds));
+        _app.Run(1);
+        Assert.Equal(["The word"], _desktop.Shown);
+        _app.Skip(TimeSpan.FromMinutes(30));
+        Assert.Equal(told, _desktop.Shown.Count);
+    }
+
     [Theory]
     [InlineData(3600, 900, new[] { 0, 900, 1800, 2700, 3600 })]
     [InlineData(1000, 300, new[] { 0, 300, 600, 900, 1000 })]
@@ -82,11 +99,11 @@ public sealed class LocalNotificationManagerTest : IDisposable
         _app.Until(() => Manager.IsInitialized.Value);
     }
 
-    private void Schedule(int minutes) =>
+    private void Schedule(int minutes) => Schedule(TimeSpan.FromMinutes(minutes));
+
+    private void Schedule(TimeSpan wait) =>
         Assert.True(
-            Manager.ScheduleLocalNotification(
-                new(Reminder, _app.Clock.GetUtcNow().AddMinutes(minutes).ToUnixTimeSeconds())
-            )
+            Manager.ScheduleLocalNotification(new(Reminder, (_app.Clock.GetUtcNow() + wait).ToUnixTimeSeconds()))
         );
 
     private sealed class Words : ILocalNotificationProvider

@@ -93,6 +93,14 @@ public sealed class HubletHelperTest : IDisposable
         );
     }
 
+    [Fact]
+    public void Many_friends_take_several_lines()
+    {
+        _hublet.LetIn(new Pid(42));
+        _helper.SendFriendList([.. Enumerable.Range(1, FriendLine.MostFriends + 1).Select(static id => new Vrid(id))]);
+        Assert.Equal([FriendLine.MostFriends, 1], _hublet.Said.Select(static line => line.Split(',').Length));
+    }
+
     private ServiceSession LogIn(Pid player)
     {
         var session = new ServiceSession(null, player.ToVrid(), default, default, null);

@@ -125,16 +125,13 @@ public sealed class PointerTest : PointerStageTest
         Assert.True(Told().Replace("button.", "") == clicks, what);
     }
 
-    [Theory]
-    [InlineData(false, 31)]
-    [InlineData(true, 61)]
-    public void Who_goes_on_clicking_reaches_nothing_that_has_come_since_or_lay_below(bool isCostly, int pause)
+    [Fact]
+    public void Who_goes_on_clicking_reaches_nothing_that_has_come_since_or_lay_below()
     {
         Button.Add<ClickHandler>().During = _ =>
         {
             var question = Place("question", Screen, new(0, 0, 50, 50));
             question.Add<ClickHandler>().During = _ => question.Destroy();
-            question.Add<Price>().IsCostly = isCostly;
         };
         void TapAfter(int frames, float x = 10)
         {
@@ -144,34 +141,15 @@ public sealed class PointerTest : PointerStageTest
 
         Tap(10, 10);
         for (var clicks = 0; clicks < 4; clicks++)
-            TapAfter(pause - 5);
+            TapAfter(26);
         Assert.Equal("button.click1", Told());
-        TapAfter(pause);
+        TapAfter(31);
         TapAfter(6);
         Assert.Equal("question.click1", Told());
         // A click beside it is meant, however quick.
         TapAfter(1, x: 40);
         TapAfter(1);
         Assert.Equal("button.click1 question.click1", Told());
-    }
-
-    [Fact]
-    public void Nobody_pays_twice_though_a_click_between_hits_what_lies_there_for_a_moment()
-    {
-        Button.Add<ClickHandler>();
-        Button.Add<Price>().IsCostly = true;
-        Tap(10, 10);
-        var page = Place("page", Screen, new(0, 0, 50, 50));
-        page.Add<ClickHandler>();
-        Frame(15);
-        Tap(10, 10);
-        page.Destroy();
-        Frame(15);
-        Tap(10, 10);
-        Assert.Equal("button.click1", Told());
-        Frame(31);
-        Tap(10, 10);
-        Assert.Equal("button.click1", Told());
     }
 
     [Fact]
@@ -239,10 +217,5 @@ public sealed class PointerTest : PointerStageTest
         List.Box!.AnchoredPosition = new(200, 0);
         Frame();
         Assert.Equal("list.exit", Told());
-    }
-
-    private sealed class Price : Component, ICostly
-    {
-        public bool IsCostly { get; set; }
     }
 }

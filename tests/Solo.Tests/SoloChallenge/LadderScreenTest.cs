@@ -179,7 +179,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Until(() => game.IsLocalPlayersTurn);
         App.Stage.Find("Cards").Destroy();
         ShowCard();
-        Assert.Equal($"{game.LocalPlayerScore} : {game.OpponentScore}", App.Stage.Text("AfterTurnCard/Face/Subtitle"));
+        Assert.Equal($"{game.LocalPlayerScore}–{game.OpponentScore}", App.Stage.Text("AfterTurnCard/Face/Subtitle"));
         Assert.False(App.Stage.Has("Act/Face/Line/Cost"));
 
         void ShowCard()

@@ -50,6 +50,18 @@ public sealed class TooltipBinderTest : ViewTest
         Assert.Equal((again, again), (Stage.Has("Tooltip"), tooltip.IsAlive()));
     }
 
+    [Fact]
+    public void The_ring_goes_with_a_hint_whose_place_is_switched_off()
+    {
+        var page = Show();
+        Want(page, TooltipData.Show());
+        page.Object.Active = false;
+        App.Run(1);
+        page.Object.Active = true;
+        App.Run(1);
+        Assert.Null(Stage.Find("Item").Get<ComponentHighlight>());
+    }
+
     /// <param name="later">Whether the first stands already, or still appears.</param>
     [Theory]
     [InlineData(1)]

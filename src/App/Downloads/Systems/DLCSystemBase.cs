@@ -50,7 +50,8 @@ public abstract class DLCSystemBase : IGameDLCSystem
             $"{DebugName}:Background",
             GetCoreAssetGroupLabels().Concat(GetLowPriorityAssetGroupLabels())
         );
-        return batch.IsLoadableWithoutDownload ? null : batch;
+        // What an earlier start has fetched is on the device, but nobody has loaded it since.
+        return batch.IsLoadableWithoutDownload && batch.GroupNames.All(IsLabelReady) ? null : batch;
     }
 
     public ManifestSufficiency CheckManifestSufficiencyForGameState(LexaDlcConfig config, LexaDlcConfig? newConfig) =>

@@ -1,6 +1,6 @@
 namespace Lexaloo.App;
 
-/// <summary>What a button is for. No key taps one that pays or loses, nor does a click meant for what was there before.</summary>
+/// <summary>What a button is for. No key taps one that pays or loses, nor does a click before it could be seen.</summary>
 public enum ButtonPurpose
 {
     Other,

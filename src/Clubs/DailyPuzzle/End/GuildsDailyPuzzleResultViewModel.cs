@@ -47,7 +47,9 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool CanJoin => ModelRoot.GuildsManager is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true };
 
-    public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(Puzzle.TimeLeftSeconds, false);
+    public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(SecondsToNext, false);
+
+    public static long SecondsToNext => Puzzle.TimeLeftSeconds;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 

@@ -12,6 +12,7 @@ public sealed class LocStartup : LocKeyContainer
     public static readonly LocKey CheckingForCriticalUpdates = MakeKey("CheckingForCriticalUpdates");
     public static readonly LocKey OutOfStorageTitle = MakeKey("OutOfStorageTitle");
     public static readonly LocKey OutOfStorage = MakeKey("OutOfStorage");
+    public static readonly LocKey OutOfStorageOf = MakeKey("OutOfStorageOf");
     public static readonly LocKey RestartRequiredTitle = MakeKey("RestartRequiredTitle");
     public static readonly LocKey RestartRequired = MakeKey("RestartRequired");
     public static readonly LocKey UnauthorizedAccessTitle = MakeKey("UnauthorizedAccessTitle");

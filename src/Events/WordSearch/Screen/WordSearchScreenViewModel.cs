@@ -21,7 +21,7 @@ public sealed class WordSearchScreenViewModel
     // So long the last word is celebrated.
     private const float Celebration = 1.5f;
 
-    private readonly WordSearchPraise _praise = new();
+    private WordSearchPraise _praise = new();
     private Tween? _show;
 
     /// <summary>None while the player looks at something else.</summary>
@@ -146,6 +146,7 @@ public sealed class WordSearchScreenViewModel
     public void OnEvent(WordSearchNewPuzzleEvent eventData)
     {
         _isSolved = false;
+        _praise = new();
         ShowPuzzle();
     }
 

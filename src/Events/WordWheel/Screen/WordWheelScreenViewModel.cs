@@ -2,6 +2,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.WordWheel;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -71,6 +72,14 @@ public sealed partial class WordWheelScreenViewModel
         WordWheelUITaxonomy.TrackBonusWordClick(Puzzle);
         ShowBonusWords(isFtue: false);
     }
+
+    public void OnWalletClick() =>
+        ModelRoot.StoreUIManager.ShowMiniStore(
+            context: "",
+            "out_of_coins",
+            EconomyManager.StoreCoinProductId,
+            shouldShowFullStoreButton: true
+        );
 
     /// <summary>The event may be over.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)

@@ -1,5 +1,6 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Players;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
 
@@ -15,7 +16,14 @@ public static class PresenceTexts
             LocUtils.Packages?.Translator,
             presence.IsOnline(user.HqxId),
             isShort,
-            Math.Max(presence.GetLastOnlineTimestamp(user.HqxId), user.LastActiveTimestamp ?? 0),
+            LastSeen(user, presence),
             LapsedThresholdWeeks
         ) ?? "";
+
+    /// <summary>For clocks that write the text anew.</summary>
+    public static long SecondsAway(UserModel user, PresenceManager presence) =>
+        TimeUtils.ServerUnix() - LastSeen(user, presence);
+
+    private static long LastSeen(UserModel user, PresenceManager presence) =>
+        Math.Max(presence.GetLastOnlineTimestamp(user.HqxId), user.LastActiveTimestamp ?? 0);
 }

@@ -29,6 +29,9 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
 
     public int CurrentStars => IsWon ? StarThresholds.Count(threshold => LocalPlayerScore >= threshold) : 0;
 
+    /// <summary>Who has won may do better next time.</summary>
+    public bool HasStarsLeft => IsWon && CurrentStars < SoloChallenge.StarsPerGoal;
+
     /// <summary>When the game began.</summary>
     public int PreviousStreak => Game?.GameData.SoloChallengeExtraData?.SoloCurrentWinStreak ?? 0;
     public int CurrentStreak => SoloChallengeManager.GetCurrentStreakForSequence(Sequence);

@@ -15,6 +15,9 @@ public abstract class SoloGameDialogViewModel : DialogViewModelBase
     /// <summary>What he says.</summary>
     public string BotLine => SoloChallengeTexts.Find(ModelRoot.Plenk.Get<TranslatorBase>(), Sequence, BotLineKey);
 
+    /// <summary>For all stars.</summary>
+    public int PointsToEarn => StarThresholds.LastOrDefault();
+
     protected abstract string BotLineKey { get; }
 
     protected GameModel? Game { get; private set; }

@@ -12,8 +12,6 @@ public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
 
     public float StarShare => (float)CurrentStars / SoloChallenge.StarsPerGoal;
 
-    public int PointsToEarn => StarThresholds.LastOrDefault();
-
     protected override string BotLineKey => SoloChallengeThemeHelper.GetBotVsMessageKeyForGoalIndex(AbsoluteGoalIndex);
 
     public override void TweenInComplete()

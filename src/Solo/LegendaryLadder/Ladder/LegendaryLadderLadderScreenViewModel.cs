@@ -173,7 +173,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
     /// <summary>What it is about, where it begins, and once there are powers, where they lie. It ends with the screen.</summary>
     private void GoOnWithTour()
     {
-        if (Seen.HasSeenGuidedFtue || !this.IsAlive())
+        if (!Ladder.IsChallengeActive || Seen.HasSeenGuidedFtue || !this.IsAlive())
             return;
         if (!Seen.CompletedSinglePanelFtueFlow)
         {

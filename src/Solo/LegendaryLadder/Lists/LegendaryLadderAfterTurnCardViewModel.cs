@@ -17,7 +17,11 @@ public sealed class LegendaryLadderAfterTurnCardViewModel : AfterTurnCardViewMod
 
     private async Task Play()
     {
-        if (await ModelRoot.LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.ATUX) is not null)
-            Dialog?.HandleAfterTurnCellCtaPress();
+        var screens = ModelRoot.LegendaryLadderUIManager;
+        if (!screens.IsLadderKnown)
+            screens.GoToLadder();
+        else if (await screens.Play(LegendaryLadderCreateGameSource.ATUX) is null)
+            return;
+        Dialog?.HandleAfterTurnCellCtaPress();
     }
 }

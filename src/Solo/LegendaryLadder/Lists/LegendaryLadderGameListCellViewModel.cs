@@ -44,9 +44,13 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
             LegendaryLadderTaxonomy.TrackPlayerClicksYourTurnGamesListCell(GoalIndex + 1);
         else
             LegendaryLadderTaxonomy.TrackPlayerClicksTheirTurnGamesListCell(GoalIndex + 1);
-        ModelRoot
-            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.YourTurnAutoStart)
-            .DoNotAwait(Log<LegendaryLadderGameListCellViewModel>.Instance);
+        var screens = ModelRoot.LegendaryLadderUIManager;
+        if (screens.IsLadderKnown)
+            screens
+                .Play(LegendaryLadderCreateGameSource.YourTurnAutoStart)
+                .DoNotAwait(Log<LegendaryLadderGameListCellViewModel>.Instance);
+        else
+            screens.GoToLadder();
     }
 
     /// <summary>His face leads to the ladder.</summary>

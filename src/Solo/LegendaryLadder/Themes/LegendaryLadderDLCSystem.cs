@@ -2,7 +2,7 @@ namespace Lexaloo.Solo;
 
 /// <summary>The look of the ladder that runs.</summary>
 public sealed class LegendaryLadderDLCSystem(ThemedAssetService themes, Func<LegendaryLadderManager?> ladder)
-    : EventDLCSystemBase(themes)
+    : FollowingDLCSystemBase<ChallengesUpdatedEvent>(themes)
 {
     public override ThemedFeature Feature => ThemedFeature.LegendaryLadder;
 

@@ -17,6 +17,13 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
     public string MaxText => $" / {GetMaxEnergy}";
     public int RefillEnergyCost => Energy.GetEnergyRefillCoinCost(Tickets);
 
+    /// <summary>What the coins buy.</summary>
+    public int MissingTickets => Energy.GetEnergyDepleted(Tickets);
+    public string RefillCoinsText =>
+        MissingTickets == 1
+            ? "k3_quick_play_event_get_energy_refill_for_one"
+            : "k3_quick_play_event_get_energy_refill_for";
+
     /// <summary>In seconds, until the next one comes for nothing.</summary>
     public long GetEnergyCountdownTimer => Energy.GetEnergyCountdown(Tickets) ?? 0;
     public bool HasCountdown => !IsFilled && GetEnergyCountdownTimer > 0;

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Schedulers;
+using Lexaloo.Common.Time;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -11,17 +12,25 @@ namespace Lexaloo.Ui;
 public sealed class UITimerBinder : UIBinderBase
 {
     private const float Second = 0.99f;
+
     private const int AllParts = 4;
+
+    /// <summary>After the moment in which a unit changes. Just before it, the old one would be written for as long again.</summary>
+    private const double Margin = 0.1;
 
     private static readonly long[] SecondsOf = [1, 60, 3600, 86400];
 
+    /// <summary>The scheduler's clock may stand still while the device sleeps.</summary>
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
+
     private long _timeInSeconds;
     private long _timeAtBind;
-    private TimeSpan _boundAt;
-    private ScheduledAction? _nextBindAction;
 
-    /// <summary>The time has changed while nobody saw it.</summary>
-    private bool _isStale;
+    private long _boundAt;
+
+    /// <summary>By the clock that gives the time itself. If it lies behind, that has changed while nobody saw it.</summary>
+    private long _changesAt;
+    private ScheduledAction? _nextBindAction;
 
     [Set, RequireField]
     public UIBinderBase? Target { get; set; }
@@ -66,9 +75,8 @@ public sealed class UITimerBinder : UIBinderBase
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_isStale)
+        if (_changesAt > 0 && TimeUtils.MillisUntil(_changesAt) == 0)
             Target.OrNull()?.ForceBind();
-        _isStale = false;
         ScheduleNextUpdate();
     }
 
@@ -83,7 +91,7 @@ public sealed class UITimerBinder : UIBinderBase
         if (!TimerProperty.IsBound)
             return;
         _timeAtBind = ReadSeconds();
-        _boundAt = Scheduler?.Elapsed ?? default;
+        _boundAt = TimeUtils.ServerUnixMS();
         if (ForceBindOnBind)
             Target.OrNull()?.ForceBind();
         ScheduleNextUpdate();
@@ -114,22 +122,32 @@ public sealed class UITimerBinder : UIBinderBase
     private void TimerUpdate()
     {
         _nextBindAction = null;
-        _isStale = !IsActivelyTiming;
-        if (_isStale)
-            return;
-        Target.OrNull()?.ForceBind();
-        ScheduleNextUpdate();
+        if (TimeUtils.MillisUntil(_changesAt) > 0)
+            AwaitChange();
+        else if (IsActivelyTiming)
+        {
+            Target.OrNull()?.ForceBind();
+            ScheduleNextUpdate();
+        }
     }
 
     // Only one is pending, however often it is switched off and on.
     private void ScheduleNextUpdate()
     {
+        CancelNextUpdate();
+        var now = TimeUtils.ServerUnixMS();
+        var passed = (now - _boundAt) / (double)TimeUtils.SecondInMillis;
+        _timeInSeconds = (long)Math.Round(_timeAtBind + (IsIncreasing ? passed : -passed));
+        _changesAt = now + (long)(SecondsToNextUpdate() * TimeUtils.SecondInMillis);
+        AwaitChange();
+    }
+
+    private void AwaitChange()
+    {
         if (Scheduler is not { } scheduler)
             return;
-        CancelNextUpdate();
-        var passed = (scheduler.Elapsed - _boundAt).TotalSeconds;
-        _timeInSeconds = (long)Math.Round(_timeAtBind + (IsIncreasing ? passed : -passed));
-        var next = new ScheduledAction(scheduler.Elapsed + TimeSpan.FromSeconds(SecondsToNextUpdate()), TimerUpdate);
+        var wait = TimeSpan.FromMilliseconds(TimeUtils.MillisUntil(_changesAt));
+        var next = new ScheduledAction(scheduler.Elapsed + (wait < LongestWait ? wait : LongestWait), TimerUpdate);
         _nextBindAction = next;
         scheduler.Schedule(next);
     }
@@ -150,8 +168,6 @@ public sealed class UITimerBinder : UIBinderBase
             return Second;
         var unit = SecondsOf[smallest];
         var rest = _timeInSeconds % unit;
-        return rest == 0 ? unit
-            : IsIncreasing ? unit - rest
-            : rest + 1;
+        return (IsIncreasing ? unit - rest : rest + 1) + Margin;
     }
 }

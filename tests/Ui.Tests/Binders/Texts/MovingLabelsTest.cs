@@ -39,7 +39,9 @@ public sealed class MovingLabelsTest : ViewTest
     [InlineData(5000, 2, false, 21)]
     [InlineData(5000, 3, false, 1)]
     [InlineData(5000, 1, true, 2200)]
-    [InlineData(3600, 1, false, 60)]
+    [InlineData(3600, 1, false, 1)]
+    [InlineData(7200, 1, false, 1)]
+    [InlineData(7200, 1, true, 3600)]
     [InlineData(5000, 4, false, 1)]
     public void A_time_is_written_again_when_what_shows_of_it_changes(int seconds, int parts, bool up, int next)
     {

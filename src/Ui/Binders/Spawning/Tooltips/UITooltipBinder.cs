@@ -210,7 +210,6 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 
     private void HearHidden()
     {
-        ItemToHighlight.OrNull()?.Object.Get<ComponentHighlight>()?.Destroy();
         if (HideCallback != "" && _tooltipViewModel is { } tooltip)
             SafeInvokeFunction(HideCallback, tooltip.Object);
     }

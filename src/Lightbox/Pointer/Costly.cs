@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>
+/// A click on its object may cost what doesn't come back, and nobody means what he has hardly seen: it counts once the
+/// object has lain in its place for a second, with no page over it. The next one counts a second later.
+/// </summary>
+public sealed class Costly : Component, IPointerClick
+{
+    private const double Second = 1;
+
+    private Vector2 _place;
+    private bool _isCovered;
+    private double _since;
+    private double _lastClick;
+
+    /// <summary>How much of its second is over: from 0 to 1, when a click counts.</summary>
+    public float Readiness
+    {
+        get
+        {
+            Look();
+            return (float)Math.Clamp((Now - Math.Max(_since, _lastClick)) / Second, 0, 1);
+        }
+    }
+
+    private PointerSystem Pointers => Object.Stage!.Pointers;
+
+    // A slow frame counts for little: the clicks that come with it were made during it.
+    private double Now => Pointers.Time.Now;
+    private bool IsSeen => Now - _since >= Second;
+
+    public void OnPointerClick(PointerEvent eventData) => _lastClick = Now;
+
+    /// <summary>Something may have moved it, or come over it.</summary>
+    internal void Look()
+    {
+        var center = StageTouch.CenterOf(Object);
+        if (!Finger.AreNear(center, _place))
+        {
+            _place = center;
+            if (!Pointers.Clicks.IsScrolled(Object))
+                _since = Now;
+        }
+        var wasCovered = _isCovered;
+        _isCovered = StageTouch.IsOfAnotherPage(Pointers.FindHit(new() { Position = center }), Object);
+        if (_isCovered && !IsSeen)
+            _since = double.PositiveInfinity;
+        // What he had seen before needs no second, unless he goes on clicking where the page was.
+        else if (wasCovered && !_isCovered && (!IsSeen || Pointers.HasFingerNear(StageTouch.AreaOf(Object))))
+            _since = Now;
+    }
+
+    /// <summary>Somebody has clicked in vain, maybe on it, and goes on.</summary>
+    internal void Wait()
+    {
+        if (Readiness < 1)
+            _lastClick = Now;
+    }
+
+    protected override void OnEnabled()
+    {
+        _place = new(float.NaN);
+        Pointers.Costly.Add(this);
+    }
+
+    protected override void OnDisabled() => Pointers.Costly.Remove(this);
+}

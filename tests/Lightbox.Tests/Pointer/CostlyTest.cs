@@ -1,0 +1,156 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Scenes;
+
+/// <summary>Whose click is meant for what costs something, in a list with a button that asks before.</summary>
+public sealed class CostlyTest : PointerStageTest
+{
+    private const int Second = 61;
+
+    [Theory]
+    [InlineData(6, 100, 8, 0)]
+    [InlineData(4, 250, 12, 0)]
+    [InlineData(2, 700, 40, 0)]
+    [InlineData(6, 900, 0, 0)]
+    [InlineData(6, 900, 8, 0)]
+    [InlineData(6, 900, 8, 3000)]
+    [InlineData(6, 900, 8, 3400)]
+    public void Who_clicks_on_is_asked_first(int count, int milliseconds, int way, int answer)
+    {
+        Button.Add<ClickHandler>().During = _ =>
+        {
+            Ask();
+            Page.Active = answer == 0;
+        };
+        for (var (i, frames) = (0, 0); i < count; i++)
+        {
+            Tap(10 + way * i, 10);
+            for (var left = milliseconds * 60 / 1000; left > 1; left--, frames++)
+            {
+                Page.Active |= frames * 1000 / 60 >= answer;
+                Veil.Active = !Page.Active;
+                Frame();
+            }
+        }
+        Assert.Equal("button.click1", Told());
+        Frame(Second);
+        Tap(10, 10);
+        Assert.Equal("yes.click1", Told());
+    }
+
+    [Fact]
+    public void A_second_is_enough_to_read_a_question()
+    {
+        Button.Add<ClickHandler>().During = _ => Ask();
+        Tap(10, 10);
+        Frame(Second);
+        Tap(10, 10);
+        Assert.Equal("button.click1 yes.click1", Told());
+    }
+
+    [Fact]
+    public void What_has_been_there_all_the_time_counts_at_once_but_not_twice()
+    {
+        Costs(Button);
+        Place("key", List, new(50, 0, 50, 50)).Add<ClickHandler>();
+        Frame(Second);
+        for (var i = 0; i < 3; i++)
+            Tap(60, 10);
+        Tap(10, 10);
+        Frame(42);
+        Tap(10, 10);
+        Assert.Equal("key.click1 key.click2 key.click3 button.click1", Told());
+    }
+
+    [Fact]
+    public void What_moves_up_to_where_a_row_was_waits_unless_the_player_has_scrolled_it()
+    {
+        var row = Place("row", List, new(0, 50, 50, 50));
+        Costs(row);
+        List.Add<DragHandler>().During = e => row.Box!.AnchoredPosition += e.Delta;
+        Frame(Second);
+        Button.Active = false;
+        row.Box!.AnchoredPosition = new(0, 0);
+        Frame();
+        Tap(10, 10);
+        Assert.Equal("list.potential", Told());
+        Frame(Second);
+
+        Press(10, 10);
+        Move(10, 55);
+        Release(10, 55);
+        Frame(30);
+        Told();
+        Tap(10, 110);
+        Assert.Equal("list.potential row.click1", Told());
+    }
+
+    /// <param name="wasSeen">Before the page came.</param>
+    /// <param name="x">Where he clicked last, on the page.</param>
+    [Theory]
+    [InlineData(true, 290, true)]
+    [InlineData(true, 60, false)]
+    [InlineData(false, 290, false)]
+    public void What_a_page_covered_counts_at_once_if_he_knows_it_and_does_not_just_click_on(
+        bool wasSeen,
+        int x,
+        bool counts
+    )
+    {
+        Costs(Button);
+        Frame(wasSeen ? Second : 1);
+        Ask();
+        Frame(2 * Second);
+        Tap(x, 10);
+        Told();
+        Page.Destroy();
+        Frame(12);
+        Tap(10, 10);
+        Assert.Equal(counts ? "button.click1" : "", Told());
+        Frame(Second);
+        Tap(10, 10);
+        Assert.Equal("button.click1", Told());
+    }
+
+    [Fact]
+    public void A_click_is_no_older_for_having_waited_for_a_slow_frame()
+    {
+        Ask();
+        Frame();
+        // Something moves, as with each page that comes.
+        Page.Add<Group>().FadeTo(0.5f, 3);
+        Frame();
+        Press(10, 10);
+        Release(10, 10);
+        Stall(2);
+        Assert.Equal("", Told());
+    }
+
+    private SceneObject Page { get; set; } = null!;
+
+    /// <summary>Takes clicks while the answer is on its way.</summary>
+    private SceneObject Veil { get; set; } = null!;
+
+    private void Ask()
+    {
+        Page = MakePage("question");
+        Costs(Place("yes", Page, new(0, 0, 300, 50)));
+        Veil = MakePage("loading");
+        Place("veil", Veil, new(0, 0, 300, 50));
+        Veil.Active = false;
+    }
+
+    private static SceneObject MakePage(string name)
+    {
+        var page = new SceneObject(name);
+        page.Add<Canvas>().SortingOrder = 1;
+        page.Add<CanvasRaycaster>();
+        return page;
+    }
+
+    private static void Costs(SceneObject item)
+    {
+        item.Add<Costly>();
+        item.Add<ClickHandler>();
+    }
+}

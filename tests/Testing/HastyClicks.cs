@@ -1,0 +1,54 @@
+using Brisko.Core.Net;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>
+/// Finds buttons that pay, lose, join, leave or use something up, and take a click before anybody can have read them.
+/// </summary>
+internal sealed class HastyClicks
+{
+    private static readonly string[] CostlyRequests =
+    [
+        "coin_transactions",
+        "coin_products/purchase",
+        "energy/purchase",
+        "casual_games/power_up",
+        "use_power_up",
+        "guilds_daily_puzzle/games/use_powerup",
+        "guilds_daily_puzzle/games/desperate_buy",
+        "dedid_adozav/paid_entry",
+        "dedid_adozav/desperate_buy",
+        "legendary_ladder/start_run",
+        "collections/unlock_item",
+        "collections/convert_tokens",
+        "users/expire_collection_tokens",
+        "guild/join",
+        "guild/remove",
+        "guild/request_action",
+    ];
+
+    private readonly TestStage _stage;
+    private (string Path, bool IsCostly, double Time)? _lastTap;
+    private int _frames;
+
+    public HastyClicks(TestStage stage)
+    {
+        _stage = stage;
+        stage.Passed += Count;
+    }
+
+    /// <summary>Only what goes out with the click, or in the frame after it, was asked for by it.</summary>
+    public void Look(WebMethod method, string url)
+    {
+        if (
+            method != WebMethod.Get
+            && _stage.LastTap is { IsCostly: false } tap
+            && (_stage.LastTap != _lastTap || _frames < 2)
+            && Array.Exists(CostlyRequests, request => url.Contains($"/{request}", StringComparison.Ordinal))
+        )
+            HostLog.Error($"{tap.Path} lacks a Costly: a click on it asks at once for {url}.");
+    }
+
+    private void Count() => (_lastTap, _frames) = (_stage.LastTap, _stage.LastTap == _lastTap ? _frames + 1 : 0);
+}
