@@ -74,23 +74,19 @@ public sealed class UpdateTest : IDisposable
         );
         var file = Path.Combine(_folder, "player2/backend", LocalBackend.DataName);
         var error = Record.Exception(() => DataFile.Open(file, features).Dispose());
-        using (var data = new Database(file))
-        {
-            AssertNone(
-                data.All($"select feature, done from steps", static row =>
-                        (Name: row.GetString(0), Done: row.GetInt32(1))
-                    )
-                    .Where(step => steps.GetValueOrDefault(step.Name) < step.Done)
-                    .Select(static step => step.Name),
-                "Players have taken steps of these features that there aren't any more"
-            );
-            Assert.Null(error);
-            using var fresh = DataFile.Open(null, features);
-            AssertNone(
-                TablesOf(data).Except(TablesOf(fresh)),
-                "A step that players have taken was changed. Put it back, and append another. They have"
-            );
-        }
+        using var data = new Database(file);
+        AssertNone(
+            data.All($"select feature, done from steps", static row => (Name: row.GetString(0), Done: row.GetInt32(1)))
+                .Where(step => steps.GetValueOrDefault(step.Name) < step.Done)
+                .Select(static step => step.Name),
+            "Players have taken steps of these features that there aren't any more"
+        );
+        Assert.Null(error);
+        using var fresh = DataFile.Open(null, features);
+        AssertNone(
+            TablesOf(data).Except(TablesOf(fresh)),
+            "A step that players have taken was changed. Put it back, and append another. They have"
+        );
     }
 
     /// <param name="time">Soon after he left.</param>
