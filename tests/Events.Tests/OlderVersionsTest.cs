@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Events;
@@ -58,6 +59,36 @@ public sealed class OlderVersionsTest : IDisposable
             Assert.Equal(1, call.Data.Number($"select count(*) from word_wheels where is_complete"))
         );
     }
+
+    [Fact]
+    public void Help_that_an_older_version_has_left_over_is_there_and_comes_once()
+    {
+        Begin();
+        Wheels.Model.HintsLeft = 1;
+        Search.Model.HintsLeft = 2;
+        Crosswords.Model.HelpLeft.Add(CrosswordsUIManager.RevealWord);
+        _app.Get<GamesManager>().Model.HelpedBoards[5] = new(0, Clue: 1, null, null, null);
+        foreach (var manager in new InjectableBase[] { Wheels, Search, Crosswords, _app.Get<GamesManager>() })
+            LocalStorageService.Instance.SaveNow(manager.Name);
+        _app.Run(seconds: 1);
+
+        for (var starts = 1; starts <= 2; starts++)
+        {
+            _app = _app.Restart();
+            Begin();
+            _app.Until(() => CountHelpLeft() == (1, 2, 1, 1));
+            _app.Run(seconds: 10);
+            Assert.Equal((1, 2, 1, 1), CountHelpLeft());
+        }
+    }
+
+    private (int, int, int, int) CountHelpLeft() =>
+        (
+            Wheels.HintsLeft,
+            Search.HintsLeft,
+            Crosswords.CountHelpLeft(CrosswordsUIManager.RevealWord),
+            _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.Helpers>().Model.Boards.Count
+        );
 
     private void Begin()
     {

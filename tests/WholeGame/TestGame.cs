@@ -45,15 +45,22 @@ public sealed class TestGame : IDisposable
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
     /// <param name="isAlone">Its time goes on with the frames then, however fast the machine is, and else by itself.</param>
-    public TestGame(BackendContent? content = null, DateTimeOffset? time = null, bool isAlone = true)
-        : this(null, content, time, isAlone) { }
+    /// <param name="data">Where the back end keeps its data, if not in memory.</param>
+    public TestGame(
+        BackendContent? content = null,
+        DateTimeOffset? time = null,
+        bool isAlone = true,
+        string? data = null
+    )
+        : this(null, content, time, isAlone, data) { }
 
     /// <param name="outside">What there is beyond this machine; players have nothing.</param>
     internal TestGame(
         Outside? outside,
         BackendContent? content = null,
         DateTimeOffset? time = null,
-        bool isAlone = true
+        bool isAlone = true,
+        string? data = null
     )
     {
         _outside = outside;
@@ -63,6 +70,7 @@ public sealed class TestGame : IDisposable
         Clock = new TurnedClock(Machine);
         var options = new BackendOptions
         {
+            Folder = data,
             Post = Letters.Add,
             Content = content ?? TestContent.Backend,
             Clock = Clock,

@@ -27,7 +27,9 @@ public sealed class RepeatedRequest : IDisposable
     private Task<bool> _asking = Task.FromResult(true);
     private bool _hasNewChance;
     private TimeSpan _pause = FirstPause;
-    private bool _isResting;
+
+    /// <summary>The pause that runs, if one does.</summary>
+    private object? _rest;
 
     /// <param name="ask">Says whether it succeeded. Never runs twice at once.</param>
     /// <param name="isForEverybody">Goes on when the player logs out, and needs none.</param>
@@ -51,7 +53,7 @@ public sealed class RepeatedRequest : IDisposable
     {
         _question++;
         _isMissing.Value = true;
-        _pause = FirstPause;
+        (_pause, _rest) = (FirstPause, null);
         return AskWhileMissing();
     }
 
@@ -102,7 +104,7 @@ public sealed class RepeatedRequest : IDisposable
                 _isMissing.Value = false;
         }
         _isAsking = false;
-        if (_isMissing.Value && !_isResting)
+        if (_isMissing.Value && _rest is null)
             AskLater().DoNotAwait(Log<RepeatedRequest>.Instance);
         return !_isMissing.Value;
     }
@@ -110,9 +112,11 @@ public sealed class RepeatedRequest : IDisposable
     // A server that fails for a moment is no reason to miss something until the next start.
     private async Task AskLater()
     {
-        _isResting = true;
+        var rest = _rest = new object();
         await TaskUtil.Delay(_pause);
-        _isResting = false;
+        if (rest != _rest)
+            return;
+        _rest = null;
         _pause = _pause * 2 < LongestPause ? _pause * 2 : LongestPause;
         if (_isMissing.Value && _isOnline.Value)
             await AskWhileMissing();

@@ -30,11 +30,14 @@ public sealed class ModelFiles(string folder) : IModelStore
         {
             DeleteFormer();
             Directory.CreateDirectory(Current);
-            FinishKilledWrite();
+            var left = ReadTogether();
+            Try(() => WriteAll(left), "What was written last isn't in its files yet");
             var texts = new Dictionary<string, string>();
-            foreach (var key in StoredKeys())
+            foreach (var key in StoredKeys().Union(left.Keys))
             {
-                if (File.Exists(PathOf(key)) && HeldFile.ReadText(PathOf(key)) is { Length: > 0 } text)
+                if (!left.TryGetValue(key, out var text) && File.Exists(PathOf(key)))
+                    text = HeldFile.ReadText(PathOf(key));
+                if (text is { Length: > 0 })
                     texts.Add(key, text);
             }
             return texts;
@@ -45,19 +48,12 @@ public sealed class ModelFiles(string folder) : IModelStore
     public Task Write(IReadOnlyDictionary<string, string?> texts) =>
         Then(() =>
         {
-            var changed = texts.Where(entry => !IsStored(entry.Key, entry.Value)).ToDictionary();
-            if (changed.Count < 2)
-                return WriteEach(changed);
-            WholeFile.Write(Together, WithMark.GetBytes(JsonConvert.SerializeObject(changed)));
-            try
-            {
-                return WriteEach(changed);
-            }
-            finally
-            {
-                // Left there, it would undo later changes.
-                HeldFile.Delete(Together);
-            }
+            // What couldn't be written last time goes along.
+            var all = ReadTogether();
+            foreach (var (key, text) in texts)
+                all[key] = text;
+            WriteAll(all);
+            return true;
         });
 
     public Task PutAside(string key) => Then(() => PutFileAside(key));
@@ -105,14 +101,19 @@ public sealed class ModelFiles(string folder) : IModelStore
             .EnumerateFiles(Current, "*.db", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(Current, file), null).Replace('\\', '/'));
 
-    private bool WriteEach(IReadOnlyDictionary<string, string?> texts)
+    private void WriteAll(Dictionary<string, string?> texts)
     {
-        foreach (var (key, text) in texts)
+        var changed = texts.Where(entry => !IsStored(entry.Key, entry.Value)).ToDictionary();
+        if (changed.Count > 1 || File.Exists(Together))
+            WholeFile.Write(Together, WithMark.GetBytes(JsonConvert.SerializeObject(changed)));
+        foreach (var (key, text) in changed)
             if (text is null)
                 HeldFile.Delete(PathOf(key));
             else
                 WholeFile.Write(PathOf(key), BytesOf(text));
-        return true;
+        // Left there, it would undo later changes. After a failure it has what isn't in its files.
+        if (File.Exists(Together))
+            HeldFile.Delete(Together);
     }
 
     private bool IsStored(string key, string? text) =>
@@ -122,20 +123,20 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private static byte[] BytesOf(string text) => [.. WithMark.Preamble, .. WithMark.GetBytes(text)];
 
-    private void FinishKilledWrite()
+    private Dictionary<string, string?> ReadTogether()
     {
         if (!File.Exists(Together))
-            return;
+            return [];
         var text = HeldFile.ReadText(Together);
         try
         {
-            WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string?>>(text) ?? []);
+            return JsonConvert.DeserializeObject<Dictionary<string, string?>>(text) ?? [];
         }
         catch (JsonException e)
         {
             Log<LocalStorageService>.Error(e, "The last changes can't be read");
+            return [];
         }
-        HeldFile.Delete(Together);
     }
 
     private bool PutFileAside(string key)
@@ -175,7 +176,7 @@ public sealed class ModelFiles(string folder) : IModelStore
     }
 
     /// <returns>Whether no other program has kept it from being done.</returns>
-    private static bool Try(Action change)
+    private static bool Try(Action change, string otherwise = "What a former player stored is still there")
     {
         try
         {
@@ -184,7 +185,7 @@ public sealed class ModelFiles(string folder) : IModelStore
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log<LocalStorageService>.Warn(e, "What a former player stored is still there");
+            Log<LocalStorageService>.Warn(e, otherwise);
             return false;
         }
     }

@@ -22,6 +22,9 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
     private volatile bool _isFound;
     private bool _isDisposed;
 
+    /// <summary>Each time the back end is found, another watch takes the place of the last.</summary>
+    private int _watch;
+
     /// <summary>None while all is well. Nothing is known of one that starts.</summary>
     public IReadOnlyObservable<BackendProblem> Problem => _problem;
 
@@ -56,7 +59,10 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
     /// <summary>Before the player notices that it was killed.</summary>
     private async Task SearchWhenEnded(Task ended)
     {
+        var watch = ++_watch;
         await ended;
+        if (watch != _watch)
+            return;
         _isFound = false;
         var last = _search;
         await last;

@@ -201,6 +201,12 @@ public sealed partial class CrosswordsManager
             await Submit(old);
         }
         _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
+        if (Model.HelpLeft.Count == 0)
+            return;
+        await _notes.WhenKnown;
+        Model.HelpLeft.ForEach(LeaveHelp);
+        Model.HelpLeft.Clear();
+        await SaveNow();
     }
 
     private void FetchStatusDataIfNecessary()

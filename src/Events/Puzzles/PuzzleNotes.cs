@@ -19,6 +19,9 @@ internal sealed class PuzzleNotes(RemoteStorageManager storage, string kind)
         remove => _remote.Model.Notes.Changed -= value;
     }
 
+    /// <summary>Before that, what other devices have written may take the place of what is written here.</summary>
+    public Task WhenKnown => _remote.WhenFirstFetchComplete;
+
     public List<T> Read<T>(string puzzle)
         where T : class
     {

@@ -278,6 +278,13 @@ public sealed partial class WordSearchManager
             Save();
             _service.UseWordSearchHint(HintProduct, old).DoNotAwait(Log<WordSearchManager>.Instance);
         }
+        if (Model.HintsLeft > 0)
+        {
+            await _notes.WhenKnown;
+            for (; Model.HintsLeft > 0; Model.HintsLeft--)
+                _notes.LeaveHelp(HintProduct);
+            await SaveNow();
+        }
         await _flags.FlagDataReady.WhenValueIsTrueAsync();
         // It brings the first hint.
         if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.Unassigned)

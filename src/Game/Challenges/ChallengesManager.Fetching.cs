@@ -171,7 +171,8 @@ public sealed partial class ChallengesManager
 
     private async Task<bool> Repeat(string question, Task earlier, Func<Task<bool>> fetch)
     {
-        await earlier;
+        // However it ends.
+        await Task.WhenAny(earlier);
         // Whoever has logged out meanwhile asks nothing more.
         return _repeated.Remove(question) && await Ask(question, fetch);
     }

@@ -44,6 +44,17 @@ public sealed partial class GamesManager : IWaitingToSend
         data.AverageWordScore ??= kept.AverageWordScore;
     }
 
+    protected override async Task DoLogin()
+    {
+        if (Model.HelpedBoards.Count == 0)
+            return;
+        await _remoteStorage.WhenFirstFetchComplete;
+        foreach (var (seed, board) in Model.HelpedBoards)
+            HelpedBoards[seed] = board;
+        Model.HelpedBoards.Clear();
+        await SaveNow();
+    }
+
     /// <summary>Boards for one word come anew with each start. Their ids count those of a start, but their seeds last.</summary>
     private void KeepHelpedBoard(GameModel game)
     {

@@ -12,6 +12,9 @@ public sealed class GamesManagerModel
     /// <summary>Games that the player had agreed to when he blocked the other one. The back end doesn't know of his word.</summary>
     public HashSet<long> AcceptedRestingGames { get; set; } = [];
 
+    /// <summary>By their seeds, as versions of 2026 have left them on this device alone. Can go in February 2027.</summary>
+    public Dictionary<long, HelpedBoard> HelpedBoards { get; } = [];
+
     /// <summary>Stored by themselves.</summary>
     [JsonIgnore]
     public Dictionary<long, GameModel> AllGames { get; } = [];

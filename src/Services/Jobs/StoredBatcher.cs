@@ -1,3 +1,4 @@
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 
 namespace Brisko.Plenk.Services.Common;
@@ -92,7 +93,7 @@ public class StoredBatcher<T> : IDisposable
     private async void Send(IReadOnlyList<T> jobs, Action<BatchRetryType> end)
     {
         var batchId = _storage?.BeginBatch();
-        var retry = await _send(jobs);
+        var retry = await TrySend(jobs);
         if (_isDisposed)
             return;
         if (_storage != null && batchId is { } id)
@@ -103,5 +104,19 @@ public class StoredBatcher<T> : IDisposable
             _storage.EndBatch(id);
         }
         end(retry);
+    }
+
+    /// <summary>A batch that never ends would hold up all later ones.</summary>
+    private async Task<BatchRetryType> TrySend(IReadOnlyList<T> jobs)
+    {
+        try
+        {
+            return await _send(jobs);
+        }
+        catch (Exception e)
+        {
+            Log<StoredBatcher<T>>.Error(e, "Jobs couldn't be sent, and are tried again");
+            return BatchRetryType.CountedRetry;
+        }
     }
 }

@@ -104,6 +104,27 @@ public sealed class RepeatedRequestTest : IDisposable
         Assert.Equal(3, _asked.Count);
     }
 
+    [Fact]
+    public void A_new_question_doesnt_wait_for_the_rest_after_an_older_one()
+    {
+        using var app = new TestApp(static _ => { });
+        using var request = new RepeatedRequest(_isOnline, () =>
+        {
+            _asked.Add(new TaskCompletionSource<bool>());
+            _asked[^1].SetResult(_asked.Count == 5);
+            return _asked[^1].Task;
+        });
+        request.Begin();
+        app.Run(16.5);
+        Assert.Equal(3, _asked.Count);
+
+        request.Begin();
+        app.Run(4.9);
+        Assert.Equal(4, _asked.Count);
+        app.Run(0.2);
+        Assert.Equal(5, _asked.Count);
+    }
+
     private void Answer(bool succeeds) => _asked[^1].SetResult(succeeds);
 
     private static void Launch() => GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());

@@ -76,6 +76,26 @@ public sealed class ModelFilesTest : IDisposable
     }
 
     [Fact]
+    public async Task What_is_written_together_stays_together_while_one_file_cant_be_written()
+    {
+        await _files.Write(Both("old", "old"));
+        // Where the new file begins, something else is in the way.
+        var obstacle = Directory.CreateDirectory(Path.Combine(Models, "MovesManager.db.new"));
+        await Assert.ThrowsAnyAsync<Exception>(() => _files.Write(Both("new", "new")));
+        Assert.Equal(Both("new", "new"), await ReadAfterKill());
+
+        await Assert.ThrowsAnyAsync<Exception>(() =>
+            _files.Write(new Dictionary<string, string?> { ["AdsManager"] = "newer" })
+        );
+        Assert.Equal(Both("newer", "new"), await ReadAfterKill());
+
+        obstacle.Delete();
+        Assert.Equal(Both("newer", "new"), await ReadAfterKill());
+        await _files.Write(new Dictionary<string, string?> { ["AdsManager"] = "newest" });
+        Assert.Equal(Both("newest", "new"), await ReadAfterKill());
+    }
+
+    [Fact]
     public async Task A_write_that_fails_undoes_nothing_later()
     {
         // Where the file should be, something else is in the way.
@@ -86,4 +106,13 @@ public sealed class ModelFilesTest : IDisposable
         await _files.Write(new Dictionary<string, string?> { ["AdsManager"] = "new" });
         Assert.Equal("new", (await new ModelFiles(Models).ReadAll())["AdsManager"]);
     }
+
+    private static Dictionary<string, string?> Both(string ads, string moves) =>
+        new() { ["AdsManager"] = ads, ["MovesManager"] = moves };
+
+    private async Task<Dictionary<string, string?>> ReadAfterKill() =>
+        (await new ModelFiles(Models).ReadAll()).ToDictionary(
+            static text => text.Key,
+            static text => (string?)text.Value
+        );
 }

@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Client;
 
@@ -29,5 +30,50 @@ public sealed class BackendKeeperTest
         killed.SetResult();
         await foundAgain.Task;
         Assert.Equal([true, false], searches);
+    }
+
+    [Fact]
+    public async Task A_back_end_that_was_found_again_is_watched_once()
+    {
+        var ends = new List<TaskCompletionSource>();
+        var watched = 0;
+        using var line = new DeadLine(() => watched = ends.Count);
+        using var keeper = new BackendKeeper(
+            static _ => Task.FromResult(BackendProblem.None),
+            () =>
+            {
+                ends.Add(new TaskCompletionSource());
+                return ends[^1].Task;
+            }
+        );
+        keeper.Begin();
+        keeper.Watch(line);
+        while (watched < 2)
+        {
+            line.Tell();
+            await Task.Yield();
+        }
+        while (!keeper.IsFound)
+            await Task.Yield();
+        ends[0].SetResult();
+        Assert.True(keeper.IsFound);
+    }
+
+    /// <param name="onCheck">Called when it is to be checked again.</param>
+    private sealed class DeadLine(Action onCheck) : NetStatusBase
+    {
+        public override event EventHandler? StatusChanged;
+
+        public override bool IsOnline => false;
+
+        public void Tell() => StatusChanged?.Invoke(this, EventArgs.Empty);
+
+        public override Task<bool> WaitForFirstCheck() => Task.FromResult(true);
+
+        public override void StartPeriodicCheck() => onCheck();
+
+        public override void StopPeriodicCheck() { }
+
+        protected override void Dispose(bool disposing) { }
     }
 }

@@ -139,6 +139,20 @@ public sealed class ChallengesManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_needs_the_latest_gets_it_though_the_question_before_his_broke_down()
+    {
+        Begin([], []);
+        var late = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == Classic ? late.Task : Task.CompletedTask;
+        var broken = Challenges.FetchClassicChallenges(ChallengePollType.Debug, force: true);
+        var latest = Challenges.FetchClassicChallenges(ChallengePollType.Debug, force: true);
+        Answer(Classic, Weekly(1));
+        late.SetException(new IOException("The disk is full."));
+        _app.Until(() => broken.IsFaulted && latest.IsCompleted);
+        Assert.Equal([1], Ids);
+    }
+
+    [Fact]
     public void Who_asks_what_is_being_asked_already_gets_the_same_answer()
     {
         Begin([], []);

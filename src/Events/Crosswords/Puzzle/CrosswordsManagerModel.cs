@@ -45,4 +45,7 @@ public sealed class CrosswordsManagerModel
 
     /// <summary>Help that may be paid for already, as versions of 2026 have left it. Can go in February 2027.</summary>
     public PendingCrosswordHelp? PendingHelp { get; set; }
+
+    /// <summary>Paid for, as versions of 2026 have left it on this device alone. Can go in February 2027.</summary>
+    public List<string> HelpLeft { get; } = [];
 }

@@ -32,6 +32,9 @@ public sealed class WordSearchManagerModel
     /// <summary>The hint that is being used, as versions of 2026 have left it. Can go in February 2027.</summary>
     public string? HintKey { get; set; }
 
+    /// <summary>Paid for, as versions of 2026 have left them on this device alone. Can go in February 2027.</summary>
+    public int HintsLeft { get; set; }
+
     public bool HasSeenFtueInfoDialog { get; set; }
 
     /// <summary>The hint at the card, which says that another one comes each day.</summary>

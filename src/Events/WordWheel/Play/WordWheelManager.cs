@@ -187,7 +187,7 @@ public sealed partial class WordWheelManager
         return Verdict.Taken;
     }
 
-    protected override Task DoLogin()
+    protected override async Task DoLogin()
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(Take);
         SessionEvents.Add<SceneSettledLateEvent>(this);
@@ -203,7 +203,12 @@ public sealed partial class WordWheelManager
             Save();
             _service.UsePowerup(new(Model.ChallengeId, old.Puzzle), old.Key).DoNotAwait(Log<WordWheelManager>.Instance);
         }
-        return Task.CompletedTask;
+        if (Model.HintsLeft == 0)
+            return;
+        await _notes.WhenKnown;
+        for (; Model.HintsLeft > 0; Model.HintsLeft--)
+            _notes.LeaveHelp(Letter);
+        await SaveNow();
     }
 
     private static long LockOf(WordWheelPuzzleData puzzle) =>

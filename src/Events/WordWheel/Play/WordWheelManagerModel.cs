@@ -12,4 +12,7 @@ public sealed class WordWheelManagerModel
 
     /// <summary>One that may be paid for already, as versions of 2026 have left it. Can go in February 2027.</summary>
     public PendingWheelHint? PendingHint { get; set; }
+
+    /// <summary>Paid for, as versions of 2026 have left them on this device alone. Can go in February 2027.</summary>
+    public int HintsLeft { get; set; }
 }
