@@ -52,6 +52,7 @@ internal sealed class ManagerField
         : _field.GetValue(_owner) is IEnumerable all ? all.Cast<object?>()
         : [];
 
+    /// <summary>Without the parameters of a constructor, which are fields too.</summary>
     public static IEnumerable<ManagerField> Of(InjectableBase manager) =>
         manager
             .GetType()
