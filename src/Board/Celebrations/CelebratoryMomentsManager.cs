@@ -50,6 +50,8 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     public void OnEvent(PossibleMovesChangedEvent eventData) =>
         _maxScoreFromMoves = eventData.MovesCollector.Moves.Select(static move => move.Score).DefaultIfEmpty().Max();
 
+    protected override void InitializeDefaults() => _maxScoreFromMoves = 0;
+
     protected override void InitializeInternal()
     {
         SetUp();

@@ -15,6 +15,8 @@ public sealed class GameboardEntryCoordinator(
     Func<GameType, BoardMode> modeOf
 )
 {
+    private const float SecondsToMeet = 2;
+
     private DialogController? _loadingPage;
     private GameSimulation? _invitation;
     private TaskCompletionSource<StartOfGameResult>? _answer;
@@ -115,7 +117,14 @@ public sealed class GameboardEntryCoordinator(
         _answer?.TrySetResult(StartOfGameResult.Accepted);
     }
 
-    /// <inheritdoc cref="AcceptGameInvite"/>
+    /// <summary>The same for a screen that asks nothing, and goes by itself.</summary>
+    public void AcceptGameInvite(DialogViewModelBase screen)
+    {
+        AcceptGameInvite();
+        screen.CloseAfterSeconds(SecondsToMeet);
+    }
+
+    /// <inheritdoc cref="AcceptGameInvite()"/>
     public void DeclineGameInvite()
     {
         if (_invitation is { } invitation)
@@ -123,7 +132,7 @@ public sealed class GameboardEntryCoordinator(
         _answer?.TrySetResult(StartOfGameResult.Declined);
     }
 
-    /// <inheritdoc cref="AcceptGameInvite"/>
+    /// <inheritdoc cref="AcceptGameInvite()"/>
     public void PostponeGame() => _answer?.TrySetResult(StartOfGameResult.NoActionYet);
 
     private async Task<StartOfGameResult> MeetOpponent(BoardMode mode, GameModel game, GameSimulation simulation)

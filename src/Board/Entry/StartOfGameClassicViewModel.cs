@@ -3,8 +3,6 @@ namespace Lexaloo.Board;
 /// <summary>Two players meet for a game. Whoever was invited may say no, or decide later.</summary>
 public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameViewModel, IBackButtonHandler
 {
-    private const float AutoCloseSeconds = 2;
-
     private GameModel? _game;
     private GameboardEntryCoordinator? _coordinator;
 
@@ -113,10 +111,8 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        if (IsAcceptRequired || _game is null)
-            return;
-        _coordinator?.AcceptGameInvite();
-        CloseAfterSeconds(AutoCloseSeconds);
+        if (!IsAcceptRequired && _game is not null)
+            _coordinator?.AcceptGameInvite(this);
     }
 
     private async Task ViewOpponent()

@@ -125,7 +125,8 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
 
     protected override void InitializeInternal() => Events.Add<SimulationChangedEvent>(this);
 
-    protected override void DeInitializeInternal() => (_pendingRequest, _model) = (null, null);
+    protected override void DeInitializeInternal() =>
+        (_pendingRequest, _model, _filteredMoveIndex, IsHindSightVisible) = (null, null, -1, false);
 
     private static bool IsDue(GameSimulation simulation) =>
         simulation is { IsLocalPlayersTurn: false, IsGameOver: false }

@@ -72,7 +72,7 @@ public abstract class WordHelperManager<TFound>(
         Events.Add<PossibleMovesChangedEvent>(this);
     }
 
-    protected override void DeInitializeInternal() => Found = null;
+    protected override void DeInitializeInternal() => (Found, IsSearching) = (null, true);
 
     /// <summary>For the searches that follow.</summary>
     protected abstract void ReadSettings(GameSimulation simulation);

@@ -23,4 +23,6 @@ public sealed class StickersUIManager : InjectableBase, IPopupSource
         // Else the next good word would bring the same once more.
         _stickers.HandleReminderPromptShown();
     }
+
+    protected override void InitializeDefaults() => CurrentFtueStep = default;
 }

@@ -141,6 +141,8 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         _games.SaveAndNotifyGame(game);
     }
 
+    protected override void InitializeDefaults() => _unanswered = null;
+
     /// <summary>The player has one for it, or it has a price.</summary>
     private bool CanBeHad(GameboardState state) =>
         state.Simulation.IsSwapPlusUsedThisTurn

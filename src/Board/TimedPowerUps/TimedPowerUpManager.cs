@@ -114,6 +114,8 @@ public sealed partial class TimedPowerUpManager
         Save();
     }
 
+    protected override void InitializeDefaults() => _hasConfirmedSwitchOff = false;
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<InventoryUpdatedEvent>(this);

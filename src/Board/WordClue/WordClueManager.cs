@@ -130,6 +130,8 @@ public sealed class WordClueManager
             Show(isVisible: false);
     }
 
+    protected override void InitializeDefaults() => IsWordClueHintsVisible = false;
+
     protected override void InitializeInternal()
     {
         base.InitializeInternal();

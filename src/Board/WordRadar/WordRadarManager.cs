@@ -118,6 +118,8 @@ public sealed class WordRadarManager
             Show(isVisible: false);
     }
 
+    protected override void InitializeDefaults() => (_freeTurn, IsWordRadarVisible) = (null, false);
+
     protected override void InitializeInternal()
     {
         base.InitializeInternal();

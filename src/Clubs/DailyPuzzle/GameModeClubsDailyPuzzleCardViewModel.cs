@@ -1,10 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>The day's puzzle on the events tab. Once it is over, it leads to how it went.</summary>
-public sealed class GameModeClubsDailyPuzzleCardViewModel
-    : GameModeCardViewModel,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleShowGameListCellFtue>
+public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewModel
 {
     /// <summary>Points at it once, after its introduction.</summary>
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
@@ -42,18 +39,14 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel
             ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
 
-    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
-
-    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData)
-    {
-        FtueTooltipData = TooltipData.Show();
-        NotifyPropertyChanged(nameof(FtueTooltipData));
-    }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
-        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() =>
+        {
+            FtueTooltipData = TooltipData.Show();
+            NotifyPropertyChanged(nameof(FtueTooltipData));
+        });
     }
 }

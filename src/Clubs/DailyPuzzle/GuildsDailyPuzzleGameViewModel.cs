@@ -1,10 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>The puzzle of the day in the games list.</summary>
-public sealed class GuildsDailyPuzzleGameViewModel
-    : ViewModelBase,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
-        IEventSubscriber<GuildsDailyPuzzleShowGameListCellFtue>
+public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase
 {
     /// <summary>Members see what they can win, and for how long they have kept it up.</summary>
     public bool ShouldShowRewards => ModelRoot.GuildsManager.IsInGuild && NumberOfTrophies > 0;
@@ -30,19 +27,15 @@ public sealed class GuildsDailyPuzzleGameViewModel
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
     }
 
-    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
-
-    public void OnEvent(GuildsDailyPuzzleShowGameListCellFtue eventData)
-    {
-        FtueTooltipData = TooltipData.Show();
-        NotifyPropertyChanged(nameof(FtueTooltipData));
-    }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
-        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() =>
+        {
+            FtueTooltipData = TooltipData.Show();
+            NotifyPropertyChanged(nameof(FtueTooltipData));
+        });
         if (!IsInitialized)
             GuildsDailyPuzzleTaxonomy.TrackGameListView();
         NotifyEverything();

@@ -42,7 +42,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>Nothing more shows to a player who has gone elsewhere.</summary>
     public void LeaveEnd() => _ended = null;
 
-    protected override void DoLogout() => LeaveEnd();
+    protected override void DoLogout() => (_ended, _goesToTalk) = (null, false);
 
     private async Task End(GuildsDailyPuzzleGameModel game)
     {

@@ -111,6 +111,7 @@ public sealed partial class GuildsUIManager
     {
         _searches++;
         (SearchText, SearchResults) = ("", null);
+        (_searchOffset, HasMoreSearchResults) = (0, false);
         ResetCustomSearchFields();
         GameEventBus.Instance.Dispatch(GuildsSearchResetEvent.Instance);
     }

@@ -70,6 +70,13 @@ public sealed partial class GuildsUIManager
     public static ExternalTextureRef ShieldOf(string? icon) =>
         new(string.IsNullOrEmpty(icon) ? GuildsUtils.DefaultGuildIcon : icon, TextureAssetType.GuildShieldIcon);
 
+    protected override void InitializeDefaults()
+    {
+        _wasOfficer = _justLeftGuild = false;
+        SelectedTab.Value = GuildsMainTab.Chat;
+        Hint.Value = GuildHint.None;
+    }
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<GuildCreatedEvent>(this);

@@ -189,6 +189,8 @@ public sealed class GuildsLeaderboardUIManager
         Remind();
     }
 
+    protected override void InitializeDefaults() => _lookedAt = null;
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<RescheduleLocalNotificationsEvent>(this);

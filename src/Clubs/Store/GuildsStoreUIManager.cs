@@ -170,6 +170,8 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         _frames.ProfileFrameId == item.ItemData.ProductIdentifier
         || _tiles.IsTileEquipped(item.ItemData.ProductIdentifier!, gameId: null);
 
+    protected override void InitializeDefaults() => IsFirstPurchase = false;
+
     /// <returns>Whether the player has them.</returns>
     private async Task<bool> GrantFreeCoins()
     {

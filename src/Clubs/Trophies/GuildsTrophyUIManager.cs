@@ -130,6 +130,8 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
             _dialogs.SpawnVerdictDialog(result.Verdict);
     }
 
+    protected override void InitializeDefaults() => ShouldShowTrophyBoostPurchasedAnimation.Value = false;
+
     private IEnumerable<GuildsTrophySource> OneWordSources()
     {
         if (_oneWord is { IsEnabled: true, Reward: > 0 and var trophies })

@@ -157,7 +157,7 @@ public sealed class PartyManager
     private void Forget()
     {
         SessionEvents.End();
-        (Party, _gameId) = (null, null);
+        (Party, _gameId, _nextPollTimestamp) = (null, null, 0);
         GameData.Value = null;
         State.Value = PartyState.Invalid;
     }

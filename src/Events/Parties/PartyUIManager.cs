@@ -74,6 +74,8 @@ public sealed class PartyUIManager : InjectableBase, IDeepLinkHandler
     /// <summary>Such links only wake the game.</summary>
     public Task ExecuteDeepLink(DeepLinkParameters parameters) => WhenInitialized;
 
+    protected override void InitializeDefaults() => _type = default;
+
     protected override void DoLogout() => Detach();
 
     protected override void Dispose(bool disposing)

@@ -131,7 +131,7 @@ public sealed class WeeklyChallengeUIManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => _told = default;
+    protected override void DoLogout() => (_told, _wasListed) = (default, false);
 
     private static bool Has(ProfileModel? profile, Badge badge) =>
         profile?.BadgeUserData?.ContainsKey(badge.BadgeId) == true;

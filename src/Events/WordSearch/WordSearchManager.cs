@@ -291,7 +291,7 @@ public sealed partial class WordSearchManager
             _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.Granted);
     }
 
-    protected override void DoLogout() => _counting = null;
+    protected override void DoLogout() => (_counting, _endedAt, IsPuzzleOos) = (null, 0, false);
 
     private async Task<bool> AskForPuzzle()
     {

@@ -140,7 +140,11 @@ public sealed class ExvoManager
     void IEventSubscriber<WarmLaunchedEvent>.OnEvent(WarmLaunchedEvent eventData) =>
         FetchWarmLaunchExperiments().DoNotAwait(Log<ExvoManager>.Instance);
 
-    protected override void InitializeDefaults() => _currentState.Value = State.Initializing;
+    protected override void InitializeDefaults()
+    {
+        _lastFetchUnix = 0;
+        _currentState.Value = State.Initializing;
+    }
 
     protected override void InitializeAfterHydrate()
     {

@@ -102,6 +102,8 @@ public sealed class InboxManager
             UpdateSoon();
     }
 
+    protected override void InitializeDefaults() => _lastUpdate = 0;
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<WarmLaunchedEvent>(this);

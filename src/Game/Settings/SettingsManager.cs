@@ -123,6 +123,8 @@ public sealed partial class SettingsManager
         SaveAndNotify();
     }
 
+    protected override void InitializeDefaults() => IsLocaleStateDirty = false;
+
     protected override void InitializeAfterHydrate()
     {
         foreach (var item in DefaultEnabledSettings)

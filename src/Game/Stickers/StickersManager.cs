@@ -155,6 +155,8 @@ public sealed partial class StickersManager
         return Task.CompletedTask;
     }
 
+    protected override void InitializeDefaults() => IsReminderSticker = false;
+
     protected override void InitializeInternal() => Events.Add<GameboardStagedMoveUpdatedEvent>(this);
 
     private CustomizationSection SectionOf(StickersModel sticker) =>

@@ -158,7 +158,7 @@ public sealed class MOTDManager
         return Task.CompletedTask;
     }
 
-    protected override void DoLogout() => _partnerDate = default;
+    protected override void DoLogout() => (_partner, _partnerDate) = (default, default);
 
     /// <summary>
     /// Neither has blocked the other, and they have no game already. One that the other has just begun as his own match is

@@ -85,6 +85,8 @@ public sealed partial class WotdManager : InjectableBaseWithModel<WotdManagerMod
         Save();
     }
 
+    protected override void InitializeDefaults() => _areRemindersOn = false;
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ConfigUpdatedEvent>(TellNewWords);

@@ -171,6 +171,8 @@ public sealed class AchievementsUIManager
             );
     }
 
+    protected override void InitializeDefaults() => _shownBadge = default;
+
     protected override void InitializeInternal()
     {
         Events.Add<AchievementProgressedHubletEvent>(this);

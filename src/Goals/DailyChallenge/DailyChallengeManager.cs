@@ -203,6 +203,8 @@ public sealed partial class DailyChallengeManager
         Save();
     }
 
+    protected override void InitializeDefaults() => (WasWordTooLate, _areRemindersOn) = (false, false);
+
     protected override Task DoLogin()
     {
         SessionEvents.Add<ChallengesUpdatedEvent>(LookAtDay);

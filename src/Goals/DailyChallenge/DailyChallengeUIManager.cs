@@ -131,7 +131,7 @@ public sealed class DailyChallengeUIManager
     {
         if (_challenge.GetDailyChallengeMysteryBox() is not null)
         {
-            ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+            ShowBox();
             return;
         }
         DailyChallengeTaxonomy.TrackQueueSize(_challenge, context);
@@ -200,6 +200,9 @@ public sealed class DailyChallengeUIManager
             );
     }
 
+    protected override void InitializeDefaults() =>
+        (_wasComplete, _isMoveAwaited, _hasBoxToShow, _hasNewBoards) = (false, false, false, false);
+
     protected override void InitializeInternal()
     {
         Events.Add<DailyChallengeCompleteEvent>(this);
@@ -234,7 +237,12 @@ public sealed class DailyChallengeUIManager
         _challenge.MarkFtueAsSeen();
     }
 
-    private void OnBoardEntered() => (_wasComplete, _isMoveAwaited) = (_challenge.IsChallengeComplete, true);
+    private void OnBoardEntered()
+    {
+        (_wasComplete, _isMoveAwaited) = (_challenge.IsChallengeComplete, true);
+        // Another day has its own box.
+        _hasBoxToShow &= _challenge.IsDailyChallengeCompleted;
+    }
 
     private void OnMoveShown()
     {
@@ -326,14 +334,11 @@ public sealed class DailyChallengeUIManager
         return isFirst;
     }
 
-    private void ShowBox()
-    {
-        _hasBoxToShow = false;
-        ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
-    }
+    private void ShowBox() => ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
 
     private async Task ClaimBox()
     {
+        _hasBoxToShow = false;
         if (_isClaiming.Value)
             return;
         using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);

@@ -266,6 +266,12 @@ public sealed partial class PersonalGoalsListUIManager
             _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
     }
 
+    protected override void InitializeDefaults()
+    {
+        _wasRemindedInGame = false;
+        _goalsToWatchInGameboard.Clear();
+    }
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<GoalsClaimedEvent>(this);

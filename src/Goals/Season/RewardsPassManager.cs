@@ -251,6 +251,8 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             && HasVipForCurrentSeason
         );
 
+    protected override void InitializeDefaults() => _attemptedAutoClaimMysteryBoxIds.Clear();
+
     private IEnumerable<string> GetRewards(CoinProductType type) =>
         Rewards
             .Where(reward => reward.Line?.Product.ProductType.Value == type)

@@ -126,6 +126,12 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
 
     public void RemoveCellData(AfterTurnCellModel cell) => _cells.Remove(cell);
 
+    protected override void InitializeDefaults()
+    {
+        _cells.Clear();
+        _currentDiscoverIndex = 0;
+    }
+
     protected override Task DoLogin()
     {
         TrackExperiment().DoNotAwait(Log<AfterTurnUIManager>.Instance);

@@ -115,6 +115,8 @@ public sealed class AutoStartReactUIManager
         _reminders.CancelLocalNotification(Reminder);
     }
 
+    protected override void InitializeDefaults() => _comesFromReminder = false;
+
     protected override async Task DoLogin()
     {
         SessionEvents.Add<BlockedUsersUpdatedEvent>(this);

@@ -172,6 +172,8 @@ public sealed partial class GamesListManager
     protected override void DoLogout()
     {
         _folds.Clear();
+        _trackedAsHidden.Clear();
+        _scrollTarget.Value = GamesListSectionType.None;
         IsEditModeActiveForCompletedGames = false;
     }
 

@@ -43,6 +43,8 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
     public IEnumerable<PopupConfig> Popups =>
         [new("StreaksFTUE", static () => true, () => _dialogs.SpawnDialogWithData<StreaksFtueViewModel>())];
 
+    protected override void InitializeDefaults() => Sections = [];
+
     protected override void InitializeInternal()
     {
         Events.Add<UsersUpdatedEvent>(UpdateSoon);

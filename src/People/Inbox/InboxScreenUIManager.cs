@@ -225,6 +225,8 @@ public sealed partial class InboxScreenUIManager
         InboxTaxonomy.TrackPurchaseSuccess(message, PlaceOf(message), SortedMessages.Count);
     }
 
+    protected override void InitializeDefaults() => _nextAnnouncement = default;
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<InboxUpdateMessagesOnScreenEvent>(this);

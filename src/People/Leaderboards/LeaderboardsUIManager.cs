@@ -161,6 +161,8 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         };
     }
 
+    protected override void InitializeDefaults() => SelectedMetric.Value = LeaderboardMetric.Global;
+
     /// <summary>Friends are compared once the player has points too.</summary>
     private RewardedLeaderboardsStatus WhileItRuns(LeaderboardModel board) =>
         SelectedMetric.Value == LeaderboardMetric.Global || _boards.FindOwn(board) is { Score: > 0 }

@@ -113,6 +113,8 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
         await _links.HandleLink(link);
     }
 
+    protected override void InitializeDefaults() => DisplayedFeatureId = null;
+
     /// <summary>On the way from one place to another nobody can be sent to a third.</summary>
     private async Task ReturnToGames()
     {

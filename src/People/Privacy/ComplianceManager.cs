@@ -80,6 +80,8 @@ public sealed class ComplianceManager : InjectableBase, ICompliancePortal
         static string NameOf(CCPAStatus status) => status == CCPAStatus.HoldOut ? "holdout" : status.ToString();
     }
 
+    protected override void InitializeDefaults() => Pin = "";
+
     protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;

@@ -68,4 +68,6 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
         }
         OnProfileDataLoaded?.Invoke();
     }
+
+    protected override void InitializeDefaults() => _visit = null;
 }

@@ -140,6 +140,8 @@ public sealed partial class LegendaryLadderUIManager
         return !_ladder.IsChallengeActive && _ladder.GetUnclaimedMysteryBoxes().Any();
     }
 
+    protected override void InitializeDefaults() => CurrentCreateGameSource = default;
+
     protected override void InitializeAfterHydrate() => _opponentsTurns.Begin();
 
     protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();

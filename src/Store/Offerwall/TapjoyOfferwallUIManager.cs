@@ -86,6 +86,8 @@ public sealed class TapjoyOfferwallUIManager
             InTurn(() => LookForCoins("warm_launch_offerwall")).DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance);
     }
 
+    protected override void InitializeDefaults() => (_dismissed, _hasSaidPending) = (0, false);
+
     private async Task Visit()
     {
         if (_isInFlow.Value || !_offerwall.IsTapjoyEnabledAndConnected || _offerwall.Offerwall is not { } offerwall)

@@ -126,6 +126,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
+        _arrived.Clear();
         _expected.Clear();
     }
 

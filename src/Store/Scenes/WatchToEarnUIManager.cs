@@ -97,6 +97,9 @@ public sealed partial class WatchToEarnUIManager
         return true;
     }
 
+    protected override void InitializeDefaults() =>
+        (_lastPoint, _lastSuccess) = (WatchToEarnSurfacingPoint.Universal, 0);
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);

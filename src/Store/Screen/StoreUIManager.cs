@@ -156,6 +156,8 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         _dialogs.SpawnStandardDialog("DeepLinkPurchaseFailDialog");
     }
 
+    protected override void InitializeDefaults() => _miniStore = null;
+
     /// <summary>All rows have as many packs as the last one, if that can be, so that all are equally wide.</summary>
     private static IEnumerable<StorePackageSectionModel> ToRows(StorePackageSectionModel section)
     {

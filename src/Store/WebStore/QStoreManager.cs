@@ -121,6 +121,8 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
             : null;
     }
 
+    protected override void InitializeDefaults() => _syncsUntil = 0;
+
     private bool IsOn(string variable) =>
         _experiments.GetOptimization(ExvoOptimizations.QStore)?.GetOrDefaultVariable(variable, false) == true;
 }

@@ -76,6 +76,8 @@ public sealed class QStoreUIManager
 
     public void OnEvent(InventoryUpdatedHubletEvent eventData) => Check("qstore_inventory_update");
 
+    protected override void InitializeDefaults() => (_nextCheck, _checked) = (0, null);
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<WarmLaunchedEvent>(this);

@@ -85,4 +85,6 @@ public sealed class PopupManager
         Events.Add<DialogShownEvent>(this);
         Events.Add<DialogClosedEvent>(this);
     }
+
+    protected override void DoLogout() => _waiting.Clear();
 }

@@ -81,6 +81,38 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Until(static () => IsOpen(Challenge.NextGame));
     }
 
+    /// <summary>Some of its points came from another device, so that the next board opened before the back end's answer.</summary>
+    [Fact]
+    public void A_box_that_was_opened_from_its_card_doesnt_end_the_next_days_boards()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, 9, 119)"
+            )
+        );
+        _game.NextCut = static _ => Cut.BeforeRequest;
+        PlayBoard();
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(static () => Challenge.GetDailyChallengeMysteryBox() is not null);
+        _game.Tap("Header/Back");
+        _game.Tap("DailyChallengeModeCard");
+        _game.Tap("Buttons/Continue");
+        _game.Tap("Buttons/Ok");
+        _game.Until(() => _game.Stage.CanTap("EventsHomeTab"));
+
+        _game.GoTo(GameDay.Of(_game.Clock.GetUtcNow()).AddDays(1).AddHours(1));
+        _game.Until(static () => Challenge is { NextGame: not null, Points: 0 });
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        PlayBoard();
+    }
+
     [Fact]
     public void Among_the_games_it_can_be_said_that_no_board_is_left()
     {
@@ -104,6 +136,15 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Until(() => _game.Stage.HasText("That was today’s last board. New ones come tomorrow."));
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.CanTap("NewGame"));
+    }
+
+    /// <summary>Until the next one is there.</summary>
+    private void PlayBoard()
+    {
+        var board = Challenge.NextGame;
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => Challenge.NextGame != board && IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
     }
 
     private static bool IsOpen(DailyChallengeGameModel? board) =>

@@ -3,8 +3,6 @@ namespace Lexaloo.Solo;
 /// <summary>Shows who plays, and what three stars take. It goes by itself, and the board is there.</summary>
 public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
 {
-    private const float AutoCloseSeconds = 2;
-
     private GameboardEntryCoordinator? _coordinator;
 
     /// <summary>That the player has won from him before.</summary>
@@ -17,8 +15,7 @@ public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        _coordinator?.AcceptGameInvite();
-        CloseAfterSeconds(AutoCloseSeconds);
+        _coordinator?.AcceptGameInvite(this);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -3,15 +3,12 @@ namespace Lexaloo.Solo;
 /// <summary>Shows who plays, and what it takes. It goes by itself.</summary>
 public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDialogViewModel
 {
-    private const float AutoCloseSeconds = 2;
-
     private GameboardEntryCoordinator? _coordinator;
 
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        _coordinator?.AcceptGameInvite();
-        CloseAfterSeconds(AutoCloseSeconds);
+        _coordinator?.AcceptGameInvite(this);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
