@@ -28,8 +28,8 @@ public sealed class GuildsMemberCellViewModel
         : IsCurrentUser ? LocMain.Text("guilds_members_you")
         : PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: false);
 
-    /// <summary>The player may have been there so long ago.</summary>
-    public long SecondsAway => UserModel is { } user ? PresenceTexts.SecondsAway(user, ModelRoot.PresenceManager) : 0;
+    /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
+    public long SecondsAway => PresenceTexts.SecondsAway(UserModel, ModelRoot.PresenceManager);
 
     public GuildRole GuildRole =>
         _member is { } member

@@ -1,6 +1,6 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>On the club's page: whether there is a word to lay, and how long the hour lasts. It pulses while it waits.</summary>
+/// <summary>On the club's page: whether there is a word to lay, and how long the hour lasts.</summary>
 public sealed class OneWordFabButtonViewModel : ViewModelBase
 {
     public bool IsAvailable => OneWord is { IsEnabled: true, Hour: not null };
@@ -10,6 +10,7 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
     /// <summary>Then whoever hasn't played sees for how long he still can.</summary>
     public bool IsEndingSoon => OneWord.IsEndingSoon.Value;
 
+    /// <summary>The button pulses while a word can be laid.</summary>
     public bool ShouldAnimate => IsAvailable && FabButtonState != OneWordState.Played;
 
     public int Reward => OneWord.Reward;
@@ -34,7 +35,7 @@ public sealed class OneWordFabButtonViewModel : ViewModelBase
         NotifyEverything();
     }
 
-    /// <summary>It pulses at each visit, and not at each news.</summary>
+    /// <summary>All but the pulse, which comes at each visit and not with each news.</summary>
     private void ShowHour()
     {
         NotifyPropertyChanged(nameof(IsAvailable));

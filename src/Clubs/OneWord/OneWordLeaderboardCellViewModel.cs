@@ -10,7 +10,7 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
     /// <summary>From 1.</summary>
     public int Rank => (_model?.Index ?? 0) + 1;
 
-    /// <summary>Else his time has run out.</summary>
+    /// <summary>Whether the member laid a word before the time ran out.</summary>
     public bool PlayedWord => _model is { Item: { EndTime: > 0, WordPlayed: not (null or "") } };
 
     /// <summary>For the first three words.</summary>

@@ -98,7 +98,7 @@ public sealed partial class GamesManager
         if (!Model.AllGames.TryGetValue(id, out var game))
             AddGame(
                 id,
-                game = new GameModel { Flavor = _flavor, HasAcceptedInvite = Model.AcceptedRestingGames.Remove(id) }
+                game = new GameModel { Flavor = _flavor, HasAcceptedInvite = Model.AcceptedPausedGames.Remove(id) }
             );
         if (response.Users is { } users)
         {
@@ -217,7 +217,7 @@ public sealed partial class GamesManager
         {
             var running = GetGame(id) is { IsGameOver: false } game ? game : null;
             if (running is { HasAcceptedInvite: true })
-                Model.AcceptedRestingGames.Add(id);
+                Model.AcceptedPausedGames.Add(id);
             RemoveGame(id);
             if (running is not null)
                 GameEventBus.Instance.Dispatch(new GamePausedEvent(id));

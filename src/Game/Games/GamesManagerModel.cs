@@ -10,7 +10,7 @@ public sealed class GamesManagerModel
     public bool HasFetchedGamesSinceInstall { get; set; }
 
     /// <summary>Games that the player had agreed to when he blocked the other one. The back end doesn't know of his word.</summary>
-    public HashSet<long> AcceptedRestingGames { get; set; } = [];
+    public HashSet<long> AcceptedPausedGames { get; set; } = [];
 
     /// <summary>By their seeds, as versions of 2026 have left them on this device alone. Can go in February 2027.</summary>
     public Dictionary<long, HelpedBoard> HelpedBoards { get; } = [];

@@ -63,7 +63,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => Events.Add<UsersUpdatedEvent>(TakeUsers);
+    protected override void InitializeAfterHydrate() => Events.Add<UsersUpdatedEvent>(FollowUsers);
 
     /// <summary>The next player has other friends.</summary>
     protected override void DeInitializeBeforeModelReset() => Search("");
@@ -89,10 +89,10 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         }
     }
 
-    /// <summary>Somebody who was found may have deleted his account.</summary>
-    private void TakeUsers()
+    /// <summary>Whoever was found may be gone since.</summary>
+    private void FollowUsers()
     {
-        if (!FindResults().SequenceEqual(SearchResults))
+        if (SearchText != "" && !SearchResults.SequenceEqual(FindResults()))
             UpdateSearchResults();
     }
 

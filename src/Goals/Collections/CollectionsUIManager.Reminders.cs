@@ -118,7 +118,7 @@ public sealed partial class CollectionsUIManager
         return dialog;
     }
 
-    /// <summary>Of the last collection. Whatever the player knows of the new one, they lapse.</summary>
+    /// <summary>Tokens left of the last collection lapse, whatever the player knows of the new one.</summary>
     private DialogController? ShowExcessTokens() =>
         GetCompleteExpiredCollectionWithExcessTokens() is { } last
             ? ShowCollectionExchangeTokensDialog(last, AutoDialog)

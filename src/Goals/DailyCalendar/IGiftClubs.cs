@@ -12,6 +12,6 @@ public interface IGiftClubs
     /// <summary>Ends when a club has welcomed the player, or he can look for one himself.</summary>
     Task JoinClubAsync();
 
-    /// <summary>He has been shown the trophies that a gift brought his club.</summary>
+    /// <summary>The player has been shown the trophies that a gift brought the club.</summary>
     void MarkTrophiesSeen(int trophies);
 }

@@ -281,6 +281,7 @@ public sealed partial class RewardsPassUIManager
         prizes.NormalRewards.RemoveAll(things.Contains);
         prizes.SpecialRewards.RemoveAll(things.Contains);
         var unseen = _shows.KeepUnseen(things);
+        var player = _player;
         if (!prizes.IsEmpty)
         {
             int[] levels = [.. items.Select(static item => (item.Data.Level ?? 0) + 1).Distinct()];
@@ -301,7 +302,6 @@ public sealed partial class RewardsPassUIManager
                 new RewardsShow { ShowOnlySummary = true }
             );
         }
-        var player = _player;
         foreach (var thing in unseen)
         {
             if (player != _player)

@@ -25,9 +25,8 @@ public sealed partial class ChatScreenViewModel
     public string PresenceText =>
         OpponentUserModel is { } opponent ? PresenceTexts.Of(opponent, ModelRoot.PresenceManager, isShort: false) : "";
 
-    /// <summary>The player may have been there so long ago.</summary>
-    public long SecondsAway =>
-        OpponentUserModel is { } user ? PresenceTexts.SecondsAway(user, ModelRoot.PresenceManager) : 0;
+    /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
+    public long SecondsAway => PresenceTexts.SecondsAway(OpponentUserModel, ModelRoot.PresenceManager);
 
     public ConversationState ConversationState => Manager.GetChatState(OpponentUserModel);
 

@@ -20,8 +20,8 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
         : _section == FriendsSections.Discover ? ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(user)
         : PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: true);
 
-    /// <summary>The player may have been there so long ago.</summary>
-    public long SecondsAway => UserModel is { } user ? PresenceTexts.SecondsAway(user, ModelRoot.PresenceManager) : 0;
+    /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
+    public long SecondsAway => PresenceTexts.SecondsAway(UserModel, ModelRoot.PresenceManager);
 
     /// <summary>The main one first.</summary>
     public IEnumerable<LocaleCode> LocaleCodes => UserModel?.PlayedLocales.Take(MaxFlagsToDisplay) ?? [];

@@ -12,7 +12,7 @@ public sealed class OpponentReportAbuseViewModel : ReportFormViewModel
 
     public override string ReportedText => _message?.Text ?? "";
 
-    /// <summary>Whoever has blocked the player already isn't told that he can.</summary>
+    /// <summary>Nobody is told to block somebody who is blocked already.</summary>
     public override LocKey ThanksKey =>
         UserModel?.IsInGroup(UserGroup.BlockedUser) == true ? base.ThanksKey : LocMain.Key("report_thanks_or_block");
 

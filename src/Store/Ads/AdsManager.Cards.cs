@@ -13,8 +13,11 @@ public sealed partial class AdsManager
     private readonly Func<AdsThrottlingManager> _throttling;
     private TaskCompletionSource? _cardShow;
     private IGameModel? _cardGame;
-    private DateTimeOffset _nextCardLoad;
     private TimeSpan _cardPause = FirstPause;
+
+    /// <summary>The last card didn't load. The next try comes by itself.</summary>
+    private bool _isCardPausing;
+
     private DateTimeOffset? _cardSince;
 
     /// <summary>What the card came after. By its end another game may be open.</summary>
@@ -58,18 +61,15 @@ public sealed partial class AdsManager
 
     private void LoadCard()
     {
-        if (
-            FindReasonForNoCard() is null
-            && TimeUtil.Clock.GetUtcNow() >= _nextCardLoad
-            && FindSlot("Interstitial") is not "" and var slot
-        )
+        if (FindReasonForNoCard() is null && !_isCardPausing && FindSlot("Interstitial") is not "" and var slot)
             DravManager.InterstitialAds[slot].Precache();
     }
 
     private async Task LoadCardAfter(TimeSpan pause)
     {
-        _nextCardLoad = TimeUtil.Clock.GetUtcNow() + pause;
+        _isCardPausing = true;
         await TaskUtil.Delay(pause);
+        _isCardPausing = false;
         LoadCard();
     }
 

@@ -59,7 +59,7 @@ public sealed class ReportFormTest : IDisposable
     public void Who_has_not_said_what_is_wrong_hears_why_nothing_is_sent()
     {
         _app.Stage.Tap("Sending/Missing");
-        _app.Until(() => _app.Stage.HasText("Choose what is wrong first."));
+        _app.Until(() => _app.Stage.HasText("First choose what’s wrong."));
         Choose(Insults);
         Assert.False(_app.Stage.Has("Sending/Missing"));
     }

@@ -143,8 +143,7 @@ public sealed class HouseAdTest : IDisposable
 
         // The next day's has loaded by the time it is due.
         _app.Skip(TimeSpan.FromDays(1));
-        _app.Run(1);
-        _app.Until(() => !_app.Connection.IsBusy);
+        _app.Until(() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true });
         Assert.False(ads.ShowInterstitial(game).IsCompleted);
     }
 

@@ -20,9 +20,9 @@ public static class PresenceTexts
             LapsedThresholdWeeks
         ) ?? "";
 
-    /// <summary>For clocks that write the text anew.</summary>
-    public static long SecondsAway(UserModel user, PresenceManager presence) =>
-        TimeUtils.ServerUnix() - LastSeen(user, presence);
+    /// <summary>For a clock that writes the text anew.</summary>
+    public static long SecondsAway(UserModel? user, PresenceManager presence) =>
+        user is null ? 0 : TimeUtils.ServerUnix() - LastSeen(user, presence);
 
     private static long LastSeen(UserModel user, PresenceManager presence) =>
         Math.Max(presence.GetLastOnlineTimestamp(user.HqxId), user.LastActiveTimestamp ?? 0);
