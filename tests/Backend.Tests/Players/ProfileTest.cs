@@ -73,7 +73,7 @@ public sealed class ProfileTest : IDisposable
         Assert.Equal((3, 1100, 1101), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
         // Clients forget what they knew of whoever isn't here.
         Assert.Equal(
-            ("Deleted player", "", ""),
+            ("Deleted\u00a0player", "", ""),
             ((string)seen[2].name, (string)seen[2].first_name, (string)seen[2].image)
         );
         Assert.Equal(2_000_100, (int)seen[0].brisko_account_id);
