@@ -17,8 +17,8 @@ public abstract class StageTest : IDisposable
 
     protected void Frame(int count = 1) => _test.Frame(count);
 
-    /// <inheritdoc cref="TestStage.Stall"/>
-    protected void Stall(double seconds) => _test.Stall(seconds);
+    /// <inheritdoc cref="TestStage.Frame(TimeSpan)"/>
+    protected void Frame(TimeSpan length) => _test.Frame(length);
 
     /// <summary>The errors logged since the last call, which the test expected.</summary>
     protected string[] TakeErrors() => _test.TakeErrors();

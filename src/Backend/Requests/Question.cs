@@ -39,7 +39,8 @@ public sealed class Question(
     public long? QueryNumber(string name) => Query(name) is { } text ? ToNumber(text, name) : null;
 
     /// <summary>
-    /// Different values that stand under one name, either repeated or with commas between them. A thousand fit in.
+    /// The values that stand under one name, either repeated or with commas between them, each once. An address has room for
+    /// a thousand.
     /// </summary>
     public string[] QueryList(string name) =>
         [

@@ -56,7 +56,7 @@ internal sealed class Blocks : IBackendFeature
         )
             is not null;
 
-    /// <summary>Whom he has blocked, and who him.</summary>
+    /// <summary>Whom a player has blocked, and who has blocked that player.</summary>
     public static HashSet<HqxId> ApartFrom(Call call, HqxId player) =>
         [
             .. call.Data.All(
@@ -64,7 +64,7 @@ internal sealed class Blocks : IBackendFeature
                 select other from blocks where player = {player.Value}
                 union select player from blocks where other = {player.Value}
                 """,
-                row => new HqxId(row.GetInt64(0))
+                static row => new HqxId(row.GetInt64(0))
             ),
         ];
 

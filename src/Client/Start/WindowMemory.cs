@@ -40,10 +40,12 @@ internal sealed class WindowMemory(string folder)
             return;
         try
         {
-            int[] numbers = [kept.X, kept.Y, kept.Width, kept.Height, kept.IsMaximized ? 1 : 0];
             File.WriteAllText(
                 _file,
-                string.Join(' ', numbers.Select(static number => number.ToString(CultureInfo.InvariantCulture)))
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{kept.X} {kept.Y} {kept.Width} {kept.Height} {(kept.IsMaximized ? 1 : 0)}"
+                )
             );
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

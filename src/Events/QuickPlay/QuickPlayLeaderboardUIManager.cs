@@ -53,7 +53,8 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
         if (_isClaiming.Value || !ShouldShowResults)
             return;
         using var claim = _isClaiming.Begin();
-        var board = _boards.Model.PreviousLeaderboard!;
+        // Another player may be there when the page closes.
+        var (board, seen) = (_boards.Model.PreviousLeaderboard!, Model);
         var answer = await _boards.ClaimRewards();
         if (!answer.IsSuccessful && answer.Response?.Status != Settled)
             return;
@@ -68,7 +69,7 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
                 .UntilClosed();
         }
         // Only now, as the box opens behind that page, and the game may end on it.
-        Model.LastSeenPreviousLeaderboardId = board.Id;
+        seen.LastSeenPreviousLeaderboardId = board.Id;
         Save();
     }
 }

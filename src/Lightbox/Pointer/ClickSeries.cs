@@ -27,7 +27,8 @@ internal sealed class ClickSeries(PointerSystem system)
     public bool IsMeant(SceneObject? taker, Vector2 place) =>
         taker?.Get<Costly>() is { } costly
             ? costly.Readiness == 1
-            : system.Time.RealNow - _lastClick > Pause
+            : taker == _meant
+                || system.Time.RealNow - _lastClick > Pause
                 || !Finger.AreNear(place, _place)
                 // Small things lie close together.
                 || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;

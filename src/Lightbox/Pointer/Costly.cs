@@ -44,7 +44,7 @@ public sealed class Costly : Component, IPointerClick
                 _since = Now;
         }
         var wasCovered = _isCovered;
-        _isCovered = StageTouch.IsOfAnotherPage(Pointers.FindHit(new() { Position = center }), Object);
+        _isCovered = IsCoveredAt(center);
         if (_isCovered && !IsSeen)
             _since = double.PositiveInfinity;
         // What he had seen before needs no second, unless he goes on clicking where the page was.
@@ -57,6 +57,14 @@ public sealed class Costly : Component, IPointerClick
     {
         if (Readiness < 1)
             _lastClick = Now;
+    }
+
+    // In most frames no other page has anything there, and its own, which may be large, needn't be gone through.
+    private bool IsCoveredAt(Vector2 place)
+    {
+        var there = new PointerEvent { Position = place };
+        return Pointers.FindHit(there, except: Object.Above<Canvas>()?.Root) is not null
+            && StageTouch.IsOfAnotherPage(Pointers.FindHit(there), Object);
     }
 
     protected override void OnEnabled()

@@ -89,7 +89,8 @@ internal sealed class PointerSystem
     }
 
     /// <summary>The topmost thing at the event's position.</summary>
-    public Hit? FindHit(PointerEvent e)
+    /// <param name="except">An outermost canvas that doesn't count, with all that are in it.</param>
+    public Hit? FindHit(PointerEvent e, Canvas? except = null)
     {
         _hits.Clear();
         // What they ask may switch some of them off.
@@ -97,6 +98,8 @@ internal sealed class PointerSystem
         asked.List.AddRange(Raycasters);
         foreach (var raycaster in asked.List)
         {
+            if (except is not null && raycaster.Object.Above<Canvas>()?.Root == except)
+                continue;
             try
             {
                 raycaster.Raycast(e, _hits);

@@ -266,9 +266,6 @@ public sealed class TestStage : IDisposable
         }
     }
 
-    /// <summary>One frame that takes so long.</summary>
-    internal void Stall(double seconds) => Pass(seconds);
-
     private void Touch() => Pass(IsHeld() ? 0 : FrameSeconds);
 
     private void Pass(double seconds)

@@ -44,20 +44,6 @@ internal sealed unsafe class PixelSurface(SDL_Window* window) : WindowSurface
         );
     }
 
-    private static SKColorType? FindColors(SDL_PixelFormat format) =>
-        format switch
-        {
-            SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 =>
-                SKColorType.Rgba8888,
-            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 =>
-                SKColorType.Bgra8888,
-            _ => null,
-        };
-
-    private static HostProblem CannotDraw() =>
-        DisplayProblem.FindLibrary()
-        ?? new HostProblem($"The window can't be drawn on: {SDL_GetError()}", HostLack.Display);
-
     public override void MarkChanged(SKRectI area)
     {
         area.Intersect(new(0, 0, Width, Height));
@@ -93,4 +79,18 @@ internal sealed unsafe class PixelSurface(SDL_Window* window) : WindowSurface
         _pixels = null;
         _copied = null;
     }
+
+    private static SKColorType? FindColors(SDL_PixelFormat format) =>
+        format switch
+        {
+            SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 =>
+                SKColorType.Rgba8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 =>
+                SKColorType.Bgra8888,
+            _ => null,
+        };
+
+    private static HostProblem CannotDraw() =>
+        DisplayProblem.FindLibrary()
+        ?? new HostProblem($"The window can't be drawn on: {SDL_GetError()}", HostLack.Display);
 }

@@ -77,8 +77,15 @@ public sealed partial class LegendaryLadderUIManager
         return game;
     }
 
-    /// <summary>A run takes a free entry: who hasn't read yet what it is goes to the ladder first.</summary>
-    public bool IsLadderKnown => Model.CompletedSinglePanelFtueFlow || _ladder.GetActiveGame() is not null;
+    /// <summary>Does so from elsewhere. A run takes a free entry: who hasn't read yet what it is goes to the ladder first.</summary>
+    /// <returns>Whether the player leaves for the game or the ladder.</returns>
+    public async Task<bool> PlayOnceIntroduced(LegendaryLadderCreateGameSource source)
+    {
+        if (Model.CompletedSinglePanelFtueFlow || _ladder.GetActiveGame() is not null)
+            return await Play(source) is not null;
+        GoToLadder();
+        return true;
+    }
 
     /// <summary>For the games that begin while the ladder is open.</summary>
     public void UpdateCreateGameSource(LegendaryLadderCreateGameSource source) => CurrentCreateGameSource = source;

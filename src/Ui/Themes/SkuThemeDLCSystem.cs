@@ -18,7 +18,7 @@ public sealed class SkuThemeDLCSystem(ThemedAssetService themes, AppInfo app) : 
     protected override IEnumerable<string> GetCoreAssetGroupLabels() =>
         app.Sku == LexaSKU.Lexa1 ? [AssetGroups.Lexa1] : [];
 
-    /// <summary>Its group is there without a look as long as nobody has published one.</summary>
+    /// <summary>The group is part of the game, and has no theme in it as long as nobody has published one.</summary>
     protected override IEnumerable<string> GetThemeKeys() =>
         base.GetThemeKeys().Where(static key => Content.Has<string>($"{key}/theme_config"));
 }

@@ -122,7 +122,7 @@ public sealed class CostlyTest : PointerStageTest
         Frame();
         Press(10, 10);
         Release(10, 10);
-        Stall(2);
+        Frame(TimeSpan.FromSeconds(2));
         Assert.Equal("", Told());
     }
 

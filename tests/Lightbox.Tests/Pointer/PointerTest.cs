@@ -152,6 +152,16 @@ public sealed class PointerTest : PointerStageTest
         Assert.Equal("button.click1 question.click1", Told());
     }
 
+    /// <summary>As many do when they are pressed.</summary>
+    [Fact]
+    public void A_button_that_has_shrunk_a_little_takes_the_next_click_too()
+    {
+        Button.Add<ClickHandler>().During = _ => Button.Box!.SizeDelta = new(46, 50);
+        Tap(48, 10);
+        Tap(44, 10);
+        Assert.Equal("button.click1 button.click2", Told());
+    }
+
     [Fact]
     public void A_release_elsewhere_or_a_lost_finger_is_no_click()
     {

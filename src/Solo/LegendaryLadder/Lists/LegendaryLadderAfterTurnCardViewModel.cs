@@ -17,11 +17,7 @@ public sealed class LegendaryLadderAfterTurnCardViewModel : AfterTurnCardViewMod
 
     private async Task Play()
     {
-        var screens = ModelRoot.LegendaryLadderUIManager;
-        if (!screens.IsLadderKnown)
-            screens.GoToLadder();
-        else if (await screens.Play(LegendaryLadderCreateGameSource.ATUX) is null)
-            return;
-        Dialog?.HandleAfterTurnCellCtaPress();
+        if (await ModelRoot.LegendaryLadderUIManager.PlayOnceIntroduced(LegendaryLadderCreateGameSource.ATUX))
+            Dialog?.HandleAfterTurnCellCtaPress();
     }
 }

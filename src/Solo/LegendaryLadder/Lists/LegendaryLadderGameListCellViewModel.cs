@@ -44,13 +44,9 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
             LegendaryLadderTaxonomy.TrackPlayerClicksYourTurnGamesListCell(GoalIndex + 1);
         else
             LegendaryLadderTaxonomy.TrackPlayerClicksTheirTurnGamesListCell(GoalIndex + 1);
-        var screens = ModelRoot.LegendaryLadderUIManager;
-        if (screens.IsLadderKnown)
-            screens
-                .Play(LegendaryLadderCreateGameSource.YourTurnAutoStart)
-                .DoNotAwait(Log<LegendaryLadderGameListCellViewModel>.Instance);
-        else
-            screens.GoToLadder();
+        ModelRoot
+            .LegendaryLadderUIManager.PlayOnceIntroduced(LegendaryLadderCreateGameSource.YourTurnAutoStart)
+            .DoNotAwait(Log<LegendaryLadderGameListCellViewModel>.Instance);
     }
 
     /// <summary>His face leads to the ladder.</summary>
