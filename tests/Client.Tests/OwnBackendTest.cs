@@ -32,6 +32,16 @@ public sealed class OwnBackendTest : IDisposable
         Assert.Equal(BackendProblem.Stopped, await ann.Find(isFirst: false));
     }
 
+    [Fact]
+    public void Its_clock_can_begin_elsewhere_in_a_folder_that_is_new()
+    {
+        var data = Path.Combine(_folder, "new");
+        using var finder = OwnBackend.Finder(
+            CommandLine.Parse(["--data", data, "--backend-time", "2026-12-24T18:00Z"])
+        );
+        Assert.StartsWith("http://127.0.0.1:", finder.Address.Url, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("log-before.txt")]
     [InlineData("log.txt")]

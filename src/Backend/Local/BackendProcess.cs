@@ -25,6 +25,8 @@ public static class BackendProcess
     /// <summary>Whether there is one for this folder, though it may not answer yet.</summary>
     internal static bool Runs(string folder)
     {
+        if (!Directory.Exists(folder))
+            return false;
         using var free = TryTake(folder);
         return free == null;
     }

@@ -39,6 +39,8 @@ public sealed unsafe class AppWindow : IDisposable
         // Drawing straight into the window's pixels takes a third of the time.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        // Elsewhere than on a Mac, the click that brings a window to the front also presses what it meets.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, OperatingSystem.IsMacOS() ? "0" : "1");
         SDL_SetHint(SDL_HINT_APP_NAME, title);
         // By which desktops group windows, whatever program shows them.
         SDL_SetHint(SDL_HINT_APP_ID, title);

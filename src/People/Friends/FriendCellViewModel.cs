@@ -23,8 +23,11 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
     public long SecondsAway => PresenceTexts.SecondsAway(UserModel, ModelRoot.PresenceManager);
 
-    /// <summary>The main one first.</summary>
-    public IEnumerable<LocaleCode> LocaleCodes => UserModel?.PlayedLocales.Take(MaxFlagsToDisplay) ?? [];
+    /// <summary>The main one first. A practice partner plays the player's.</summary>
+    public IEnumerable<LocaleCode> LocaleCodes =>
+        UserModel is not { } user ? []
+        : user.IsBot ? ModelRoot.PracticePartnersManager.BotEnabledLocales
+        : user.PlayedLocales.Take(MaxFlagsToDisplay);
 
     private GameCreateType CreateType =>
         _section switch

@@ -3,6 +3,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.People;
@@ -42,6 +43,19 @@ public sealed class FriendsTabTest : IDisposable
             .SourceSet;
         _app.Stage.Tap("FriendCell_02/Face/Play");
         Assert.Equal((second, DiscoverManager.GetDiscoverBaseCreateType(reason)), _app.Get<Ways>().Taken.Single());
+    }
+
+    [Fact]
+    public void Practice_partners_play_the_language_of_the_player()
+    {
+        var settings = _app.Get<SettingsManager>();
+        Play();
+        settings.SetLocaleEnabled(LocaleCode.DE, true);
+        settings.SetDefaultLocale(LocaleCode.DE);
+        _app.Until(() => Users.CurrentUser?.DefaultLocale() == LocaleCode.DE);
+        ShowTab();
+        _app.Until(() => _app.Stage.Has("FriendCell_02/Face/More/Languages/LanguageTag_01"));
+        Assert.Equal("DE", _app.Stage.Text("FriendCell_02/Face/More/Languages/LanguageTag_01/Text"));
     }
 
     [Fact]
@@ -147,10 +161,20 @@ public sealed class FriendsTabTest : IDisposable
 
     private void Open()
     {
+        Play();
+        ShowTab();
+    }
+
+    private void Play()
+    {
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<FriendsScreenManager>();
         _app.Play();
         _app.Until(() => Users.HasCurrentUser.Value && Users.WhenCurrentUserRecentOpponents.IsCompleted);
+    }
+
+    private void ShowTab()
+    {
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("FriendsHomeTab");
         _app.Stage.Show("people/FriendsPanel", panel => panel.Get<FriendsScreenViewModel>()!.Initialize(tab));
     }

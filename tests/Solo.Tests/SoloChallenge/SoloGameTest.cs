@@ -39,6 +39,19 @@ public sealed class SoloGameTest : IDisposable
     }
 
     [Fact]
+    public void A_game_that_waits_for_an_answer_to_the_offer_can_be_opened_from_the_list()
+    {
+        var (app, game) = (_player.App, _player.Begin(0));
+        for (var move = 0; move < 5; move++)
+            _player.Answer(game, passes: true);
+        app.Stage.Show("solo/GamesSection", cell =>
+            cell.Get<SoloChallengeGameListCellViewModel>()!.Initialize(game, 0, new LadderScreenSamples.Games())
+        );
+        app.Run(0.1);
+        Assert.True(app.Stage.Has("Turn/Play"));
+    }
+
+    [Fact]
     public void A_scene_pays_for_one_more_move_once()
     {
         using var expected = new RecordedLog();

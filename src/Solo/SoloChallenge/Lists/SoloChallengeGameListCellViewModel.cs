@@ -17,7 +17,11 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
     public string BotNameKey => SoloChallengeThemeHelper.GetBotNameKeyForGoal(_next?.Goal);
     public string BotPicKey => SoloChallengeThemeHelper.GetBotPicKeyForGoal(_next?.Goal);
     public bool HasScores => _game?.Moves.Count > 0;
-    public bool IsPlayersTurn => _game?.IsLocalPlayersTurn != false;
+
+    /// <summary>To move, or to say whether another move shall follow the last.</summary>
+    public bool IsPlayersTurn =>
+        _game is null or { IsLocalPlayersTurn: true } or { IsWaitingForDesperateBuyDecision: true };
+
     public int LocalScore => _game?.LocalPlayerScore ?? 0;
     public int OpponentScore => _game?.OpponentScore ?? 0;
 
