@@ -97,7 +97,7 @@ public sealed class ClubTogetherTest : IDisposable
             game.Tap("ClubsHomeTab");
             game.Until(() => game.Stage.HasText("Find a club"));
             game.Settle();
-            Assert.False(game.Stage.HasText("You’re not in the club any more"));
+            Assert.False(game.Stage.HasText("You’re not in the club anymore"));
             Search(game);
             game.Until(() => game.Stage.HasText("Not yet"));
         });
@@ -221,7 +221,7 @@ public sealed class ClubTogetherTest : IDisposable
     private static string SeeRemoval(TestGame game) =>
         See(game, () =>
             game.Stage.Has("StandardDialog/Title")
-            && game.Stage.Text("StandardDialog/Title") == "You’re not in the club any more"
+            && game.Stage.Text("StandardDialog/Title") == "You’re not in the club anymore"
         );
 
     private static string SeeSquares(TestGame game) => See(game, () => game.Stage.Has("Squares/PuzzleSquares_02"));

@@ -91,7 +91,7 @@ public sealed class CollectionsTest : IDisposable
         _collection.ExpiryAtTimestamp -= CollectionModel.NumDaysForExchangeExpiry * TimeUtils.DayInSeconds;
         _app.Stage.Tap("CollectionExchange/Screen/Panel/Exchange");
         _app.Run(1);
-        Assert.True(_app.Stage.HasText("They can’t be swapped any more."));
+        Assert.True(_app.Stage.HasText("They can’t be swapped anymore."));
         Assert.False(_app.Stage.Has("CollectionExchange/Screen/Panel/GetMore"));
     }
 

@@ -16,8 +16,9 @@ public sealed class PersonalGoalListCellSegmentViewModel : GoalViewModelBase
 
     public AssetRef<object>? BadgeIcon => AssetRef.Of(Badge?.ImageName);
 
-    public IReadOnlyList<TooltipListData> BadgeLines =>
-        Badge is { BadgeId: var id } ? [new(BadgeIcon, LocMain.Key($"{BadgeCell.Prefix}{id}"))] : [];
+    public string BadgeName => $"{BadgeCell.Prefix}{Badge?.BadgeId}";
+
+    public string BadgeHow => $"{BadgeName}_description";
 
     public TooltipData BadgeHint { get; private set; } = TooltipData.Hide;
 
