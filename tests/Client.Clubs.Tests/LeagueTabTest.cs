@@ -58,6 +58,8 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
+        // It would be introduced among the games.
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.EndLeagueWeek();

@@ -63,7 +63,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => Events.Add<UsersUpdatedEvent>(UpdateSearchResults);
+    protected override void InitializeAfterHydrate() => Events.Add<UsersUpdatedEvent>(TakeUsers);
 
     /// <summary>The next player has other friends.</summary>
     protected override void DeInitializeBeforeModelReset() => Search("");
@@ -89,7 +89,20 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         }
     }
 
+    /// <summary>Somebody who was found may have deleted his account.</summary>
+    private void TakeUsers()
+    {
+        if (!FindResults().SequenceEqual(SearchResults))
+            UpdateSearchResults();
+    }
+
     private void UpdateSearchResults()
+    {
+        SearchResults = FindResults();
+        ResultsChanged?.Invoke();
+    }
+
+    private List<UserModel> FindResults()
     {
         var results = _users.Friends.Where(HasText).ToList();
         if (
@@ -99,8 +112,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
             && !results.Contains(_found)
         )
             results.Add(_found);
-        SearchResults = results;
-        ResultsChanged?.Invoke();
+        return results;
     }
 
     private bool HasText(UserModel user) =>

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lightbox;
 
 namespace Lexaloo.Ui;
 
@@ -16,4 +17,8 @@ public sealed class SkuThemeDLCSystem(ThemedAssetService themes, AppInfo app) : 
 
     protected override IEnumerable<string> GetCoreAssetGroupLabels() =>
         app.Sku == LexaSKU.Lexa1 ? [AssetGroups.Lexa1] : [];
+
+    /// <summary>Its group is there without a look as long as nobody has published one.</summary>
+    protected override IEnumerable<string> GetThemeKeys() =>
+        base.GetThemeKeys().Where(static key => Content.Has<string>($"{key}/theme_config"));
 }

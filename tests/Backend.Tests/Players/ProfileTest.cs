@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -12,7 +13,7 @@ public sealed class ProfileTest : IDisposable
     private const string Png = "89504E470D0A1A0A 0000000D49484452 0000010000000100";
     private const string HighPng = "89504E470D0A1A0A 0000000D49484452 0000000100002710";
 
-    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions());
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
     private readonly Phone _ann;
     private readonly Phone _ben;
 
@@ -23,7 +24,7 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
-    public async Task Age_and_place_are_for_the_players_own_clients_alone()
+    public async Task Others_see_the_country_of_a_player_and_no_more()
     {
         await _ann.Play();
         await _ben.Play();
@@ -43,9 +44,8 @@ public sealed class ProfileTest : IDisposable
             (own["first_name"], own["gender"], own["age"], own["location"]!["zip"])
         );
         Assert.Equal("Ann", seen["first_name"]);
-        Assert.All(["gender", "age", "location", "consent_for_ads"], field =>
-            Assert.Null((string?)seen[field]?.ToString())
-        );
+        Assert.Equal("""{"countryCode":"DE"}""", seen["location"]!.ToString(Formatting.None));
+        Assert.All(["gender", "age", "consent_for_ads"], field => Assert.Null((string?)seen[field]?.ToString()));
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class ProfileTest : IDisposable
         Assert.Equal((3, 1100, 1101), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
         // Clients forget what they knew of whoever isn't here.
         Assert.Equal(
-            ("deleted_player", "", ""),
+            ("Deleted\u00a0player", "", ""),
             ((string)seen[2].name, (string)seen[2].first_name, (string)seen[2].image)
         );
         Assert.Equal(2_000_100, (int)seen[0].brisko_account_id);

@@ -89,9 +89,21 @@ public sealed class LadderDoorsTest : IDisposable
         Root.LegendaryLadderUIManager.Remember(static seen => seen.CompletedSinglePanelFtueFlow = true);
         var shown = Root.Get<AfterTurnUIManager>().ShowATUXDialog();
         _game.Until(() => shown.IsCompleted);
-        _game.Tap("AfterTurnCard/Act");
+        // Other features have cards there, too.
+        string? card = null;
+        _game.Until(() => (card = FindCard()) is not null);
+        _game.Tap($"{card}/Act");
         _game.Until(() => _game.Stage.HasText("Take it"));
         Assert.Equal(LadderProgress.GameInProgress, Root.LegendaryLadderManager.GetLadderProgress());
+
+        string? FindCard() =>
+            Enumerable
+                .Range(1, 9)
+                .Select(static number => $"AfterTurnCard_{number:00}")
+                .FirstOrDefault(name =>
+                    _game.Stage.Has(name)
+                    && _game.Stage.Find(name).Get<LegendaryLadderAfterTurnCardViewModel>() is not null
+                );
     }
 
     [Fact]

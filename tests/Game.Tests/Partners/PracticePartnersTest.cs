@@ -39,20 +39,28 @@ public sealed class PracticePartnersTest : IDisposable
     public void A_partner_who_has_ended_a_game_begins_the_next()
     {
         Begin();
-        var game = _app.Wait(
-            Partners.CreateGame(null, GameCreateType.ManualBotMatched, GameType.Classic, null, "manual")
-        )!;
-        while (!game.IsGameOver)
-        {
-            if (game.IsLocalPlayersTurn)
-                Pass(game);
-            _app.Skip(TimeSpan.FromSeconds(6));
-            _app.Wait(Refetch());
-        }
-        Assert.False(game.IsLastMoveByLocalPlayer);
+        GameModel game;
+        do
+            game = PassToTheEnd();
+        while (game.IsLastMoveByLocalPlayer);
         var rematch = Meet(TimeSpan.FromMinutes(1))!;
         Assert.True(rematch is { IsCreatedByLocalPlayer: false } && rematch.Opponent == game.Opponent);
         Assert.Null(Meet(TimeSpan.FromMinutes(1)));
+
+        GameModel PassToTheEnd()
+        {
+            var begun = _app.Wait(
+                Partners.CreateGame(null, GameCreateType.ManualBotMatched, GameType.Classic, null, "manual")
+            )!;
+            while (!begun.IsGameOver)
+            {
+                if (begun.IsLocalPlayersTurn)
+                    Pass(begun);
+                _app.Skip(TimeSpan.FromSeconds(6));
+                _app.Wait(Refetch());
+            }
+            return begun;
+        }
     }
 
     [Fact]
