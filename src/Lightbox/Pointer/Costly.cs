@@ -6,14 +6,15 @@ namespace Lightbox;
 /// A click on its object may cost what doesn't come back, and nobody means what he has hardly seen: it counts once the
 /// object has lain in its place for a second, with no page over it. The next one counts a second later.
 /// </summary>
-public sealed class Costly : Component, IPointerClick
+public sealed class Costly : Component, IPointerClick, IStep
 {
     private const double Second = 1;
 
     private Vector2 _place;
     private bool _isCovered;
-    private double _since;
-    private double _lastClick;
+    private double _now;
+    private double _since = double.NegativeInfinity;
+    private double _lastClick = double.NegativeInfinity;
 
     /// <summary>How much of its second is over: from 0 to 1, when a click counts.</summary>
     public float Readiness
@@ -21,17 +22,18 @@ public sealed class Costly : Component, IPointerClick
         get
         {
             Look();
-            return (float)Math.Clamp((Now - Math.Max(_since, _lastClick)) / Second, 0, 1);
+            return (float)Math.Clamp((_now - Math.Max(_since, _lastClick)) / Second, 0, 1);
         }
     }
 
     private PointerSystem Pointers => Object.Stage!.Pointers;
 
-    // A slow frame counts for little: the clicks that come with it were made during it.
-    private double Now => Pointers.Time.Now;
-    private bool IsSeen => Now - _since >= Second;
+    private bool IsSeen => _now - _since >= Second;
 
-    public void OnPointerClick(PointerEvent eventData) => _lastClick = Now;
+    public void OnPointerClick(PointerEvent eventData) => _lastClick = _now;
+
+    // A late frame counts for little, also after a rest, and only once it has taken its clicks: they were made before it.
+    public void Step() => _now += Clock.Delta;
 
     /// <summary>Something may have moved it, or come over it.</summary>
     internal void Look()
@@ -41,7 +43,7 @@ public sealed class Costly : Component, IPointerClick
         {
             _place = center;
             if (!Pointers.Clicks.IsScrolled(Object))
-                _since = Now;
+                _since = _now;
         }
         var wasCovered = _isCovered;
         _isCovered = IsCoveredAt(center);
@@ -49,14 +51,14 @@ public sealed class Costly : Component, IPointerClick
             _since = double.PositiveInfinity;
         // What he had seen before needs no second, unless he goes on clicking where the page was.
         else if (wasCovered && !_isCovered && (!IsSeen || Pointers.HasFingerNear(StageTouch.AreaOf(Object))))
-            _since = Now;
+            _since = _now;
     }
 
     /// <summary>Somebody has clicked in vain, maybe on it, and goes on.</summary>
     internal void Wait()
     {
         if (Readiness < 1)
-            _lastClick = Now;
+            _lastClick = _now;
     }
 
     // In most frames no other page has anything there, and its own, which may be large, needn't be gone through.

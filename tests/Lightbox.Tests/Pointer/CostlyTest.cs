@@ -112,14 +112,16 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("button.click1", Told());
     }
 
-    [Fact]
-    public void A_click_is_no_older_for_having_waited_for_a_slow_frame()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_click_is_no_older_for_having_waited_for_a_slow_frame(bool moves)
     {
         Ask();
         Frame();
-        // Something moves, as with each page that comes.
-        Page.Add<Group>().FadeTo(0.5f, 3);
-        Frame();
+        if (moves)
+            Page.Add<Group>().FadeTo(0.5f, 3);
+        Frame(5);
         Press(10, 10);
         Release(10, 10);
         Frame(TimeSpan.FromSeconds(2));
