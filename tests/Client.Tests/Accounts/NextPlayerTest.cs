@@ -106,9 +106,13 @@ public sealed class NextPlayerTest : IDisposable
             Set it anew in the manager's InitializeDefaults, which runs for each player. If it doesn't belong to a player, add it to MayStay with the reason.
             """
         );
-        Assert.Empty(
-            MayStay.SelectMany(static stays => stays.Fields).Where(name => !all[true].Any(field => field.IsNamed(name)))
-        );
+        string[] outdated =
+        [
+            .. MayStay
+                .SelectMany(static stays => stays.Fields)
+                .Where(name => !all[true].Any(field => field.IsNamed(name))),
+        ];
+        Assert.Empty(outdated);
     }
 
     private void Play()

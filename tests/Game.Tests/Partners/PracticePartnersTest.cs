@@ -40,8 +40,7 @@ public sealed class PracticePartnersTest : IDisposable
     {
         Begin();
         GameModel game;
-        do
-            game = PassToTheEnd();
+        do game = PassToTheEnd();
         while (game.IsLastMoveByLocalPlayer);
         var rematch = Meet(TimeSpan.FromMinutes(1))!;
         Assert.True(rematch is { IsCreatedByLocalPlayer: false } && rematch.Opponent == game.Opponent);
