@@ -1,7 +1,6 @@
 using System.Globalization;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Simulation;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
