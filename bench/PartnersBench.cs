@@ -3,7 +3,6 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
-using Lexaloo.Simulation.Words;
 using Lexaloo.Tests;
 using Lexaloo.Wire;
 

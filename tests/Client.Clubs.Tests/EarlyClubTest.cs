@@ -1,6 +1,5 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
-using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Wire;

@@ -7,7 +7,6 @@ using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.DLC;
 using Brisko.EventBus;
-using Brisko.ObservableFramework;
 using Brisko.Payments.IAP;
 using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;

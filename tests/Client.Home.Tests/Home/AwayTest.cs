@@ -1,9 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
-using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
