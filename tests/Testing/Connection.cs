@@ -20,7 +20,7 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
 
     protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes)
     {
-        _clicks.Look(method, url);
+        _clicks.Look(method, url, bytes);
         return new Request(this, method, url, bytes);
     }
 

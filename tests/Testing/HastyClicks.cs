@@ -1,4 +1,6 @@
+using System.Text;
 using Brisko.Core.Net;
+using Lexaloo.Simulation.Moves;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -26,7 +28,12 @@ internal sealed class HastyClicks
         "guild/join",
         "guild/remove",
         "guild/request_action",
+        "networkaccount/block",
+        "pages/delete",
     ];
+
+    /// <summary>In the move with which a player resigns.</summary>
+    private static readonly byte[] Resigned = Encoding.UTF8.GetBytes($"\"from_x\":{(int)MoveTypeCode.Resign},");
 
     private readonly TestStage _stage;
     private (string Path, bool IsCostly, double Time)? _lastTap;
@@ -39,13 +46,16 @@ internal sealed class HastyClicks
     }
 
     /// <summary>Only what goes out with the click, or in the frame after it, was asked for by it.</summary>
-    public void Look(WebMethod method, string url)
+    public void Look(WebMethod method, string url, ReadOnlySpan<byte> sent)
     {
         if (
             method != WebMethod.Get
             && _stage.LastTap is { IsCostly: false } tap
             && (_stage.LastTap != _lastTap || _frames < 2)
-            && Array.Exists(CostlyRequests, request => url.Contains($"/{request}", StringComparison.Ordinal))
+            && (
+                Array.Exists(CostlyRequests, request => url.Contains($"/{request}", StringComparison.Ordinal))
+                || url.EndsWith("/moves", StringComparison.Ordinal) && sent.IndexOf(Resigned) >= 0
+            )
         )
             HostLog.Error($"{tap.Path} lacks a Costly: a click on it asks at once for {url}.");
     }
