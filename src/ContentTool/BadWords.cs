@@ -21,6 +21,16 @@ public static class BadWords
             .Select(static word => word.ToUpperInvariant())
             .Where(static word => word.All(char.IsLetter));
 
-    private static string[] ReadAll(SourceFolder source, string language) =>
-        JsonSerializer.Deserialize<string[]>(File.ReadAllBytes(source.PackageFile(Package, $"{language}.json")))!;
+    /// <summary>Without those that "harmless" names: everyday words, whose second sense few think of.</summary>
+    private static string[] ReadAll(SourceFolder source, string language)
+    {
+        var words = JsonSerializer.Deserialize<string[]>(
+            File.ReadAllBytes(source.PackageFile(Package, $"{language}.json"))
+        )!;
+        var list = source.PathOf($"harmless/{language}.txt");
+        var harmless = File.ReadAllLines(list);
+        if (Array.FindIndex(harmless, word => !words.Contains(word)) is >= 0 and var line)
+            throw new ContentException(list, line + 1, $"{harmless[line]} isn't among the bad words.");
+        return [.. words.Except(harmless)];
+    }
 }

@@ -58,6 +58,7 @@ public static class GoalManagers
                 root.PersonalGoalsListUIManager,
                 root.RewardsPassManager,
                 root.NavigationManager,
+                root.DialogManager,
                 root.PlayerStatsManager,
                 root.RealtimeScheduler
             ))
@@ -87,6 +88,7 @@ public static class GoalManagers
                 root.RewardsPassManager,
                 root.FirstSeasonUIManager,
                 root.EconomyManager,
+                root.CustomTilesManager,
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.StoreManager,
@@ -102,6 +104,7 @@ public static class GoalManagers
             .Add(static root => new SeasonNewsUIManager(
                 root.RewardsPassManager,
                 root.RewardsPassUIManager,
+                root.RewardsUIManager,
                 root.FirstSeasonUIManager,
                 root.ChallengesManager,
                 root.EconomyManager,
@@ -157,6 +160,7 @@ public static class GoalManagers
             .Add(static root => new AchievementsMapManager(root.AchievementsManager, root.Plenk.Get<IProtoDatabase>()))
             .Add(static root => new AchievementsMapUIManager(
                 root.EconomyManager,
+                root.CustomTilesManager,
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.DialogManager,

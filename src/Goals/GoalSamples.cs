@@ -97,7 +97,7 @@ internal static partial class GoalSamples
     public static async Task SeasonInfo(ModelRoot root)
     {
         await Give(root);
-        root.RewardsPassUIManager.ShowInfoDialog();
+        root.RewardsPassUIManager.ShowInfoDialog(offersGold: true);
     }
 
     [Sample]

@@ -30,6 +30,7 @@ public sealed class MeaningsTest : IAsyncLifetime
     [InlineData("GEESE", "goose", "ɡus", "noun", "web-footed long-necked")]
     [InlineData("SLEPT", "sleep", "slip", "verb", "be asleep")]
     [InlineData("LEAVES", "leaves", "livz", "noun verb", "the main organ of photosynthesis")]
+    [InlineData("TACO", "taco", "ˈtɑkoʊ", "noun", "a tortilla rolled cupped around a filling")]
     [InlineData("THEY", "they", "ðeɪ", "pronoun", "")]
     [InlineData("AA", "aa", "", "noun", "a dry form of lava")]
     [InlineData("ZZZ", "zzz", "", "", "")]

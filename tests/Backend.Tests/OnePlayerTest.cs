@@ -30,7 +30,13 @@ public abstract class OnePlayerTest : IAsyncLifetime
     }
 
     /// <summary>What she says to the offer of another move.</summary>
-    private protected Task<(int Status, dynamic Answer)> AnswerOffer(long game, int uses, int delay) =>
+    /// <param name="way">By which she pays, if not with coins.</param>
+    private protected Task<(int Status, dynamic Answer)> AnswerOffer(
+        long game,
+        int uses,
+        int delay,
+        string? way = null
+    ) =>
         _phone.Ask(
             WebMethod.Put,
             $"hqx/games/{game}",
@@ -39,6 +45,7 @@ public abstract class OnePlayerTest : IAsyncLifetime
                 game_data = new
                 {
                     num_of_desperate_buy_uses = uses,
+                    cost = new { type = way },
                     extra_rules = new[] { new { MoveCountGameOverRule = new { game_over_delay = delay } } },
                 },
             }

@@ -165,6 +165,31 @@ public sealed class SoloChallengeTest : OnePlayerTest
         Assert.True(IsOver(game));
     }
 
+    [Fact]
+    public async Task A_move_that_the_season_brings_makes_the_next_one_no_dearer()
+    {
+        _backend.Do(call =>
+            call.Data.Run(
+                $"""
+                insert into season_passes (player, season, is_plus)
+                values ({_ann.Value}, {Seasons.StartOf(call.Now).ToUnixTimeSeconds()}, 1)
+                """
+            )
+        );
+        long game = (await Open(0)).Answer.id;
+        await Play(game, isWon: false, isRefused: false);
+        var paid = new List<int>();
+        foreach (var way in (string?[])["rpp_desperate_buy", null, null])
+        {
+            var coins = CountCoins();
+            Assert.Equal(200, (await AnswerOffer(game, uses: paid.Count + 1, delay: 86400, way)).Status);
+            paid.Add(coins - CountCoins());
+            await Pass(game, Opponent, Moves + 2 * paid.Count - 2);
+            await Pass(game, _ann, Moves + 2 * paid.Count - 1);
+        }
+        Assert.Equal([0, 20, 30], paid);
+    }
+
     [Theory]
     [InlineData(1.1, true)]
     [InlineData(0.5, false)]

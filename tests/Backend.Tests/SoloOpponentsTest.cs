@@ -21,6 +21,8 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
     private static readonly HqxId Opponent = new(1);
     private static readonly HqxId Player = new(2);
 
+    private int _losses;
+
     public static TheoryData<string> Themes =>
         [.. TestContent.Backend.Rows<SoloTheme>().Select(static theme => theme.Id)];
 
@@ -33,6 +35,27 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         for (var place = 1; place < stars.Length; place++)
             Assert.True(stars[place] <= stars[place - 1] + chance, $"{place + 1}: {string.Join(' ', stars)}");
         Assert.True(stars[0] > stars[^1] + 0.5f);
+    }
+
+    [Theory]
+    [MemberData(nameof(Themes))]
+    public void An_opponent_becomes_easier_with_each_lost_game_and_goes_on_playing(string theme)
+    {
+        const int tolerance = 3;
+        var points = new List<double[]>();
+        for (_losses = 0; _losses <= 10; _losses++)
+            points.Add([
+                .. PlayEach(theme, "ordinary", games: 12)
+                    .Select(static games => games.Average(static game => game.OpponentScore)),
+            ]);
+        for (var place = 0; place < points[0].Length; place++)
+        {
+            var course = points.ConvertAll(all => all[place]);
+            var told = $"{place + 1}: {string.Join(' ', course.Select(static mean => $"{mean:0}"))}";
+            output.WriteLine(told);
+            Assert.True(course.Zip(course.Skip(1)).All(static pair => pair.Second <= pair.First + tolerance), told);
+            Assert.True(course[^1] > 0 && course[^1] < course[0], told);
+        }
     }
 
     /// <summary>It helps, but doesn't play for the player.</summary>
@@ -90,7 +113,8 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
 
     float? IPlayerStatsManager.GetLoggedInUserAverageMoveScore() => null;
 
-    int ISoloChallengeManager.GetNumLossesInGoalBeforeFirstWin(int sequenceId, int challengeId, int goalIndex) => 0;
+    int ISoloChallengeManager.GetNumLossesInGoalBeforeFirstWin(int sequenceId, int challengeId, int goalIndex) =>
+        _losses;
 
     private List<(float Wins, float BoostedWins, float Stars)> Play(
         string theme,
@@ -143,6 +167,9 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
                 GameData = new()
                 {
                     Layout = board,
+                    ChallengeSequenceId = 1,
+                    ChallengeId = 2,
+                    GoalIndex = 0,
                     NumTurns = TurnsOfIce,
                     ExtraRules = [new GameRule { TileFreezeRule = new RuleValues { TileFreezeInfo = [] } }],
                 },

@@ -34,9 +34,9 @@ public sealed class ClubInvitationTest : IDisposable
         _game.Until(() => Root.GuildsManager.HasFetchedInvitations && Root.InboxManager.MessagesUpdated.Value);
         _game.Until(() => _game.Backend.Switchboard.IsOnline(Root.LoginManager.HqxId));
         Invite();
-        _game.Until(() => _game.Stage.HasText("Ben invites you into Bees"));
+        _game.Until(() => _game.Stage.HasText("Ben invites you to join Bees"));
         _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
-        _game.Until(() => !_game.Stage.HasText("Ben invites you into Bees"));
+        _game.Until(() => !_game.Stage.HasText("Ben invites you to join Bees"));
 
         _game.Tap("Buttons/BarButton_01");
         _game.TapText("Have a look");

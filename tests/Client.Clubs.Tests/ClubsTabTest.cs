@@ -56,7 +56,7 @@ public sealed class ClubsTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("Choices/Found");
         _game.Tap("Save");
-        _game.Until(() => _game.Stage.HasText("A name needs three letters at least."));
+        _game.Until(() => _game.Stage.HasText("A name needs at least three letters."));
         _game.Tap("Name/Input");
         // Nobody would see these letters.
         _game.Stage.Type("\u3164\u3164\u3164\u3164");

@@ -53,7 +53,7 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
-    public void A_prize_that_was_claimed_before_a_crash_comes_once()
+    public void A_prize_comes_once_though_the_game_is_killed_on_the_page_before_it()
     {
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
@@ -62,10 +62,12 @@ public sealed class LeagueTabTest : IDisposable
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.EndLeagueWeek();
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
-        var claim = ModelRoot.Instance!.GuildsLeaderboardManager.ClaimRewardsAsync();
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Going up!"));
         // What he has seen of his club is no part of this.
         var kept = ModelRoot.Instance!.RemoteStorageManager.KeepNow();
-        _game.Until(() => claim.IsCompleted && kept.IsCompleted);
+        _game.Until(() => kept.IsCompleted);
+        _game.Stage.Run(1);
         _game.Kill(static _ => true);
 
         _game.Open();

@@ -83,7 +83,7 @@ public sealed class OwnClubTest : IDisposable
         _game.Until(static () => !ModelRoot.Instance!.GuildsManager.IsInGuild);
         _game.Tap("GamesHomeTab");
         _game.Settle();
-        Assert.False(_game.Stage.HasText("There are clubs now!"));
+        Assert.False(_game.Stage.HasText("Clubs are open!"));
         _game.Until(() => _game.Stage.Has("ClubsHomeTab/Count") && _game.Stage.Text("ClubsHomeTab/Count") == "Join");
     }
 }

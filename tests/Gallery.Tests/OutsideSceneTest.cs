@@ -7,15 +7,15 @@ namespace Lexaloo.Tests.Gallery;
 public sealed class OutsideSceneTest
 {
     [Theory]
-    [InlineData("Invite a friend", "Copy a link")]
-    [InlineData("Share the profile", "Copy a link")]
+    [InlineData("Invite a friend", "Copy the link")]
+    [InlineData("Share the profile", "Copy the link")]
     [InlineData("Bring friends", "Invite a friend")]
     [InlineData("Connect the network", "Connect")]
     [InlineData("See offers", "20 coins are yours")]
     [InlineData("Buy in the browser", "It’s yours!")]
     [InlineData("See the subscription", "End it")]
     [InlineData("Quicken the days", "Got it")]
-    [InlineData("Ask for consent", "Go on")]
+    [InlineData("Ask for consent", "Continue")]
     [InlineData("Choose who knows", "The counter")]
     public void Each_button_opens_its_flow(string button, string shown)
     {

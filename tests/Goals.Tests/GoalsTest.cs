@@ -64,7 +64,7 @@ public sealed class GoalsTest : IDisposable
     }
 
     [Theory]
-    [InlineData(ChallengeGoalType.AnyBonusTile, null, 3, "Lay 3 tiles on coloured squares")]
+    [InlineData(ChallengeGoalType.AnyBonusTile, null, 3, "Lay 3 tiles on bonus squares")]
     [InlineData(ChallengeGoalType.CasualGames, null, 2, "Solve 2 puzzles")]
     [InlineData(ChallengeGoalType.ClaimPersonalDailyGoals, null, 6, "Claim 6 of the day’s goals")]
     [InlineData(ChallengeGoalType.ClassicGameMoves, null, 1, "Make 1 move")]
@@ -80,7 +80,7 @@ public sealed class GoalsTest : IDisposable
     [InlineData(ChallengeGoalType.DiscoverGamesCreated, null, 1, "Start 1 game with a suggested opponent")]
     [InlineData(ChallengeGoalType.PlayConsonants, null, 1, "Lay 1 consonant")]
     [InlineData(ChallengeGoalType.PlayLettersFromWord, "TANGO", 5, "Lay the letters of TANGO")]
-    [InlineData(ChallengeGoalType.PlayWordsWithLetterNTimes, "E,2", 1, "Play a word that has E 2 times")]
+    [InlineData(ChallengeGoalType.PlayWordsWithLetterNTimes, "E,2", 1, "Use the letter E 2 times in one word")]
     [InlineData(ChallengeGoalType.PlaySpecificLetters, "S", 3, "Lay 3 tiles with the letter S")]
     [InlineData(ChallengeGoalType.PlayVowels, null, 9, "Lay 9 vowels")]
     [InlineData(ChallengeGoalType.PlayWordsStartingWithLetters, "A", 1, "Play 1 word starting with A")]
@@ -129,6 +129,20 @@ public sealed class GoalsTest : IDisposable
         _app.Skip(TimeSpan.FromHours(7));
         Assert.NotEqual(before, Day.Id);
         Assert.Equal((0, true), (List.ClaimableGoalsCount, List.HasNewChallenges));
+    }
+
+    [Fact]
+    public void After_a_claim_the_next_goal_is_one_of_the_same_day_though_another_has_come_further()
+    {
+        Reach();
+        Goals.Claim(Day, Day.Progress![0]);
+        _app.Run(2);
+        Fetch();
+        Assert.Equal(Day.Progress![1].Type, List.GetNextGoal(Day)!.Goal.Type);
+        // The day's others aren't begun, and a goal that counts claims has just moved on.
+        foreach (var goal in Day.Progress![1..])
+            (goal.Progress, goal.Completed) = (0, false);
+        Assert.Equal(Day.Id, List.GetNextGoal(Day)!.Challenge.Id);
     }
 
     [Fact]

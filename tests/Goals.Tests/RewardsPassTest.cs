@@ -28,6 +28,7 @@ public sealed class RewardsPassTest : IDisposable
         _ = _app.Get<AnalyticsManager>();
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<RewardsPassUIManager>();
+        _ = _app.Get<CustomTilesUIManager>();
         _ = _app.Get<PersonalDailyGoalsStreakUIManager>();
         _app.Play();
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
@@ -50,7 +51,7 @@ public sealed class RewardsPassTest : IDisposable
     {
         var coins = Coins;
         OpenPrizes();
-        Assert.Equal("Take all", _app.Stage.Text("ClaimAll"));
+        Assert.Equal("Claim all", _app.Stage.Text("ClaimAll"));
         TakeAll();
         Assert.Equal((0, coins + 10), (Pass.Claimables.Count, Coins));
 
@@ -280,6 +281,9 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Matches("^(Maple|Frost)$", _app.Stage.Text("PassWon/Screen/Panel/Title"));
         _app.Stage.Tap("PassWon/Screen/Panel/PutOn");
         _app.Until(() => _app.Get<CustomTilesManager>().EquippedTilesetId is "tileset_maple" or "tileset_frost");
+        // Nobody asks him once more.
+        _app.Run(2);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
 
         Task Claim(bool isGold) =>
             _app.Get<RewardsPassUIManager>()

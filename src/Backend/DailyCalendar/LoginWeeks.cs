@@ -117,9 +117,24 @@ internal sealed class LoginWeeks : IBackendFeature
             Amount = line.Quantity,
             Status = status.WrapStringEnum(),
             ThumbnailImage = package.ThumbnailImage,
-            RollPreview = line.RollPreview,
+            RollPreview = line.RollPreview ?? (package.PackageProducts.Count > 1 ? ListAll(package) : null),
         };
     }
+
+    /// <summary>A single line tells only of coins.</summary>
+    private static List<PreviewItem> ListAll(PackageResponse package) =>
+        [
+            .. package.PackageProducts!.Select(static line => new PreviewItem
+            {
+                Name = new(
+                    line.ProductType.Value == CoinProductType.GuildTrophy
+                        ? PreviewItemType.ClubTrophy
+                        : PreviewItemType.Coin
+                ),
+                Min = line.Quantity,
+                Max = line.Quantity,
+            }),
+        ];
 
     private static Reply Begin(Call call)
     {

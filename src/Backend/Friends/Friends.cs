@@ -8,6 +8,7 @@ internal sealed class Friends : IBackendFeature
     public void Map(Routes routes) =>
         routes.On<PlayerDataShown>(static (call, news) => news.Data.RecentOpponents = OpponentsOf(call, call.Player));
 
+    /// <summary>Whoever has only invited the player, who hasn't moved yet, is still new to him.</summary>
     /// <returns>When each of them last had a game with the player.</returns>
     private static Dictionary<HqxId, long> OpponentsOf(Call call, HqxId player) =>
         call
@@ -18,7 +19,11 @@ internal sealed class Friends : IBackendFeature
                 where own.player = {player.Value} and theirs.player != {player.Value}
                     and own.ended > {(call.Now - Lately).ToUnixTimeSeconds()}
                     and last_action > {(call.Now - Lately).ToUnixTimeSeconds()}
-                    and (not is_over or exists (select 1 from results where player = own.player and game = games.id))
+                    and iif(
+                        is_over,
+                        exists (select 1 from results where player = own.player and game = games.id),
+                        own.seat = 0 or moves > 1
+                    )
                 group by theirs.player
                 """,
                 static row => (Id: new HqxId(row.GetInt64(0)), Time: row.GetInt64(1))

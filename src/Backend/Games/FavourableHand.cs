@@ -64,7 +64,7 @@ internal static class FavourableHand
     /// <returns>None with a blank: the words have to stand there as they are.</returns>
     private static List<PossibleMove> FindMoves(Call call, StoredGame game)
     {
-        call.Options.Content.LoadWords(game.Language, CommonWords);
+        var subset = call.Options.Content.LoadOpponentWords(game.Language, CommonWords);
         var simulation = GameSimulation.Create(game);
         simulation.Init();
         simulation.Reset();
@@ -75,7 +75,7 @@ internal static class FavourableHand
         simulation.GetAllPossibleMoves(
             moves,
             simulation.LocalPlayerIndex,
-            LocDictionaryCache.GetSubsetInstance(language, CommonWords)
+            LocDictionaryCache.GetSubsetInstance(language, subset)
         );
         return moves.Moves;
     }

@@ -16,6 +16,9 @@ internal sealed class GameBook : IBackendFeature
     // A client tells of the end itself, unless it is gone.
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(5);
 
+    /// <summary>Whoever has begun a game earlier may have left it, and the other would wait for him.</summary>
+    private static readonly TimeSpan SameMoment = TimeSpan.FromMinutes(1);
+
     public void Map(Routes routes)
     {
         routes.Due(EndTask, EndAfterSilence);
@@ -48,18 +51,23 @@ internal sealed class GameBook : IBackendFeature
             && store.FindRematch(call, previous, by: opponent, with: player) is { } rematch
         )
             return rematch;
-        // They were suggested to each other.
-        if (
-            store.FindInvitation(call, by: opponent, to: player, invitation =>
-                Suggestions.AreSame(request.CreateType, invitation)
-            )
-            is not { } game
-        )
+        var data = CreationData.Of(request.Game?.GameData ?? new());
+        var kind = store.KindOf(request.CreateType ?? "", data);
+        if (store.FindInvitation(call, by: opponent, to: player, IsSame) is not { } game)
             return null;
         MatchOfTheDay.Note(call, player, game);
         store.Save(call, game);
         PushElsewhere(call, [], NewsOfGames);
         return game;
+
+        // They were suggested to each other, or have had the same thought at the same moment.
+        bool IsSame(StoredGame invitation) =>
+            Suggestions.AreSame(request.CreateType, invitation.CreateType)
+            || ArePeople(player, opponent)
+                && invitation.Moves.Count == 0
+                && Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds
+                && invitation.Kind == kind
+                && invitation.Language == data.GameLang.Value;
     }
 
     private static Reply? RefuseAnother(Call call, HqxId player, HqxId opponent)

@@ -132,29 +132,28 @@ internal sealed class GameStore : IBackendFeature
             : null;
 
     /// <summary>The last running game into which somebody has invited another, who hasn't moved in it yet.</summary>
-    /// <param name="isMeant">Asked with how it came to be.</param>
-    public StoredGame? FindInvitation(Call call, HqxId by, HqxId to, Predicate<string> isMeant) =>
+    public StoredGame? FindInvitation(Call call, HqxId by, HqxId to, Predicate<StoredGame> isMeant) =>
         call
             .Data.All(
                 $"""
-                select id, create_type from games
-                    join seats as ones on ones.game = id join seats as others on others.game = id
+                select id from games join seats as ones on ones.game = id join seats as others on others.game = id
                 where ones.player = {by.Value} and ones.seat = 0 and ones.ended = {Never}
                     and others.player = {to.Value} and moves < 2
-                order by id
+                order by id desc
                 """,
-                static row => (Id: row.GetInt64(0), CreateType: row.GetString(1))
+                static row => row.GetInt64(0)
             )
-            .FindLast(game => isMeant(game.CreateType))
-            is { CreateType: not null } invitation
-            ? Find(call, invitation.Id)
-            : null;
+            .Select(id => Find(call, id)!)
+            .FirstOrDefault(game => isMeant(game));
 
     /// <summary>
     /// The running games that a player has begun or taken up. Those into which other people have invited him aren't among
-    /// them, or anybody could keep him from playing.
+    /// them, or anybody could keep him from playing. Nor are solo games: those of past events run on where nobody sees them.
     /// </summary>
-    public static List<long> ChosenBy(Call call, HqxId player) =>
+    public static List<long> ChosenBy(Call call, HqxId player)
+    {
+        HqxId[] soloOpponents = [SoloChallenges.OpponentOf(call), LadderShown.OpponentOf(call)];
+        return
         [
             .. call
                 .Data.All(
@@ -166,9 +165,10 @@ internal sealed class GameStore : IBackendFeature
                     static row =>
                         (Id: row.GetInt64(0), Other: new HqxId(row.GetInt64(1)), IsInvitation: row.GetBoolean(2))
                 )
-                .Where(static game => !game.IsInvitation || Partners.Has(game.Other))
+                .Where(game => !soloOpponents.Contains(game.Other) && (!game.IsInvitation || Partners.Has(game.Other)))
                 .Select(static game => game.Id),
         ];
+    }
 
     /// <summary>Keeps a new game.</summary>
     /// <param name="previous">The one after which the players go on with it.</param>

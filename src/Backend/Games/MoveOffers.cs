@@ -81,8 +81,11 @@ internal sealed class MoveOffers : IBackendFeature
         )
             return Reply.Refuse(422, new { reason = "the player has too few coins" });
         rule.MoveCount += game.Players.Count;
-        game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
-        call.Tell(new MoveSold(game, way is ForScene or ForPass ? 0 : price, way == ForScene));
+        var paid = way is ForScene or ForPass ? 0 : price;
+        game.Data.NumOfDesperateBuyUses = bought + 1;
+        if (paid > 0)
+            game.Data.NumOfCoinCostDbUsed = (game.Data.NumOfCoinCostDbUsed ?? 0) + 1;
+        call.Tell(new MoveSold(game, paid, way == ForScene));
         if (game.Kind.PriceOfMove(call, game, bought + 1) is null)
             rule.GameOverDelay = 0;
         return null;

@@ -105,6 +105,7 @@ internal sealed class Players : IBackendFeature
             Locale = settings.Locale,
             EnabledLocales = settings.EnabledLocales,
             SupportedGameVersion = GameVersion,
+            Location = profile.CountryCode is { Length: > 0 } country ? new() { CountryCode = country } : null,
         };
         if (settings.Locale is { } locale)
             user.UserLocales = new() { [GameType] = locale };

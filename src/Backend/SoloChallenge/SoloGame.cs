@@ -85,8 +85,11 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
 
     public override bool SellsMoves => true;
 
+    /// <summary>What a scene or the season has paid for makes the next one no dearer.</summary>
     public override int? PriceOfMove(Call call, StoredGame game, int bought) =>
-        challenges.Rules(call).MovePrices.Cast<int?>().ElementAtOrDefault(bought);
+        challenges.Rules(call).MovePrices is var prices && bought < prices.Count
+            ? prices[game.Data.NumOfCoinCostDbUsed ?? 0]
+            : null;
 
     private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

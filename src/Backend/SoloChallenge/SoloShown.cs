@@ -1,6 +1,5 @@
 using System.Text;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -9,15 +8,13 @@ namespace Lexaloo.Backend;
 /// <summary>The sequences and ladders as clients get them, with how far the player has got.</summary>
 internal static class SoloShown
 {
-    private static readonly DifficultyAdjustments EasierAfterLosses = new()
-    {
-        ForRetries = new()
-        {
-            Attempts = 1,
-            Adjustment = -2,
-            MaximumAdjustment = -10,
-        },
-    };
+    /// <summary>By so many points a word does an opponent ease up for each lost game.</summary>
+    private const int EaseOfLoss = 2;
+
+    private const int MostEase = 14;
+
+    /// <summary>Whose best words bring less than this finds none to play.</summary>
+    private const int LeastPoints = 4;
 
     public static ChallengeResponse SequenceOf(Call call, HqxId player, SoloSequence sequence)
     {
@@ -114,7 +111,15 @@ internal static class SoloShown
             RangeWidth = opponent.Range,
             // Else it would always play the highest score of its range.
             WordLengthWeight = 1,
-            DifficultyAdjustments = EasierAfterLosses,
+            DifficultyAdjustments = new()
+            {
+                ForRetries = new()
+                {
+                    Attempts = 1,
+                    Adjustment = -EaseOfLoss,
+                    MaximumAdjustment = -Math.Clamp(opponent.Points + opponent.Range / 2 - LeastPoints, 0, MostEase),
+                },
+            },
             EnergyCost = opponent.Tickets,
             CustomGameboardName = opponent.Board,
         };

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 
@@ -112,11 +113,32 @@ internal sealed class TileStyles : IBackendFeature
         // In all languages they take megabytes, and nothing else needs them.
         var texts = call.Options.Content.ReadClientTexts();
         var told = new ProtoCustomTilesFetchStaticDataResponse();
-        told.Responses.AddRange(All(call).Select(style => Describe(texts, style)));
+        told.Responses.AddRange(All(call).Select(style => Describe(call.Options.Content, texts, style)));
         return told;
     }
 
-    private static ProtoCustomTilesStaticDataResponse Describe(BackendTexts texts, TileStyle style)
+    /// <summary>Another one whenever its pictures change, so that clients don't stay with those they have.</summary>
+    private static uint VersionOf(BackendContent content, TileStyle style)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var picture in (string[])[style.Id, $"{style.Id}_piece", $"patterns/{style.Pattern}"])
+        {
+            using var file = content.Open($"tiles/{picture}.svg");
+            if (file is null)
+                continue;
+            using var bytes = new MemoryStream();
+            file.CopyTo(bytes);
+            hash.AppendData(bytes.GetBuffer(), 0, (int)bytes.Length);
+        }
+        // Clients count in signed numbers from 1.
+        return Math.Max(1, BitConverter.ToUInt32(hash.GetHashAndReset()) >> 1);
+    }
+
+    private static ProtoCustomTilesStaticDataResponse Describe(
+        BackendContent content,
+        BackendTexts texts,
+        TileStyle style
+    )
     {
         var told = new ProtoCustomTilesStaticDataResponse
         {
@@ -128,6 +150,7 @@ internal sealed class TileStyles : IBackendFeature
             TileColors = { style.Colours },
             MeldTexture = style.Pattern,
             FeatureSource = style.From ?? "",
+            AssetBundleVersion = VersionOf(content, style),
         };
         foreach (var language in LocUtils.Languages.Select(static code => code.GetLanguageName()))
         {

@@ -8,7 +8,7 @@ namespace Lexaloo.Board;
 public sealed partial class GameUIManager
 {
     /// <returns>None when there is no new game. The player knows why.</returns>
-    /// <param name="language">None for the player's own.</param>
+    /// <param name="language">None for what both play, or else what the opponent does.</param>
     public async Task<GameModel?> StartCreateGameFlow(
         HqxId opponentId,
         GameCreateType createType,

@@ -63,11 +63,7 @@ public sealed class GuildChatStartGameRequestViewModel
     {
         if (ModelRoot.Find<IGameUIManager>() is not { } games)
             return;
-        var language = ModelRoot.UserManager.CurrentUser?.FindLanguageWith(request.User);
-        if (
-            await games.StartCreateGameFlow(request.User.HqxId, GameCreateType.ClubRequested, language: language)
-            is not null
-        )
+        if (await games.StartCreateGameFlow(request.User.HqxId, GameCreateType.ClubRequested) is not null)
             Guilds.AcceptedRequestGame(request.MessageModel);
     }
 

@@ -103,14 +103,19 @@ public sealed partial class GuildsDailyPuzzleUIManager
         // What he hasn't seen now comes with the next one.
         if (_ended != game)
             return;
-        foreach (var gift in _puzzle.TakeStreakRewards())
-        {
-            GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
-            await _shows.ShowRewards(
-                gift.Contents.PackageProducts!,
-                show: new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
-            );
-        }
+        // Each waits until the one before has closed.
+        await Task.WhenAll([
+            .. _puzzle
+                .TakeStreakRewards()
+                .Select(gift =>
+                {
+                    GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
+                    return _shows.ShowRewards(
+                        gift.Contents.PackageProducts!,
+                        show: new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
+                    );
+                }),
+        ]);
     }
 
     private Task Show<T>(GuildsDailyPuzzleGameModel game, params object?[] more)

@@ -135,9 +135,10 @@ public sealed class GuildsLeaderboardUIManager
         );
         if (dialog is null)
             return false;
+        await dialog.WhenClosed;
+        // Only now, as the prize comes behind that page, and the game may end on it.
         Model.LastSeenPreviousLeaderboardPeriodKey = key;
         Save();
-        await dialog.WhenClosed;
         if (prize is not null)
         {
             var result = standing.LastEvaluationSummary.Value;

@@ -47,11 +47,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Close();
         ModelRoot
             .Find<IGameUIManager>()
-            ?.StartCreateGameFlow(
-                _member.HqxId,
-                GameCreateType.ClubContextMenu,
-                language: ModelRoot.UserManager.CurrentUser?.FindLanguageWith(_member)
-            )
+            ?.StartCreateGameFlow(_member.HqxId, GameCreateType.ClubContextMenu)
             .DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
     }
 

@@ -22,7 +22,7 @@ public static class WordSearches
         for (var column = 1; column < themes[0].Length; column++)
         {
             var language = themes[0][column];
-            var rude = ImpoliteWords.Read(source, language).Where(static word => word.Length > 3).ToArray();
+            var rude = ImpoliteWords.Read(source, language).Where(static word => word.Length > 2).ToArray();
             var random = new Random(1);
             var all =
                 from theme in themes.Skip(1)

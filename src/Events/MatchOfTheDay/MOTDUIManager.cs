@@ -106,8 +106,7 @@ public sealed class MOTDUIManager
     {
         if (_match.User is not { } user)
             return;
-        var language = _users.CurrentUser?.FindLanguageWith(user);
-        if (await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, language) is not { } game)
+        if (await _gameUI.StartCreateGameFlow(user.HqxId, type) is not { } game)
             return;
         Counters.Count(
             "new_game_creations",

@@ -57,14 +57,18 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
         var answer = await _boards.ClaimRewards();
         if (!answer.IsSuccessful && answer.Response?.Status != Settled)
             return;
+        if (answer.IsSuccessful)
+        {
+            QuickPlayEventsTaxonomy.TrackResultsView(
+                _boards.PreviousPlace?.Rank ?? 0,
+                answer.ResponseValue?.Products.Any() == true
+            );
+            await _dialogs
+                .SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, answer.ResponseValue)
+                .UntilClosed();
+        }
+        // Only now, as the box opens behind that page, and the game may end on it.
         Model.LastSeenPreviousLeaderboardId = board.Id;
         Save();
-        if (!answer.IsSuccessful)
-            return;
-        _dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, answer.ResponseValue);
-        QuickPlayEventsTaxonomy.TrackResultsView(
-            _boards.PreviousPlace?.Rank ?? 0,
-            answer.ResponseValue?.Products.Any() == true
-        );
     }
 }

@@ -156,10 +156,11 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         await action();
     }
 
-    private static async Task OpenBox()
+    private static Task OpenBox()
     {
-        await ModelRoot.DoziRodoUIManager.OpenBox();
+        // The race ends with the box, also if the game ends while that opens.
         Race.MarkResultsAsSeen();
+        return ModelRoot.DoziRodoUIManager.OpenBox();
     }
 
     private Task Start()

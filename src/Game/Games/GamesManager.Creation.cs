@@ -38,7 +38,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
     }
 
     /// <inheritdoc cref="CreateGame"/>
-    /// <param name="language">None for the player's own.</param>
+    /// <param name="language">None for what both play, or else what the opponent does.</param>
     public Task<GameModel?> CreateStandardGame(
         HqxId opponentId,
         GameCreateType? createType,
@@ -50,7 +50,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
             {
                 CreateType = GameUtils.GetHqxCreateType(createType, gameType),
                 OpponentId = opponentId,
-                Game = new(new() { GameLang = new(StandardLanguage(language)) }),
+                Game = new(new() { GameLang = new(StandardLanguage(language, _users.GetUser(opponentId))) }),
             },
             new NewGame(opponentId, gameType)
         );
@@ -61,8 +61,12 @@ public sealed partial class GamesManager : IDeepLinkHelper
     /// <inheritdoc cref="IsOnItsWay(HqxId, GameType)"/>
     public bool IsOnItsWay(NewGame wish) => _outbox.IsOpen(wish);
 
-    public LocaleCode StandardLanguage(LocaleCode? language) =>
-        language ?? _users.CurrentUser?.DefaultLocale() ?? LocaleCode.EN;
+    /// <param name="opponent">None for one who plays any language.</param>
+    public LocaleCode StandardLanguage(LocaleCode? language, UserModel? opponent = null) =>
+        language
+        ?? (opponent is null ? null : _users.CurrentUser?.FindLanguageWith(opponent))
+        ?? _users.CurrentUser?.DefaultLocale()
+        ?? LocaleCode.EN;
 
     /// <summary>Starts a game that the back end never hears of.</summary>
     public GameModel CreateLocalGame(
@@ -79,7 +83,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
             NextFreeLocalGameId,
             player,
             opponent,
-            new() { GameLang = new(StandardLanguage(language)) },
+            new() { GameLang = new(StandardLanguage(language, opponent)) },
             TimeUtils.ServerUnix(),
             _chance.Next()
         );

@@ -96,7 +96,10 @@ public sealed partial class GamesManager
         // Whoever hears of the players may ask for their games, and must not meet one without players.
         var players = _users.MergeUserResponses(response.Users, UserGroup.CurrentOpponents);
         if (!Model.AllGames.TryGetValue(id, out var game))
-            AddGame(id, game = new GameModel { Flavor = _flavor });
+            AddGame(
+                id,
+                game = new GameModel { Flavor = _flavor, HasAcceptedInvite = Model.AcceptedRestingGames.Remove(id) }
+            );
         if (response.Users is { } users)
         {
             var tiles = TilesIn(game);
@@ -212,9 +215,11 @@ public sealed partial class GamesManager
     {
         foreach (var id in goneIds.Where(id => id > 0))
         {
-            var isRunning = GetGame(id) is { IsGameOver: false };
+            var running = GetGame(id) is { IsGameOver: false } game ? game : null;
+            if (running is { HasAcceptedInvite: true })
+                Model.AcceptedRestingGames.Add(id);
             RemoveGame(id);
-            if (isRunning)
+            if (running is not null)
                 GameEventBus.Instance.Dispatch(new GamePausedEvent(id));
         }
     }

@@ -220,6 +220,7 @@ public sealed partial class GamesManager
     protected override void DoLogout()
     {
         Model.AllGames.Clear();
+        Model.AcceptedRestingGames.Clear();
         (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);
         _hasFetchedGamesSinceColdLaunch.Value = false;
     }

@@ -9,6 +9,9 @@ public sealed class GamesManagerModel
 
     public bool HasFetchedGamesSinceInstall { get; set; }
 
+    /// <summary>Games that the player had agreed to when he blocked the other one. The back end doesn't know of his word.</summary>
+    public HashSet<long> AcceptedRestingGames { get; set; } = [];
+
     /// <summary>Stored by themselves.</summary>
     [JsonIgnore]
     public Dictionary<long, GameModel> AllGames { get; } = [];

@@ -10,7 +10,7 @@ public interface IGameUIManager
     /// <param name="source">From where, for what is counted.</param>
     void EnterGame(GameModel game, string source);
 
-    /// <param name="language">None for the player's own.</param>
+    /// <param name="language">None for what both play, or else what the opponent does.</param>
     /// <returns>None when there is no new game. The player knows why.</returns>
     Task<GameModel?> StartCreateGameFlow(
         HqxId opponentId,

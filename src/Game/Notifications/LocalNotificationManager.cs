@@ -151,10 +151,12 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
             return;
         if (!_platform.IsInFront)
         {
+            // A notice needs a title.
+            var (title, message) = reminder.Text.Title is { Length: > 0 } given
+                ? (given, reminder.Text.Message ?? "")
+                : (reminder.Text.Message ?? "", "");
             if (_permission.AreNotificationsEnabled && !config.ShowOnlyInlineNotif)
-                _platform.Show($"{reminder.Identifier}", reminder.Text.Title ?? "", reminder.Text.Message ?? "", () =>
-                    Open(reminder.Identifier, config)
-                );
+                _platform.Show($"{reminder.Identifier}", title, message, () => Open(reminder.Identifier, config));
             return;
         }
         if (config.DisableInlineNotif)

@@ -1,6 +1,6 @@
-using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
 
 namespace Lexaloo.Game;
 
-/// <summary>The player has the last piece of a tile style.</summary>
-public sealed record CustomTilesCompletedEvent(string CustomTileId) : IEvent;
+/// <summary>The player has the last piece of a tile style, and hasn't heard of it.</summary>
+public sealed class CustomTilesCompletedEvent : SingletonEvent<CustomTilesCompletedEvent>;

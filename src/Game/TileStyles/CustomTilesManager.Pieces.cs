@@ -8,8 +8,8 @@ namespace Lexaloo.Game;
 // The pieces that make a style the player's.
 public sealed partial class CustomTilesManager
 {
-    /// <summary>The player got pieces of them, and hasn't heard that they are complete.</summary>
-    private readonly HashSet<string> _unannounced = [];
+    /// <summary>The next one that is complete, and of which the player hasn't heard.</summary>
+    public string? Untold => Model.Untold.FirstOrDefault(id => GetOrAddUserDataForTileSet(id).Completed);
 
     /// <summary>Shows at once what the back end gave by another way, until it tells how everything stands.</summary>
     public void ProcessClaimedOrGrantedTile(string productIdentifier, int amount)
@@ -17,7 +17,7 @@ public sealed partial class CustomTilesManager
         var style = GetOrAddUserDataForTileSet(productIdentifier);
         if (!style.Completed)
         {
-            _unannounced.Add(productIdentifier);
+            Model.Untold.Add(productIdentifier);
             style.CollectionProgress += amount;
             if (style is { CollectionTarget: > 0, DoobersToGo: <= 0 })
                 style.CompletedAt = TimeUtils.ServerUnix();
@@ -27,13 +27,18 @@ public sealed partial class CustomTilesManager
         FetchUserData().DoNotAwait(Log<CustomTilesManager>.Instance);
     }
 
+    /// <summary>The player sees that it is his.</summary>
+    public void MarkTold(string tilesetId)
+    {
+        if (!Model.Untold.Remove(tilesetId))
+            return;
+        CustomTilesTaxonomy.TrackTilesetCompleted(tilesetId);
+        Save();
+    }
+
     private void AnnounceCompleted()
     {
-        foreach (var id in _unannounced.Where(id => GetOrAddUserDataForTileSet(id).Completed).ToList())
-        {
-            _unannounced.Remove(id);
-            CustomTilesTaxonomy.TrackTilesetCompleted(id);
-            GameEventBus.Instance.Dispatch(new CustomTilesCompletedEvent(id));
-        }
+        if (Untold is not null)
+            GameEventBus.Instance.Dispatch(CustomTilesCompletedEvent.Instance);
     }
 }

@@ -153,6 +153,12 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         return _userData.WhenAnswered.IsCompleted;
     }
 
+    protected override void InitializeAfterHydrate()
+    {
+        if (HasStyles)
+            GameEventBus.Instance.Dispatch(new OnCustomTilesFetchedEvent(Model.StaticData.Values));
+    }
+
     protected override Task DoLogin()
     {
         foreach (var (game, wish) in Model.Wishes)
@@ -167,11 +173,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     protected override void DoLogout() => _lastFetch = 0;
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        HasUserData = false;
-        _unannounced.Clear();
-    }
+    protected override void DeInitializeBeforeModelReset() => HasUserData = false;
 
     private bool IsOn(ExvoOptimization experiment, string variable) => _experiments.IsOn(experiment, variable);
 

@@ -9,6 +9,9 @@ public sealed class CustomTilesManagerModel
 
     public CustomTileInventoryModel InventoryModel { get; set; } = new();
 
+    /// <summary>The player got pieces of them, and hasn't heard that they are complete.</summary>
+    public HashSet<string> Untold { get; } = [];
+
     public bool HasSeenCustomTileBadgeFtue { get; set; }
 
     /// <summary>What older versions have left to be told to the back end, by game; 0 stands for all games.</summary>

@@ -118,7 +118,7 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>What was in something that was claimed.</summary>
-    internal static IEnumerable<(string Product, int Count)> ProductsOf(ClaimableItemResponse item) =>
+    public static IEnumerable<(string Product, int Count)> ProductsOf(ClaimableItemResponse item) =>
         from line in item.Data?.CoinProducts ?? item.Package ?? []
         let count = StringUtil.TryParseInvariant(line.Value, out int value) ? value : 0
         where item.Data is not null && count > 0

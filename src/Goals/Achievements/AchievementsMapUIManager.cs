@@ -6,6 +6,7 @@ namespace Lexaloo.Goals;
 public sealed class AchievementsMapUIManager : InjectableBase
 {
     private readonly EconomyManager _economy;
+    private readonly CustomTilesManager _tiles;
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly DialogManager _dialogs;
@@ -14,14 +15,16 @@ public sealed class AchievementsMapUIManager : InjectableBase
 
     public AchievementsMapUIManager(
         EconomyManager economy,
+        CustomTilesManager tiles,
         RewardsManager rewards,
         RewardsUIManager shows,
         DialogManager dialogs,
         UserManager users
     )
     {
-        (_economy, _rewards, _shows, _dialogs, _users) = (economy, rewards, shows, dialogs, users);
-        Init(economy, rewards, shows, dialogs, users);
+        (_economy, _tiles, _rewards, _shows) = (economy, tiles, rewards, shows);
+        (_dialogs, _users) = (dialogs, users);
+        Init(economy, tiles, rewards, shows, dialogs, users);
     }
 
     /// <summary>Without an answer it comes later by itself.</summary>
@@ -31,19 +34,26 @@ public sealed class AchievementsMapUIManager : InjectableBase
         if (_isClaiming.Value || items.Length == 0)
             return;
         using var claim = _isClaiming.Begin();
-        var claimed = await _economy
-            .ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)])
-            .WrapWithLoadingPage(_dialogs);
-        CountFrames(items, isClaimed: claimed is not null);
-        if (claimed is null)
+        var prizes = await Claim(items).WrapWithLoadingPage(_dialogs);
+        CountFrames(items, isClaimed: prizes is not null);
+        if (prizes is null)
         {
             AchievementsTaxonomy.TrackAchievementLevelUpClaimError(items.Select(static item => item.Id));
             _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
         }
         else
-            await ShowAchievementsRewardDialog(
-                _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)])
-            );
+            await ShowAchievementsRewardDialog(prizes);
+    }
+
+    /// <summary>Tile styles show among the others, and not on their own later.</summary>
+    private async Task<MysteryBoxRewardsData?> Claim(IReadOnlyList<ClaimableItemModel> items)
+    {
+        if (await _economy.ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)]) is not { } claimed)
+            return null;
+        var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
+        foreach (var style in prizes.SpecialRewards.OfType<MysteryBoxTileReward>())
+            _tiles.MarkTold(style.ProductIdentifier);
+        return prizes;
     }
 
     /// <summary>What can be counted comes on one page, then what can be put on.</summary>
@@ -52,15 +62,18 @@ public sealed class AchievementsMapUIManager : InjectableBase
         var things = prizes.NormalRewards.Concat(prizes.SpecialRewards).Where(IsWorn).ToList();
         prizes.NormalRewards.RemoveAll(IsWorn);
         prizes.SpecialRewards.RemoveAll(IsWorn);
+        var unseen = _shows.KeepUnseen(things);
         var player = _users.CurrentUserId;
         foreach (var thing in things)
             StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(thing.ProductIdentifier), "earned");
         if (!prizes.IsEmpty)
             await _shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(prizes));
-        if (things.Count > 0 && player == _users.CurrentUserId)
-            _dialogs.SpawnDialogWithData<AchievementsRewardUnlockViewModel>([
-                things.Select(thing => _economy.GetCoinProductModel(thing.ProductIdentifier)!).ToList(),
-            ]);
+        if (things.Count == 0 || player != _users.CurrentUserId)
+            return;
+        _dialogs.SpawnDialogWithData<AchievementsRewardUnlockViewModel>([
+            things.Select(thing => _economy.GetCoinProductModel(thing.ProductIdentifier)!).ToList(),
+        ]);
+        _shows.MarkSeen(unseen);
     }
 
     private void CountFrames(IEnumerable<ClaimableItemModel> items, bool isClaimed)

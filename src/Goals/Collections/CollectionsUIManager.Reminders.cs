@@ -2,15 +2,20 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Goals;
 
-// What comes to the player by itself: a new collection, its end, his first tokens, and that they suffice.
+// What comes to the player by itself: a new collection, its end, his first tokens, that they suffice, and that some are left.
 public sealed partial class CollectionsUIManager
 {
     private const string AutoDialog = "collections_auto_dialog";
 
-    /// <summary>The season's greeting stands before both.</summary>
+    /// <summary>The season's greeting stands before all of them.</summary>
     public IEnumerable<PopupConfig> Popups =>
         [
             new("CollectionsIntroFTUE", () => CollectionToIntroduce() is not null, ShowIntroFtue),
+            new(
+                "CollectionsExcessTokens",
+                () => GetCompleteExpiredCollectionWithExcessTokens() is not null,
+                ShowExcessTokens
+            ),
             new("CollectionsReminder", ShouldShowReminderDialog, ShowReminderDialog),
         ];
 
@@ -108,14 +113,16 @@ public sealed partial class CollectionsUIManager
                 "inbox_feature_collections_reminder"
             );
         var dialog = _dialogs.SpawnDialogWithData<CollectionsIntroDialogViewModel>(null, [collection, isEnding]);
-        if (dialog is null)
-            return null;
-        _collections.MarkReminderDialogSurfaced(collection);
-        // What is left of the last one lies above it.
-        if (!isEnding && GetCompleteExpiredCollectionWithExcessTokens() is { } last)
-            ShowCollectionExchangeTokensDialog(last, AutoDialog);
+        if (dialog is not null)
+            _collections.MarkReminderDialogSurfaced(collection);
         return dialog;
     }
+
+    /// <summary>Of the last collection. Whatever the player knows of the new one, they lapse.</summary>
+    private DialogController? ShowExcessTokens() =>
+        GetCompleteExpiredCollectionWithExcessTokens() is { } last
+            ? ShowCollectionExchangeTokensDialog(last, AutoDialog)
+            : null;
 
     private void SendInboxMessage(CollectionModel collection, string id, string text)
     {

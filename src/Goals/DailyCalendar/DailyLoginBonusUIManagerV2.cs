@@ -85,7 +85,13 @@ public sealed class DailyLoginBonusUIManagerV2
     public IReadOnlyList<TooltipListData> Explain(DailyLoginRewardModel? reward) =>
         reward switch
         {
-            { RollPreview: { Count: > 0 } preview } => [.. preview.Select(static item => item.HintLine)],
+            { RollPreview: { Count: > 0 } preview } =>
+            [
+                .. preview
+                    // Trophies say nothing to who doesn't know of clubs yet.
+                    .Where(item => item.Name.Value != PreviewItemType.ClubTrophy || _clubs() is { IsKnown: true })
+                    .Select(static item => item.HintLine),
+            ],
             { ProductIdentifier: { } product } =>
             [
                 new(
@@ -147,15 +153,13 @@ public sealed class DailyLoginBonusUIManagerV2
                 JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );
-        MarkTrophiesSeen(gift);
+        // It waits until the gift has closed.
+        var box = _shows.ShowRewards(bonus, look);
+        MarkTrophiesSeen(gift.Concat(bonus));
         await show;
         if (bonus.Count > 0)
-        {
             DailyLoginBonusV2Taxonomy.RewardsView();
-            show = _shows.ShowRewards(bonus, look);
-            MarkTrophiesSeen(bonus);
-            await show;
-        }
+        await box;
 
         // They come along into the new club.
         async Task JoinClub()

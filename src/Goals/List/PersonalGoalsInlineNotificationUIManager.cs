@@ -15,6 +15,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private readonly PersonalGoalsListUIManager _list;
     private readonly RewardsPassManager _pass;
     private readonly NavigationManager _navigation;
+    private readonly DialogManager _dialogs;
     private readonly PlayerStatsManager _statistics;
     private readonly Scheduler _scheduler;
 
@@ -26,13 +27,14 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         PersonalGoalsListUIManager list,
         RewardsPassManager pass,
         NavigationManager navigation,
+        DialogManager dialogs,
         PlayerStatsManager statistics,
         Scheduler scheduler
     )
     {
         (_goals, _list, _pass) = (goals, list, pass);
-        (_navigation, _statistics, _scheduler) = (navigation, statistics, scheduler);
-        Init(goals, list, pass, navigation, statistics);
+        (_navigation, _dialogs, _statistics, _scheduler) = (navigation, dialogs, statistics, scheduler);
+        Init(goals, list, pass, navigation, dialogs, statistics);
     }
 
     public void OnEvent(GoalCompletedHubletEvent eventData)
@@ -75,6 +77,11 @@ public sealed class PersonalGoalsInlineNotificationUIManager
 
     protected override void DoLogout() => _reached.Clear();
 
+    /// <summary>That of the season, or of the board.</summary>
+    private bool IsListOpen =>
+        _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass
+        || _dialogs.DialogStack.GetDialog<PersonalGoalsListGameboardDialogViewModel>() is not null;
+
     /// <summary>Goals of one kind differ in what they are about, or in their number.</summary>
     private PersonalChallengeGoalDefinition? Find(HubletGoalCompletion told) =>
         _goals.PersonalChallenges.FirstOrDefault(challenge => challenge.Id == told.ChallengeId) is { } challenge
@@ -101,7 +108,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         {
             _reached.Remove(found);
             // Who looks at the list sees it there.
-            if (_navigation.CurrentRoute.Value?.RouteName != NavigationRoute.RewardsPass)
+            if (!IsListOpen)
                 Dispatch(found, () => IsClaimable(found));
         }
     }

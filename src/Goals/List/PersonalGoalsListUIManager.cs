@@ -129,8 +129,8 @@ public sealed partial class PersonalGoalsListUIManager
         challenge.Progress!.Find(goal => !_goals.IsClaimed(challenge, goal)) ?? challenge.Progress[^1];
 
     /// <summary>
-    /// What to go for once something was claimed: whatever else can be claimed, then the goal that needs the least, beginning
-    /// with the section of the claimed one.
+    /// What to go for once something was claimed: whatever else can be claimed, then the goal of the same challenge that needs
+    /// the least, and only then one of another. Goals that come forward by claiming are nothing to go for.
     /// </summary>
     public PersonalChallengeGoalDefinition? GetNextGoal(ChallengeModel claimed)
     {
@@ -143,7 +143,11 @@ public sealed partial class PersonalGoalsListUIManager
             where !_goals.IsClaimed(challenge, goal)
             select new PersonalChallengeGoalDefinition(challenge, goal)
         ).ToList();
-        return goals.Find(found => _goals.IsClaimable(found.Challenge, found.Goal)) ?? goals.MaxBy(GoalProgression);
+        return goals.Find(found => _goals.IsClaimable(found.Challenge, found.Goal))
+            ?? goals.Where(found => found.Challenge.Id == claimed.Id).MaxBy(GoalProgression)
+            ?? goals
+                .Where(static found => found.Goal.Type != ChallengeGoalType.ClaimPersonalDailyGoals)
+                .MaxBy(GoalProgression);
     }
 
     /// <summary>The day's goal that the player has only as a member of his club, until he has seen it in the list.</summary>

@@ -35,8 +35,10 @@ public sealed class RewardsPassHudViewModel : ViewModelBase, IEventSubscriber<Re
     public bool IsTimeShort =>
         _alert.State == RewardsPassHudAlertState.DailyGoalStreakExpiring || TimeLeft < 3 * TimeUtils.DayInSeconds;
 
-    /// <summary>It has begun in these days.</summary>
-    public bool IsSeasonStarting => Season?.TimeSinceStartSeconds < 3 * TimeUtils.DayInSeconds;
+    /// <summary>It has begun in these days. Whoever may lose his streak reads in any season how long he has.</summary>
+    public bool IsSeasonStarting =>
+        _alert.State != RewardsPassHudAlertState.DailyGoalStreakExpiring
+        && Season?.TimeSinceStartSeconds < 3 * TimeUtils.DayInSeconds;
 
     public int BadgeCount => _alert.Count;
 

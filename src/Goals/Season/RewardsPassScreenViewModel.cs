@@ -103,7 +103,7 @@ public sealed partial class RewardsPassScreenViewModel
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
     public void ShowPrizesFrom(int? level) => Show(prizes: true, level);
 
-    public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog();
+    public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog(offersGold: true);
 
     public void FlyKeys(Placement from)
     {

@@ -10,6 +10,9 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
 
     public bool IsFirst => _isFirst;
 
+    /// <summary>Whoever is new may have come in its last days.</summary>
+    public long TimeLeft => ModelRoot.RewardsPassManager.TimeLeftInCurrentSeason;
+
     public string Greeting => Theme.Greeting;
 
     /// <summary>To keep, each with the season's name.</summary>

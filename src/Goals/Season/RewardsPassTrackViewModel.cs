@@ -46,6 +46,8 @@ public sealed class RewardsPassTrackViewModel
 
     public bool IsSneakPeekContainerVisible => SneakPeekReward is not null;
 
+    public bool CurrentExclusivePreviewIsVip => SneakPeekReward is { IsVip: true };
+
     public AssetRef<object>? CurrentExclusivePreviewAssetRef => SneakPeekReward?.Icon;
 
     public int CurrentLevelTier => SneakPeekReward?.Level + 1 ?? 0;
@@ -245,14 +247,20 @@ public sealed class RewardsPassTrackViewModel
 
     private void UpdateSneakPeek()
     {
+        // Where a level has two, the golden one is the larger.
         var next =
             _inSight.Count == 0
                 ? null
-                : Pass.Rewards.FirstOrDefault(prize => prize.IsThing && prize.Level > _inSight.Max);
+                : Pass
+                    .Rewards.Where(prize => prize.IsThing && prize.Level > _inSight.Max)
+                    .OrderBy(static prize => prize.Level)
+                    .ThenByDescending(static prize => prize.IsVip)
+                    .FirstOrDefault();
         if (next == SneakPeekReward)
             return;
         SneakPeekReward = next;
         NotifyPropertyChanged(nameof(IsSneakPeekContainerVisible));
+        NotifyPropertyChanged(nameof(CurrentExclusivePreviewIsVip));
         NotifyPropertyChanged(nameof(CurrentExclusivePreviewAssetRef));
         NotifyPropertyChanged(nameof(CurrentLevelTier));
         NotifyPropertyChanged(nameof(CurrentTierDescription));

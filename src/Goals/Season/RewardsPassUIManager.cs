@@ -16,11 +16,13 @@ public sealed partial class RewardsPassUIManager
     private const string Context = "season_pass";
     private const string LinkOrigin = "marketing_deeplink";
     private const string InfoPages = "ftue_config_rewards_pass_info";
+    private const string OfferPages = "ftue_config_rewards_pass_offer";
     private const int SecondsWithoutOffers = 3 * TimeUtils.DayInSeconds;
 
     private readonly RewardsPassManager _pass;
     private readonly FirstSeasonUIManager _firstSeason;
     private readonly EconomyManager _economy;
+    private readonly CustomTilesManager _tiles;
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly StoreManager _store;
@@ -42,6 +44,7 @@ public sealed partial class RewardsPassUIManager
         RewardsPassManager pass,
         FirstSeasonUIManager firstSeason,
         EconomyManager economy,
+        CustomTilesManager tiles,
         RewardsManager rewards,
         RewardsUIManager shows,
         StoreManager store,
@@ -56,13 +59,20 @@ public sealed partial class RewardsPassUIManager
     )
     {
         (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
-        (_firstSeason, _dialogs, _navigation, _gameboard) = (firstSeason, dialogs, navigation, gameboard);
+        (_firstSeason, _tiles, _dialogs, _navigation, _gameboard) = (
+            firstSeason,
+            tiles,
+            dialogs,
+            navigation,
+            gameboard
+        );
         (_challenges, _introductions, _users) = (challenges, introductions, users);
         links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
         Init(
             pass,
             firstSeason,
             economy,
+            tiles,
             rewards,
             shows,
             store,
@@ -124,7 +134,7 @@ public sealed partial class RewardsPassUIManager
         MysteryBoxRewardsData? prizes;
         using (_isClaiming.Begin())
         {
-            prizes = await ClaimUnseen(items, source).WrapWithLoadingPage(_dialogs);
+            prizes = await ClaimToShow(items, source).WrapWithLoadingPage(_dialogs);
             if (player != _player)
                 return;
             if (prizes is null)
@@ -153,6 +163,15 @@ public sealed partial class RewardsPassUIManager
         var boxes = _pass.MysteryBoxForAutoClaim;
         _pass.MarkAttemptedAutoClaimMysteryBox(boxes);
         Claim(boxes, "auto_claim").DoNotAwait(Log<RewardsPassUIManager>.Instance);
+    }
+
+    /// <summary>A tile style has its page here, and none of its own later.</summary>
+    private async Task<MysteryBoxRewardsData?> ClaimToShow(IReadOnlyCollection<ClaimableItemModel> items, string source)
+    {
+        var prizes = await ClaimUnseen(items, source);
+        foreach (var style in prizes?.SpecialRewards.OfType<MysteryBoxTileReward>() ?? [])
+            _tiles.MarkTold(style.ProductIdentifier);
+        return prizes;
     }
 
     /// <returns>What came; none when it couldn't be had.</returns>
@@ -215,15 +234,25 @@ public sealed partial class RewardsPassUIManager
             : null;
 
     /// <summary>Says how a season works.</summary>
-    public DialogController? ShowInfoDialog() =>
-        _introductions.ShowMultiPanelDialog(
-            InfoPages,
+    /// <param name="offersGold">To who hasn't got it.</param>
+    public DialogController? ShowInfoDialog(bool offersGold = false)
+    {
+        var isOffer = offersGold && _pass.IsVipForSale;
+        return _introductions.ShowMultiPanelDialog(
+            isOffer ? OfferPages : InfoPages,
             new FTUECallbacks
             {
                 OnViewed = static () => RewardsPassTaxonomy.TrackDialogViewed("ftue"),
-                OnContinue = static () => RewardsPassTaxonomy.TrackDialogClick("ftue", "continue"),
-            }
+                OnContinue = () =>
+                {
+                    RewardsPassTaxonomy.TrackDialogClick("ftue", "continue");
+                    if (isOffer)
+                        ShowVIPUnlockDialog("season_pass_info");
+                },
+            },
+            buttonReplacement: new Dictionary<string, object?> { ["price"] = _pass.VipPackage?.LocalizedCost ?? "" }
         );
+    }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
@@ -251,6 +280,7 @@ public sealed partial class RewardsPassUIManager
         var things = prizes.NormalRewards.Concat(prizes.SpecialRewards).Where(IsThing).ToList();
         prizes.NormalRewards.RemoveAll(things.Contains);
         prizes.SpecialRewards.RemoveAll(things.Contains);
+        var unseen = _shows.KeepUnseen(things);
         if (!prizes.IsEmpty)
         {
             int[] levels = [.. items.Select(static item => (item.Data.Level ?? 0) + 1).Distinct()];
@@ -272,11 +302,14 @@ public sealed partial class RewardsPassUIManager
             );
         }
         var player = _player;
-        foreach (var thing in things)
-            if (player == _player)
-                await _dialogs
-                    .SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier)
-                    .UntilClosed();
+        foreach (var thing in unseen)
+        {
+            if (player != _player)
+                return;
+            var dialog = _dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier);
+            _shows.MarkSeen(thing);
+            await dialog.UntilClosed();
+        }
 
         bool IsThing(MysteryBoxNormalReward prize) =>
             RewardsPassRewardModel.IsThingType(

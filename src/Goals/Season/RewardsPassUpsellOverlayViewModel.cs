@@ -25,6 +25,16 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
             .DistinctBy(static prize => prize.FirstProductIdentifier)
             .Take(4);
 
+    /// <summary>Of this level.</summary>
+    public string PrizeName => Pass.GetReward(_level, isVip: true)?.FullName ?? "";
+
+    public bool IsPrizeNamed => !IsFinal;
+
+    /// <summary>Whoever has come to the end has only the quiet left to look forward to.</summary>
+    public bool IsQuiet => IsFinal && Pass.IsPremiumAdsFreeEnabled;
+
+    public long TimeLeft => Pass.TimeLeftInCurrentSeason;
+
     public string VipPackageCost => Pass.VipPackage?.LocalizedCost ?? "";
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;

@@ -133,6 +133,7 @@ public sealed partial class SeasonNewsUIManager
             left.Count == 0
                 ? null
                 : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
+        var unseen = _shows.KeepUnseen(prizes?.NormalRewards ?? []);
         // One may have come meanwhile, and would lie below.
         await _hints.WhenRoom;
         if (player != _player)
@@ -140,13 +141,14 @@ public sealed partial class SeasonNewsUIManager
         _remote.Model.LastFarewellSeasonId.Value = Season?.Id;
         var last = _pass.LastRewardsPassChallenge;
         var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
-        if (isOwn || prizes is not null)
-            await _dialogs
-                .SpawnDialogWithData<RewardsPassEndDialogViewModel>(
-                    null,
-                    [isOwn ? last : null, prizes?.NormalRewards ?? [], leadsOn]
-                )
-                .UntilClosed();
+        if (!isOwn && prizes is null)
+            return;
+        var farewell = _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
+            null,
+            [isOwn ? last : null, prizes?.NormalRewards ?? [], leadsOn]
+        );
+        _shows.MarkSeen(unseen);
+        await farewell.UntilClosed();
     }
 
     private DialogController? ShowSeasonStartDialog()

@@ -20,6 +20,7 @@ public sealed partial class SeasonNewsUIManager
 
     private readonly RewardsPassManager _pass;
     private readonly RewardsPassUIManager _ui;
+    private readonly RewardsUIManager _shows;
     private readonly FirstSeasonUIManager _firstSeason;
     private readonly ChallengesManager _challenges;
     private readonly EconomyManager _economy;
@@ -45,6 +46,7 @@ public sealed partial class SeasonNewsUIManager
     public SeasonNewsUIManager(
         RewardsPassManager pass,
         RewardsPassUIManager ui,
+        RewardsUIManager shows,
         FirstSeasonUIManager firstSeason,
         ChallengesManager challenges,
         EconomyManager economy,
@@ -58,13 +60,14 @@ public sealed partial class SeasonNewsUIManager
         Func<PopupEventsTriggersManager?> triggers
     )
     {
-        (_pass, _ui, _challenges, _economy) = (pass, ui, challenges, economy);
+        (_pass, _ui, _shows, _challenges, _economy) = (pass, ui, shows, challenges, economy);
         (_firstSeason, _features, _experiments) = (firstSeason, features, experiments);
         (_dialogs, _navigation, _inbox, _hints, _triggers) = (dialogs, navigation, inbox, hints, triggers);
         _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
         Init(
             pass,
             ui,
+            shows,
             firstSeason,
             challenges,
             economy,

@@ -1,6 +1,6 @@
 namespace Lexaloo.Goals;
 
-/// <summary>Seven days in a row.</summary>
+/// <summary>Seven days in a row, or where each day is told of, some of them.</summary>
 public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBase
 {
     public string Title =>
@@ -10,6 +10,11 @@ public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBa
         );
 
     public int Reward => Streaks.KeysRewarded;
+
+    /// <summary>Only then there are keys.</summary>
+    public bool IsMilestone => Streaks.IsStreakFullyCompleted;
+
+    public string Body => LocMain.NamedText(StreakTexts.KeyOf(Streaks), StreakTexts.ValuesOf(Streaks));
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
 

@@ -13,19 +13,9 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 
-    public string TooltipKey =>
-        Streaks.TodayStatus == PersonalDailyGoalsStreaksStatus.Completed
-            ? "personal_daily_goals_streaks_tooltip_body_completed_tokenized"
-            : "personal_daily_goals_streaks_tooltip_body_inProgress";
+    public string TooltipKey => StreakTexts.KeyOf(Streaks);
 
-    public IReadOnlyDictionary<string, object?> TooltipReplacements =>
-        new Dictionary<string, object?>
-        {
-            ["days"] = StreakText,
-            ["next"] = StreakTexts.Days(Streaks.CurrentStreak + 1),
-            ["remainingDays"] = StreakTexts.Days(Streaks.DaysToNextMilestone),
-            ["count"] = Reward,
-        };
+    public IReadOnlyDictionary<string, object?> TooltipReplacements => StreakTexts.ValuesOf(Streaks);
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
 

@@ -3,7 +3,15 @@ namespace Lexaloo.Goals;
 /// <summary>Explains the streak, with the player's own days.</summary>
 public sealed class DailyGoalsStreaksInfoDialogViewModel : DialogViewModelBase
 {
-    public string Title => StreakTexts.Days(Streaks.CurrentStreak);
+    public string Title =>
+        HasStreak
+            ? StreakTexts.Days(Streaks.CurrentStreak)
+            : LocMain.Text("personal_daily_goals_streaks_ftue_subtitle_0");
+
+    /// <summary>How it stands today.</summary>
+    public string Subtitle => LocMain.NamedText(StreakTexts.KeyOf(Streaks), StreakTexts.ValuesOf(Streaks));
+
+    public bool HasStreak => Streaks.CurrentStreak > 0;
 
     public string Content =>
         LocMain.NamedText(

@@ -22,6 +22,7 @@ public sealed class AutoStartFriendsManager
 
     private readonly UserManager _users;
     private readonly GamesManager _games;
+    private readonly Func<GamesListManager> _list;
     private readonly ExvoManager _experiments;
     private readonly SettingsManager _settings;
     private readonly RemoteStorageFacade<RemoteStorageModel.AutoStartFriends> _remote;
@@ -31,15 +32,17 @@ public sealed class AutoStartFriendsManager
     public AutoStartFriendsManager(
         UserManager users,
         GamesManager games,
+        Func<GamesListManager> list,
         ExvoManager experiments,
         SettingsManager settings,
         RemoteStorageManager remoteStorage,
         Scheduler scheduler
     )
     {
-        (_users, _games, _experiments, _settings, _expiry) = (
+        (_users, _games, _list, _experiments, _settings, _expiry) = (
             users,
             games,
+            list,
             experiments,
             settings,
             new Alarm(scheduler)
@@ -64,12 +67,14 @@ public sealed class AutoStartFriendsManager
         {
             var now = TimeUtils.ServerUnix();
             var last = _remote.Model.LastAutostartFriendCreateTimestampInSeconds.Value;
-            var yourTurn = _games.ActiveGames.Where(static game => game.IsLocalPlayersTurn && !IsOfPartner(game));
+            // Games of past events run on where nobody sees them.
+            var yourTurn = _list().GetGamesInSection(GamesListSectionType.YourTurn);
+            var theirTurn = _list().GetGamesInSection(GamesListSectionType.TheirTurn);
             return IsEnabled
                 && _remote.WhenFirstFetchComplete.IsCompleted
                 && _games.HasFetchedGamesSinceColdLaunch.Value
-                && _games.ActiveGames.Count() < Variable("max_number_active_pvp_game", 0)
-                && yourTurn.Count() < Variable("max_number_your_move_pvp_game", 0)
+                && yourTurn.Count + theirTurn.Count < Variable("max_number_active_pvp_game", 0)
+                && yourTurn.Count(static game => !IsOfPartner(game)) < Variable("max_number_your_move_pvp_game", 0)
                 && Suggestions.Count() < Variable("max_num_autostart_friend_game_cells", 0)
                 // Whose clock was ahead needn't wait until then.
                 && (now >= last + Variable("last_suggestion_cooldown_in_sec", int.MaxValue) || now < last);
@@ -163,7 +168,7 @@ public sealed class AutoStartFriendsManager
     {
         if (!CanCreateAutoStartFriendGame || FindFriend() is not { } friend)
             return;
-        _games.CreateLocalGame(friend, GameCreateType.AutostartFriends, GameType.Classic, SharedLanguage(friend));
+        _games.CreateLocalGame(friend, GameCreateType.AutostartFriends, GameType.Classic);
         _remote.Model.LastAutostartFriendCreateTimestampInSeconds.Value = TimeUtils.ServerUnix();
         _users.PruneUserFromGroup(UserGroup.AutostartFriends, friend.HqxId);
         AutoStartFriendsTaxonomy.TrackAutoStartFriendGameCreated();
@@ -175,10 +180,6 @@ public sealed class AutoStartFriendsManager
         _users.Friends.FirstOrDefault(friend =>
             friend.IsInGroup(UserGroup.AutostartFriends) && !_games.HasActiveGameWithUser(friend.HqxId)
         );
-
-    /// <returns>None when there is none, and the player's own has to do.</returns>
-    private LocaleCode? SharedLanguage(UserModel friend) =>
-        _users.CurrentUser?.PlayedLocales.Intersect(friend.PlayedLocales).Cast<LocaleCode?>().FirstOrDefault();
 
     /// <summary>Hides what was suggested long ago, and comes again for the next.</summary>
     private void HideExpired()

@@ -15,6 +15,7 @@ public static class AutoStartManagers
             .Add(static root => new AutoStartFriendsManager(
                 root.UserManager,
                 root.GamesManager,
+                () => root.GamesListManager,
                 root.ExvoManager,
                 root.SettingsManager,
                 root.RemoteStorageManager,

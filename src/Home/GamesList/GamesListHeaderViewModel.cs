@@ -1,10 +1,7 @@
 namespace Lexaloo.Home;
 
 /// <summary>What a section of the games list is called, and how many games are in it.</summary>
-public sealed class GamesListHeaderViewModel
-    : ViewModelBase,
-        IEventSubscriber<ActivePanelChangedEvent>,
-        IEventSubscriber<EditModeUpdatedEvent>
+public sealed class GamesListHeaderViewModel : ViewModelBase, IEventSubscriber<EditModeUpdatedEvent>
 {
     private GamesListSectionModel? _section;
 
@@ -21,13 +18,6 @@ public sealed class GamesListHeaderViewModel
 
     public void OnEvent(EditModeUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsEditModeActive));
 
-    /// <summary>Whoever comes back expects the list as it always is.</summary>
-    public void OnEvent(ActivePanelChangedEvent eventData)
-    {
-        if (CanEdit && IsEditModeActive)
-            ModelRoot.GamesListManager.SetEditMode(false);
-    }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (GamesListSectionModel.Of(data.FirstOrDefault()) is not { } section)
@@ -37,7 +27,6 @@ public sealed class GamesListHeaderViewModel
         }
         _section = section;
         base.InitializeInternal(parent, data);
-        Events.Add<ActivePanelChangedEvent>(this);
         Events.Add<EditModeUpdatedEvent>(this);
         NotifyEverything();
     }

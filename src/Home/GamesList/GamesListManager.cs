@@ -163,6 +163,7 @@ public sealed partial class GamesListManager
         Events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
         Events.Add<SettingsUpdatedEvent>(Outdate);
         Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<ActivePanelChangedEvent>(EndEditMode);
         Events.Add(Outdate, _users.HasCurrentUser);
         Outdate();
     }
@@ -172,6 +173,13 @@ public sealed partial class GamesListManager
     {
         _folds.Clear();
         IsEditModeActiveForCompletedGames = false;
+    }
+
+    /// <summary>Whoever comes back expects the list as it always is.</summary>
+    private void EndEditMode()
+    {
+        if (IsEditModeActiveForCompletedGames)
+            SetEditMode(false);
     }
 
     /// <summary>To a game where it's the player's turn, or else to a new one.</summary>

@@ -21,6 +21,8 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
 
     public IReadOnlyList<FrameInfo> LockedFrames { get; private set; } = [];
 
+    public int OwnedCount => OwnedFrames.Count;
+
     public int LockedCount => LockedFrames.Count;
 
     public bool HasLockedFrames => LockedCount > 0;
@@ -126,6 +128,7 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
         if (OwnedFrames.ToHashSet().SetEquals(owned) && LockedFrames.SequenceEqual(locked))
             return;
         (OwnedFrames, LockedFrames) = (owned, locked);
+        NotifyPropertyChanged(nameof(OwnedCount));
         NotifyPropertyChanged(nameof(LockedCount));
         NotifyPropertyChanged(nameof(HasLockedFrames));
         Select(GroupSelection);

@@ -3,6 +3,8 @@ namespace Lexaloo.People;
 /// <summary>Somebody in a list, a tap away from a game.</summary>
 public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
+    private const int MaxFlagsToDisplay = 3;
+
     /// <summary>None for somebody who was searched.</summary>
     private string? _section;
 
@@ -17,6 +19,9 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
         UserModel is not { } user ? ""
         : _section == FriendsSections.Discover ? ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(user)
         : PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: true);
+
+    /// <summary>The main one first.</summary>
+    public IEnumerable<LocaleCode> LocaleCodes => UserModel?.PlayedLocales.Take(MaxFlagsToDisplay) ?? [];
 
     private GameCreateType CreateType =>
         _section switch

@@ -131,7 +131,7 @@ public sealed class LeaderboardScreenViewModel
             RewardedLeaderboardsStatus.Offline => new("standings_offline", new("stickers/electric-plug")),
             RewardedLeaderboardsStatus.Locked => new("standings_locked", new("stickers/locked"), OnPlayMovePressed),
             RewardedLeaderboardsStatus.OptedOut => new("standings_opted_out", new("stickers/see-no-evil-monkey"), () =>
-                ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Settings)
+                ModelRoot.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Privacy, 0)
             ),
             RewardedLeaderboardsStatus.NewWeek when Boards.SelectedMetric.Value == LeaderboardMetric.TotalPoints => new(
                 "standings_friends_new_week",

@@ -32,6 +32,8 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
     public void OnContinue()
     {
         RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("clicked", _board, _own);
+        // Only now, as the box opens behind this page, and the game may end on it.
+        ModelRoot.LeaderboardsUIManager.MarkResultsSeen(_board);
         if (HasReward)
         {
             foreach (var action in (string[])["view", "click"])
@@ -56,7 +58,6 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
         _own = ModelRoot.LeaderboardsManager.FindOwn(_board);
         LeaderboardResults = GetFilteredPlayerList(_board.Users, _own);
         RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("viewed", _board, _own);
-        ModelRoot.LeaderboardsUIManager.MarkResultsSeen(_board);
         NotifyEverything();
     }
 

@@ -59,6 +59,7 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
             {
                 AuthSecretError.Invalid => LoginPromptAuthCodeError.IncorrectCode,
                 AuthSecretError.Expired => LoginPromptAuthCodeError.ExpiredCode,
+                AuthSecretError.RequestDenied => LoginPromptAuthCodeError.ResendAttemptsExhausted,
                 _ => LoginPromptAuthCodeError.None,
             };
         }

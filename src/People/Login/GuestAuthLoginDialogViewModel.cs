@@ -68,7 +68,13 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
         LoginTaxonomy.TrackGuestAuthDialog("view", _type);
     }
 
-    private void HandleSignIn() => LoginTaxonomy.TrackGuestAuthDialogConfirmation("click", _type);
+    /// <summary>Where there are several ways, the player chooses one here.</summary>
+    private void HandleSignIn()
+    {
+        LoginTaxonomy.TrackGuestAuthDialogConfirmation("click", _type);
+        if (!HasNetwork)
+            OnLoginWithEmailClicked();
+    }
 
     private void HandleNo()
     {

@@ -108,6 +108,12 @@ public sealed class LoginPromptAuthCodeViewModel
             return;
         }
         var error = result.ErrorInfo.Error;
+        if (error == LoginPromptAuthCodeError.ResendAttemptsExhausted)
+        {
+            KeepFromResending();
+            BeginAnew();
+            return;
+        }
         var isIncorrect = error == LoginPromptAuthCodeError.IncorrectCode;
         if (isIncorrect)
             KeepWrongCode();
@@ -134,10 +140,7 @@ public sealed class LoginPromptAuthCodeViewModel
                 parent: this
             );
         else if (result.ErrorInfo.Error == LoginPromptAuthCodeError.ResendAttemptsExhausted)
-        {
-            ModelRoot.AuthCodeUIManager.ScheduleResendCodeExhaustionReset();
-            IsAttemptExhausted = true;
-        }
+            KeepFromResending();
         else
             ModelRoot.DialogManager.SpawnStandardDialog(
                 "LoginResendRequestError",
@@ -185,6 +188,12 @@ public sealed class LoginPromptAuthCodeViewModel
         CanPasswordAuth = await ModelRoot.LoginManager.CanLoginEmailWithPassword(Email);
         if (CanPasswordAuth && this.IsAlive())
             NotifyPropertyChanged(nameof(CanPasswordAuth));
+    }
+
+    private void KeepFromResending()
+    {
+        ModelRoot.AuthCodeUIManager.ScheduleResendCodeExhaustionReset();
+        IsAttemptExhausted = true;
     }
 
     /// <summary>It is seen, and the next digit begins another one.</summary>

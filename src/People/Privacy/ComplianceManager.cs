@@ -75,6 +75,7 @@ public sealed class ComplianceManager : InjectableBase, ICompliancePortal
             return;
         var variant = _experiments.GetOptimization(ExvoOptimizations.CCPAAllGames)?.Variant;
         CcpaOptInStatus = Enum.GetValues<CCPAStatus>().FirstOrDefault(status => NameOf(status) == variant);
+        GameEventBus.Instance.Dispatch(AccountSettingsUpdatedEvent.Instance);
 
         static string NameOf(CCPAStatus status) => status == CCPAStatus.HoldOut ? "holdout" : status.ToString();
     }

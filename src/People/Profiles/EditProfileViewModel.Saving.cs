@@ -209,6 +209,9 @@ public sealed partial class EditProfileViewModel
                 EmailFieldState = EmailFieldState.AlreadyInUse;
                 IrvoPostAuthTaxonomy.TrackEmailAlreadyExistsError();
                 return;
+            case LoginError.RequestDenied:
+                ModelRoot.DialogManager.SpawnStandardDialog("ErrorDialogTooManyCodes");
+                break;
             default:
                 ModelRoot.DialogManager.SpawnStandardDialog("ErrorDialogSaveProfile");
                 break;

@@ -41,6 +41,8 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
 
     public void OnProfileInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.EditProfile);
 
+    public void OnLanguagesPressed() => ModelRoot.SettingsUIManager.OnNavigationPress(SettingsListItem.Languages);
+
     public void OnProfileSharePressed()
     {
         ProfileTaxonomy.TrackProfileShareButtonClicked();

@@ -11,7 +11,10 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
 
     public string PlayingSince => ProfileUtils.GetJoinDay(UserModel?.Profile);
 
-    public string Details => string.Join(" · ", ((string[])[Username, PlayingSince]).Where(static text => text != ""));
+    public string Location => ProfileUtils.GetLocation(UserModel?.Profile, isCurrentUser: false);
+
+    public string Details =>
+        string.Join(" · ", ((string[])[Username, PlayingSince, Location]).Where(static text => text != ""));
 
     public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];
 

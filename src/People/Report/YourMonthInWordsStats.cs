@@ -12,6 +12,7 @@ public static class YourMonthInWordsStats
     {
         ["total_moves"] = (static one => one.TotalMoves, "image_total_moves_played"),
         ["total_score"] = (static one => one.TotalScore, "image_total_score"),
+        ["total_solo_series_score"] = (static one => one.TotalSoloSeriesScore, ""),
         ["total_solo_series_moves"] = (static one => one.TotalSoloSeriesMoves, "image_total_sc_moves"),
         ["num_30_point_moves"] = (static one => one.Num30PointMoves, "composite_30_point_words"),
         ["num_50_point_moves"] = (static one => one.Num50PointMoves, "composite_50_point_words"),

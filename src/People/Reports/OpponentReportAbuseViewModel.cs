@@ -12,6 +12,10 @@ public sealed class OpponentReportAbuseViewModel : ReportFormViewModel
 
     public override string ReportedText => _message?.Text ?? "";
 
+    /// <summary>Whoever has blocked the player already isn't told that he can.</summary>
+    public override LocKey ThanksKey =>
+        UserModel?.IsInGroup(UserGroup.BlockedUser) == true ? base.ThanksKey : LocMain.Key("report_thanks_or_block");
+
     protected override ReportServiceType ReportType => _reportType;
 
     private bool IsAboutPicture => _reportType == ReportServiceType.Image;

@@ -28,6 +28,9 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     public bool HasCategories => _selectedCategories.Count > 0;
 
+    /// <summary>Says why nothing can be sent yet.</summary>
+    public TooltipData MissingCategoryHint { get; private set; } = TooltipData.Hide;
+
     /// <summary>Somebody may want to ask back, unless it is about something too grave for that.</summary>
     public bool CanDisplayEmail => !ModelRoot.ReportingManager.ContainsSpecialCategory(_selectedCategories);
 
@@ -39,6 +42,8 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     /// <summary>The back end has the report, and there is nothing left to do.</summary>
     public bool IsSubmitSuccessful { get; private set; }
+
+    public virtual LocKey ThanksKey => LocMain.Key("report_thanks_body");
 
     protected abstract ReportServiceType ReportType { get; }
 
@@ -54,6 +59,12 @@ public abstract class ReportFormViewModel : DialogViewModelBase
             return;
         IsEmailInvalid = false;
         NotifyPropertyChanged(nameof(IsEmailInvalid));
+    }
+
+    public void ShowWhatIsMissing()
+    {
+        MissingCategoryHint = TooltipData.Show();
+        NotifyPropertyChanged(nameof(MissingCategoryHint));
     }
 
     public void SubmitReport()

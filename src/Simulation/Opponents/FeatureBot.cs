@@ -10,6 +10,9 @@ public abstract class FeatureBot(
     ILegendaryLadderTaxonomy? ladderTaxonomy = null
 ) : Bot(dictionarySubset, ladderTaxonomy)
 {
+    /// <summary>The largest list without coarse words.</summary>
+    private const int MostWords = 1;
+
     private readonly GBBotMoveSelector _moveSelector = new();
     private int _dictSubsetModifier;
 
@@ -31,7 +34,7 @@ public abstract class FeatureBot(
     {
         if (moves.Count > 0)
             return ChooseMove(simulation, moves);
-        if (!expandingSubsets || GetWordlistSubsetIndex() == 0)
+        if (!expandingSubsets || GetWordlistSubsetIndex() <= MostWords)
             return null;
         _dictSubsetModifier++;
         return FindAndSelectMove(simulation);

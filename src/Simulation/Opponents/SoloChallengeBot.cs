@@ -23,12 +23,12 @@ public sealed class SoloChallengeBot(
 
     protected override PossibleMove? ChooseMove(GameSimulation simulation, List<PossibleMove> moves)
     {
+        // No range at all leaves the choice to the weights.
+        if (botConfig is { RangeMidpoint: 0, RangeWidth: 0 })
+            return moves.MaxBy(move => move.Weight);
         var midpoint = GetAdjustedRangeMidpoint(simulation);
         var lower = midpoint - botConfig.RangeWidth / 2;
         var upper = midpoint + botConfig.RangeWidth / 2;
-        // No range at all leaves the choice to the weights.
-        if (upper == 0)
-            upper = int.MaxValue;
         return moves.Where(move => lower <= move.Score && move.Score <= upper).MaxBy(move => move.Weight)
             ?? moves.Find(move => move.Score <= upper);
     }

@@ -27,10 +27,10 @@ public sealed partial class SoloChallengeManager
             "additional_desperate_buy"
         );
 
-    /// <returns>In coins: each further one in a game costs more.</returns>
+    /// <returns>In coins: each further one that is paid with them costs more.</returns>
     public int GetDesperateBuyCost(GameDataModel game) =>
-        game.NumOfDesperateBuyUses is > 0 and var used
-            ? game.SoloChallengeExtraData?.DesperateBuyProgressiveCosts?.ElementAtOrDefault(used - 1)
+        game.NumOfCoinCostDbUsed is > 0 and var paid
+            ? game.SoloChallengeExtraData?.DesperateBuyProgressiveCosts?.ElementAtOrDefault(paid - 1)
                 ?? DesperateBuyCost
             : DesperateBuyCost;
 

@@ -1,4 +1,5 @@
 using Brisko.Ads.Engine;
+using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Simulation.Record;
 
@@ -57,8 +58,19 @@ public sealed partial class AdsManager
 
     private void LoadCard()
     {
-        if (TimeUtil.Clock.GetUtcNow() >= _nextCardLoad && FindSlot("Interstitial") is not "" and var slot)
+        if (
+            FindReasonForNoCard() is null
+            && TimeUtil.Clock.GetUtcNow() >= _nextCardLoad
+            && FindSlot("Interstitial") is not "" and var slot
+        )
             DravManager.InterstitialAds[slot].Precache();
+    }
+
+    private async Task LoadCardAfter(TimeSpan pause)
+    {
+        _nextCardLoad = TimeUtil.Clock.GetUtcNow() + pause;
+        await TaskUtil.Delay(pause);
+        LoadCard();
     }
 
     private void TakeCard(AdNotice notice)
@@ -70,7 +82,7 @@ public sealed partial class AdsManager
                 _cardPause = FirstPause;
                 break;
             case AdMoment.FailedToLoad:
-                _nextCardLoad = TimeUtil.Clock.GetUtcNow() + _cardPause;
+                LoadCardAfter(_cardPause).DoNotAwait(Log<AdsManager>.Instance);
                 _cardPause = Lengthen(_cardPause);
                 break;
             case AdMoment.Displayed:
@@ -80,9 +92,12 @@ public sealed partial class AdsManager
                 if (_cardGame is { } game)
                     _throttling().CountCard(game);
                 EndCard();
+                // So that there is one when it is due next.
+                LoadCard();
                 break;
             case AdMoment.FailedToDisplay or AdMoment.Skipped:
                 EndCard();
+                LoadCard();
                 break;
         }
     }

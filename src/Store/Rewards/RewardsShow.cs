@@ -29,6 +29,9 @@ public sealed record RewardsShow
     /// <summary>The last page offers a club if there are trophies on it.</summary>
     public Func<Task>? JoinClub { get; init; }
 
+    /// <summary>The last page appears, which has all on it.</summary>
+    public Action? OnSummary { get; init; }
+
     /// <summary>The player has seen the last page.</summary>
     public Action? OnContinue { get; init; }
 }

@@ -99,6 +99,7 @@ public sealed partial class RewardsUIManager
             Rewards = rewards,
             Package = package,
             ContinueTextKey = continueTextKey,
+            OnShow = show?.OnSummary,
         };
 
     /// <summary>Shows what a scene has brought.</summary>

@@ -42,7 +42,7 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
         }
     }
 
-    protected override void InitializeInternal() => Events.Add<InventoryUpdatedEvent>(this);
+    protected override void InitializeAfterHydrate() => Events.Add<InventoryUpdatedEvent>(this);
 
     /// <returns>Whether the back end knows all that the player has done, and has told what he has won by it.</returns>
     private async Task<bool> AskWhatWaits()

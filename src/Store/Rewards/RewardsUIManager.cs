@@ -9,7 +9,7 @@ namespace Lexaloo.Store;
 /// Shows players what they got, for all features. The boxes open while the claim is on its way; what was in them follows.
 /// A show waits until the one before has closed.
 /// </summary>
-public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
+public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUIManagerModel>, IRewardsUIManager
 {
     private const string PrizeWaitsDialog = "PrizeWaitsDialog";
 
@@ -99,7 +99,11 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         IReadOnlyList<RewardContentModelBase> startingPages,
         Task<MysteryBoxRewardsData?> claim,
         RewardsShow? show = null
-    ) => InTurn(() => Show(startingPages, claim, show ?? RewardsShow.Usual));
+    )
+    {
+        var unseen = KeepUnseen(claim);
+        return InTurn(() => Show(startingPages, claim, unseen, show ?? RewardsShow.Usual));
+    }
 
     /// <summary>Opens the dialog for pages of a feature's own, or one that the feature derived from it.</summary>
     /// <returns>Takes further pages until its flow is ended. None when it doesn't open.</returns>
@@ -119,36 +123,41 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         return opened.Task;
     }
 
-    protected override void DeInitializeInternal()
+    protected override void DeInitializeBeforeModelReset()
     {
         _player++;
         _expected.Clear();
     }
 
     /// <summary>For what came by itself: it shows as soon as nothing else is open.</summary>
-    public Task ShowArrival(IReadOnlyList<PackageProductResponse> products) =>
-        ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(products));
-
-    /// <summary>Keys of goals show in their season.</summary>
-    private Task ShowArrival(Dictionary<string, List<ClaimableItemResponse>> claimed)
-    {
-        var items = claimed
-            // Who has waited may have opened the same once more, together with others.
-            .Where(one => _arrived.Add(one.Key))
-            .SelectMany(static one => one.Value)
-            .Where(static item => item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals)
-            .ToList();
-        return ShowArrival(() => _rewards.GenerateMysteryBoxRewardsData(items));
-    }
-
-    private async Task ShowArrival(Func<MysteryBoxRewardsData> sort)
+    public async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
     {
         var player = _player;
+        Save(model => model.Unseen.AddRange(products));
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        if (player == _player)
-            await ShowRewards(sort());
+        if (player != _player)
+            return;
+        // The show keeps it from here on.
+        MarkSeen(products);
+        await ShowRewards(products);
     }
+
+    /// <summary>Keys of goals show in their season.</summary>
+    private Task ShowArrival(Dictionary<string, List<ClaimableItemResponse>> claimed) =>
+        ShowArrival([
+            .. claimed
+                // Who has waited may have opened the same once more, together with others.
+                .Where(one => _arrived.Add(one.Key))
+                .SelectMany(static one => one.Value)
+                .Where(static item => item.Data?.ClaimType.StringEnumOrDefault<ClaimType>() != ClaimType.PersonalGoals)
+                .SelectMany(EconomyManager.ProductsOf)
+                .Select(static line => new PackageProductResponse
+                {
+                    ProductIdentifier = line.Product,
+                    Quantity = line.Count,
+                }),
+        ]);
 
     private Task ShowRewards(MysteryBoxRewardsData rewards, string? box = null, RewardsShow? show = null)
     {
@@ -170,6 +179,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private async Task Show(
         IReadOnlyList<RewardContentModelBase> startingPages,
         Task<MysteryBoxRewardsData?> claim,
+        Task<IReadOnlyList<PackageProductResponse>> unseen,
         RewardsShow show
     )
     {
@@ -187,14 +197,22 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
                 _tiles.ProcessClaimedOrGrantedTile(reward.ProductIdentifier, reward.GrantedCount);
         if (dialog.IsClosed)
             return;
-        foreach (var page in rewards is null ? [] : GeneratePages(rewards, show))
+        var lines = await unseen;
+        foreach (var page in rewards is null ? [] : GeneratePages(rewards, show with { OnSummary = HandleSeen }))
             flow.AddToFlow(page);
         flow.EndFlow();
-        // What has shown doesn't come again, also if the game ends while it stands there.
-        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<RewardsUIManager>.Instance);
         await dialog.WhenClosed;
+        // Whoever has gone back from an earlier page doesn't want to see the last one.
+        MarkSeen(lines);
         if (rewards is null)
             await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();
+
+        // It doesn't come again, also if the game ends while it stands there.
+        void HandleSeen()
+        {
+            MarkSeen(lines);
+            LocalStorageService.Instance.SaveAside().DoNotAwait(Log<RewardsUIManager>.Instance);
+        }
     }
 
     private async Task<(DialogController Dialog, T Flow)?> Open<T>(RewardsDialogData data)

@@ -21,7 +21,6 @@ public sealed class CustomTilesUIManager
     private readonly EconomyManager _economy;
     private readonly GamesManager _games;
     private readonly DialogManager _dialogs;
-    private readonly Queue<string> _completed = new();
     private AsyncAssetCache? _pictures;
     private readonly Observable<bool> _isShowing = new(false);
 
@@ -139,15 +138,19 @@ public sealed class CustomTilesUIManager
 
     public void OnEvent(CustomTilesCompletedEvent eventData)
     {
-        StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(eventData.CustomTileId), "completed");
-        _completed.Enqueue(eventData.CustomTileId);
         if (!_isShowing.Value)
             ShowCompleted().DoNotAwait(Log<CustomTilesUIManager>.Instance);
     }
 
     public void OnEvent(GamesUpdatedEvent eventData) => Preload(eventData.Games);
 
-    public void OnEvent(OnCustomTilesFetchedEvent eventData) => Preload(_games.ActiveGames);
+    /// <summary>Some may have been redrawn. What hasn't changed stays loaded meanwhile.</summary>
+    public void OnEvent(OnCustomTilesFetchedEvent eventData)
+    {
+        using var earlier = _pictures;
+        _pictures = new AsyncAssetCache();
+        Preload(_games.ActiveGames);
+    }
 
     protected override void InitializeInternal()
     {
@@ -158,11 +161,7 @@ public sealed class CustomTilesUIManager
         Preload(_games.ActiveGames);
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _completed.Clear();
-        _pictures?.Dispose();
-    }
+    protected override void DeInitializeInternal() => _pictures?.Dispose();
 
     private static string SourceOf(CustomTileModel style) =>
         string.IsNullOrEmpty(style.FeatureSource) ? "boxes" : style.FeatureSource;
@@ -184,7 +183,7 @@ public sealed class CustomTilesUIManager
     {
         using var show = _isShowing.Begin();
         await TaskUtil.Delay(RoomForReasons);
-        while (_completed.Count > 0)
+        while (_styles.Untold is not null)
         {
             await _dialogs.DialogStack.TopDialog.WhenValueIsAsync(IsNothingInFront);
             // What has brought the last piece may still be on its way in.
@@ -193,8 +192,14 @@ public sealed class CustomTilesUIManager
                 await Task.Yield();
                 continue;
             }
-            if (_completed.TryDequeue(out var id))
-                await _dialogs.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>(id).UntilClosed();
+            // Whatever has brought it may have told so itself.
+            if (_styles.Untold is not { } id)
+                return;
+            if (_dialogs.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>(id) is not { } dialog)
+                return;
+            StoreTaxonomy.TrackCosmeticObtained(_economy.GetCoinProductModel(id), "completed");
+            _styles.MarkTold(id);
+            await dialog.WhenClosed;
         }
     }
 

@@ -273,6 +273,8 @@ public sealed class GameTest : IAsyncLifetime
     public async Task Who_both_want_a_rematch_sit_down_at_one_board()
     {
         var last = await Open(_ben.Player);
+        // Asked for at the same moment, both would be one.
+        _time.Advance(TimeSpan.FromHours(1));
         var first = await Rematch(_bensPhone, _ann.Player);
         Assert.Equal(first, await Rematch(_annsPhone, _ben.Player));
         Assert.Equal(_ben.Player, (await _ann.Fetch(first)).CreatedByUserId);
@@ -296,6 +298,36 @@ public sealed class GameTest : IAsyncLifetime
                 create_type = "Rematch",
                 opponent_id = opponent.Value,
                 previous_game_id = last,
+            };
+            return (long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "en", false, true)]
+    [InlineData(61, "en", false, false)]
+    [InlineData(0, "de", false, false)]
+    [InlineData(0, "en", true, false)]
+    public async Task Who_ask_each_other_at_the_same_moment_get_one_game(
+        int secondsLater,
+        string language,
+        bool hasMoved,
+        bool isOne
+    )
+    {
+        var first = await Ask(_annsPhone, _ben.Player, "en");
+        if (hasMoved)
+            await _ann.Send(await _ann.Think(first));
+        _time.Advance(TimeSpan.FromSeconds(secondsLater));
+        Assert.Equal(isOne, first == await Ask(_bensPhone, _ann.Player, language));
+
+        static async Task<long> Ask(Phone phone, HqxId opponent, string language)
+        {
+            var request = new
+            {
+                create_type = "Manual",
+                opponent_id = opponent.Value,
+                game = new { game_data = new { game_lang = language } },
             };
             return (long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
         }
@@ -388,6 +420,15 @@ public sealed class GameTest : IAsyncLifetime
             Assert.Equal(200, (await _annsPhone.Ask(WebMethod.Post, "hqx/games", one)).Status);
         var refused = await _annsPhone.Ask(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
         Assert.Equal(412, refused.Status);
+
+        // Solo games of past events, which nobody sees any more, are no reason.
+        _backend.Do(static call =>
+            call.Data.Run(
+                $"update seats set player = {SoloChallenges.OpponentOf(call).Value} where player = {Hoot.Value}"
+            )
+        );
+        var begun = await _annsPhone.Ask(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
+        Assert.Equal(200, begun.Status);
     }
 
     [Theory]

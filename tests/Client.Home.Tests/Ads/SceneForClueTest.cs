@@ -44,7 +44,7 @@ public sealed class SceneForClueTest : IDisposable
         _game.Until(() => _game.Stage.HasText("A clue for a video?"));
 
         _game.TapText("Watch");
-        _game.Until(() => _game.Stage.HasText("then I show you a word"));
+        _game.Until(() => _game.Stage.HasText("then I’ll show you a word"));
         _game.Stage.Run(11);
         if (isClosed)
         {

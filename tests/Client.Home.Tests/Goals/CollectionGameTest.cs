@@ -4,6 +4,8 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Ui;
+using Collections = Lexaloo.Backend.Collections;
 
 namespace Lexaloo.Tests;
 
@@ -83,6 +85,56 @@ public sealed class CollectionGameTest : IDisposable
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + 20);
         Assert.Equal(worn, Root.CustomTilesManager.EquippedTilesetId);
         Assert.Equal(0, Root.CollectionsManager.GetCoinBalance(Collection));
+    }
+
+    [Fact]
+    public void Whoever_knows_the_next_collection_still_hears_of_the_tokens_that_the_last_one_has_left()
+    {
+        var player = Begin();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
+        Root.CollectionsUIManager.SetTooltipFTUESeen();
+        _game
+            .Backend.Do(call =>
+            {
+                var wallet = call.Feature<Wallet>();
+                for (var gift = 0; gift < 8; gift++)
+                    wallet.Give(call, player, "season_tokens_10", $"gift {gift}");
+                foreach (var item in Collections.ItemsOf(call, Run))
+                    wallet.Give(call, player, item.Product, $"gift {item.Product}");
+            })
+            .Finish();
+        Root.CollectionsManager.Model.CollectionsLastUpdatedInSecs = 0;
+        _ = Root.CollectionsManager.FetchCollections(force: true);
+        _game.Until(static () =>
+            Collection is { IsCapstoneUnlocked: true } && Root.CollectionsManager.GetCoinBalance(Collection) == 80
+        );
+        Root.CollectionsManager.MarkCapstoneUnlockAnimationSeen(Collection!);
+        _game.Close();
+
+        _game.Clock.Jump(Run.End.AddHours(6) - _game.Clock.GetUtcNow());
+        _game.Open(link: Link);
+        _game.Until(static () =>
+            ModelRoot.Instance is not null
+            && Root.CollectionsManager.ActiveCollections.Any(static next =>
+                next is { HasBeenViewed: true } && next.Id != $"{Run.Id}"
+            )
+        );
+        _game.Settle();
+        for (var visit = 0; !_game.Stage.HasText("Left over"); visit++)
+        {
+            Assert.True(visit < 10, "Nobody tells him.");
+            Root.DialogManager.ForceCloseAllDialogs();
+            // He has read who waits for him, and one thing comes at each visit to the games.
+            if (!Root.Get<ActiveTooltipManager>().HasRoom)
+                _game.Back();
+            _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(6));
+            Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
+            _game.Stage.Run(2);
+            Root.NavigationManager.NavigateTo(NavigationRoute.Games);
+            _game.Stage.Run(4);
+            _game.Settle();
+        }
     }
 
     /// <summary>The last one says good-bye at home, without being asked for, and the next one greets him where he opens it.</summary>

@@ -101,7 +101,7 @@ public sealed class DailyChallengeTest : IDisposable
         ]);
         _game.Tap("FriendsHomeTab");
         _game.Tap("GamesHomeTab");
-        _game.Until(() => _game.Stage.HasText("That was the last board of today. New ones come tomorrow."));
+        _game.Until(() => _game.Stage.HasText("That was today’s last board. New ones come tomorrow."));
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.CanTap("NewGame"));
     }

@@ -90,7 +90,7 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Stage.Run(3);
         Assert.False(_game.Stage.Has("StandardDialog"));
         Root.DialogManager.SpawnDialogWithData<CustomTilesProfileViewModel>();
-        _game.Until(() => _game.Stage.HasText("Choose a favourite"));
+        _game.Until(() => _game.Stage.HasText("Choose a favorite"));
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class EventEndTest : IDisposable
 
     [Theory]
     [InlineData(1, false, 20, "It opens every second week.")]
-    [InlineData(3, false, 3, "What you had won is yours. It opens every second week.")]
+    [InlineData(3, false, 3, "What you had won is yours. The tower opens every second week.")]
     [InlineData(3, true, 0, "It opens every second week.")]
     public void Whoever_is_in_the_tower_takes_his_prizes_home_or_has_paid_for_nothing(
         int floor,

@@ -81,7 +81,7 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(static () => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded);
         GoToGames();
         _game.Settle();
-        Assert.False(_game.Stage.HasText("Once more"));
+        Assert.False(_game.Stage.HasText("Race again"));
     }
 
     /// <summary>What comes by itself comes there.</summary>
@@ -105,7 +105,7 @@ public sealed class RaceGameTest : IDisposable
         // What the screen has fetched when it opened counts as fresh for some seconds.
         _game.Until(() => KnowsRace(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded));
         before();
-        _game.Until(() => _game.Stage.HasText("Once more"));
+        _game.Until(() => _game.Stage.HasText("Race again"));
     }
 
     private void StartRace()

@@ -207,7 +207,7 @@ public sealed class SuperScoreGameTest : IDisposable
         Root.EconomyManager.FetchCurrentUserInventory();
         _game.Until(() => Root.TimedPowerUpManager.ActiveTimedPowerupTypes.Any());
         Root.DialogManager.SpawnDialogWithData<TimedPowerupsSummaryDialogViewModel>();
-        _game.Until(() => _game.Stage.HasText("In super-score games they cost as usual."));
+        _game.Until(() => _game.Stage.HasText("In super-score games you pay as usual."));
     }
 
     /// <summary>Who has played in one event hears of the next one too, from its beginning to its end.</summary>

@@ -46,7 +46,7 @@ public sealed class WordSearchTest : IDisposable
         _game.Tap("Ok");
         _game.Tap("TopKeys/W");
         Leave("TopKeys/W");
-        _game.Until(() => _game.Stage.HasText("Go on"));
+        _game.Until(() => _game.Stage.HasText("Continue"));
         _game.Settle();
         Assert.False(_game.Stage.HasText(Hint));
     }

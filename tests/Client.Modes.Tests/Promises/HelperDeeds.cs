@@ -133,7 +133,7 @@ internal static class HelperDeeds
         UseUp(game, EconomyManager.StoreWordFinderProductId);
         _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
         game.TapText("Watch");
-        game.Until(() => game.Stage.HasText("then I show you a word"));
+        game.Until(() => game.Stage.HasText("then I’ll show you a word"));
     }
 
     private static void WantMeter(TestGame game)

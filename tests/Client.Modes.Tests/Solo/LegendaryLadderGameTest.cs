@@ -36,9 +36,9 @@ public sealed class LegendaryLadderGameTest : IDisposable
             BoardPlay.LayWord();
             _game.Tap("Tools/Play");
         }
-        _game.Until(() => _game.Stage.Has("Next") || _game.Stage.HasText("Go on"));
-        if (_game.Stage.HasText("Go on"))
-            _game.TapText("Go on");
+        _game.Until(() => _game.Stage.Has("Next") || _game.Stage.HasText("Continue"));
+        if (_game.Stage.HasText("Continue"))
+            _game.TapText("Continue");
         _game.Until(() => _game.Stage.Has("Next"));
         _game.Tap("Next");
         PickAbility();

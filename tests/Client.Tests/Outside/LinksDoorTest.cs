@@ -23,7 +23,7 @@ public sealed class LinksDoorTest : IDisposable
     {
         _game.Open(link: Invitation);
         _game.Tap("Guest");
-        _game.TapText("Copy a link");
+        _game.TapText("Copy the link");
         _game.Until(() => _game.Stage.HasText("Copied"));
         var link = Clipboard.Text.Split(' ')[^1];
         Assert.StartsWith($"https://{SampleLinks.Domain}/", link);

@@ -22,7 +22,7 @@ public sealed class StoreDoorsTest
         using var game = Open(Door.WebStore);
         TakeToStore(game);
         Assert.True(game.Stage.HasText("Our other store"));
-        game.TapText("Look");
+        game.TapText("Open");
         Assert.Equal([$"https://{StoreHost}/news"], game.Stage.TakePages());
 
         Follow($"https://link.{StoreHost}/store-open?duuid=visitor&qt=visit");
@@ -143,7 +143,7 @@ public sealed class StoreDoorsTest
         var consent = Root.Get<AppTrackingConsentUIManager>();
         Assert.True(consent.ShouldShowConsentPrompt());
         consent.ShowConsentPrompt();
-        game.TapText("Go on");
+        game.TapText("Continue");
         game.Until(() => consent.Model.Status == ATTrackingManagerAuthorizationStatus.Denied);
         consent.ShowConsentPrompt();
         game.Until(() => game.Stage.HasText("You’ve said no"));

@@ -29,7 +29,7 @@ public sealed class DeleteAccountTest : IDisposable
         _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
         _game.Stage.Run(2);
         _game.TapText("Delete my account");
-        _game.TapText("Go on");
+        _game.TapText("Continue");
         // One of them waits on the solo ladder.
         _game.Until(() => _game.Stage.HasText("You resign the games you’re playing: 2."));
         // No account, no experiments.

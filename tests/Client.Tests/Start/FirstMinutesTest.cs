@@ -32,10 +32,10 @@ public sealed partial class FirstMinutesTest : IDisposable
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count(static game => !game.IsSoloSeries));
 
         _game.LayWord();
-        _game.Until(() => _game.Stage.HasText("Coloured squares"));
+        _game.Until(() => _game.Stage.HasText("Bonus squares"));
         _game.Tap("Cta");
         _game.Tap("BonusSquares/Ok");
-        _game.Until(() => !_game.Stage.HasText("Coloured squares"));
+        _game.Until(() => !_game.Stage.HasText("Bonus squares"));
         _game.Tap("Tools/Play");
         CloseHint("Now it’s their turn");
 

@@ -27,16 +27,16 @@ public sealed class WordsInPlayTest : IDisposable
 
         _game.Stage.Hold("Melded", 2);
         _game.Tap("First/Full");
-        _game.Until(() => _game.Stage.HasText("Highest play"));
+        _game.Until(() => _game.Stage.HasText("Best move"));
         _game.Tap("Bar/List");
-        _game.Until(() => _game.Stage.HasText("Words of this game"));
+        _game.Until(() => _game.Stage.HasText("Words in this game"));
         _game.Tap("WordPlayed_02");
-        _game.Until(() => !_game.Stage.HasText("Words of this game"));
+        _game.Until(() => !_game.Stage.HasText("Words in this game"));
         _game.Back();
 
         _game.Tap("Tools/More");
         _game.Tap("Menu/Dictionary");
-        _game.Until(() => _game.Stage.HasText("Highest play"));
+        _game.Until(() => _game.Stage.HasText("Best move"));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class WordsInPlayTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("a large natural stream of water (larger than a creek)"));
         _game.Tap("Bar/List");
-        _game.Until(() => _game.Stage.HasText("Words of other days"));
+        _game.Until(() => _game.Stage.HasText("Words from other days"));
         Assert.Contains(ModelRoot.Instance!.FeatureCarouselManager.VisibleSections, static card =>
             card.SectionName == FeatureCarouselSection.WOTD
         );

@@ -252,7 +252,7 @@ public sealed class PuzzleEndTest()
         var card = Content.Load<SceneObject>("clubs/PuzzleModeCard").WaitInPlace()!.Clone(null);
         card.Get<ViewModelBase>()!.Initialize(new GameModeCardData(GameModeCardType.ClubsDailyPuzzle, 0), 0);
         Assert.Matches(
-            "^In \\d+ hours?, or in a club now$",
+            "^In \\d+ hours?, or right now in a club$",
             ((GameModeCardViewModel)card.Get<ViewModelBase>()!).Status
         );
         Assert.Equal((true, 50), (screens.HasJoinGift, Puzzle.JoinTrophies));

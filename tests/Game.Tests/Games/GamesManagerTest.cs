@@ -172,6 +172,28 @@ public sealed class GamesManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_agreed_to_a_game_is_not_asked_again_after_blocking_the_other_for_a_while()
+    {
+        _backEnd.Add(1);
+        _backEnd.Add(2);
+        Start();
+        Fetch();
+        Games.GetGame(1)!.HasAcceptedInvite = true;
+        var (agreed, open) = (_backEnd[1], _backEnd[2]);
+        _backEnd.Remove(1);
+        _backEnd.Remove(2);
+        Fetch();
+        Assert.Empty(Games.AllGames);
+        _app.Run(seconds: 6);
+        _app = _app.Restart();
+        _backEnd.Add(agreed);
+        _backEnd.Add(open);
+        Start();
+        Fetch();
+        Assert.Equal((true, false), (Games.GetGame(1)!.HasAcceptedInvite, Games.GetGame(2)!.HasAcceptedInvite));
+    }
+
+    [Fact]
     public void Games_that_cannot_be_read_cost_no_other_game()
     {
         _backEnd.Add(1, "stone");

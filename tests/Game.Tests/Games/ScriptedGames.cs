@@ -61,6 +61,8 @@ internal sealed class ScriptedGames
 
     public void Remove(long gameId) => _games.Remove(gameId);
 
+    public void Add(GameResponse game) => _games[game.Id!.Value] = game;
+
     /// <summary>Whoever's turn it is plays here, on another device.</summary>
     public MoveData Play(long gameId, string word)
     {

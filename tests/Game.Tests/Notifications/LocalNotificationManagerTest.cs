@@ -44,6 +44,15 @@ public sealed class LocalNotificationManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_has_no_title_has_its_text_as_one()
+    {
+        _words.Title = null;
+        Schedule(minutes: 1);
+        _app.Skip(TimeSpan.FromMinutes(1));
+        Assert.Equal(["is there"], _desktop.Shown);
+    }
+
+    [Fact]
     public void What_fell_due_while_the_machine_slept_or_was_called_off_is_not_told()
     {
         Schedule(minutes: 10);
@@ -82,8 +91,10 @@ public sealed class LocalNotificationManagerTest : IDisposable
 
     private sealed class Words : ILocalNotificationProvider
     {
+        public string? Title { get; set; } = "The word";
+
         public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
-            identifier == Reminder ? new() { Info = new("The word", "is there") } : null;
+            identifier == Reminder ? new() { Info = new(Title, "is there") } : null;
     }
 
     private sealed class Desktop : INotificationPlatform

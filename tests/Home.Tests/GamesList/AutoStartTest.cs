@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
@@ -85,10 +86,7 @@ public sealed class AutoStartTest : IDisposable
     public void An_old_friend_is_suggested_in_a_language_of_both_and_plays_once_the_player_agrees()
     {
         Change();
-        var settings = _app.Get<SettingsManager>();
-        settings.SetLocaleEnabled(LocaleCode.DE, true);
-        settings.SetDefaultLocale(LocaleCode.DE);
-        _app.Until(() => !settings.HasSomethingToSend);
+        Choose(LocaleCode.DE, playsEnglish: true);
         Change();
         SuggestBen();
         var suggestions = _app.Get<AutoStartFriendsManager>();
@@ -106,6 +104,46 @@ public sealed class AutoStartTest : IDisposable
         _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value > 0);
         Assert.Equal(LocaleCode.EN, _app.Get<GameboardManager>().GameSimulation!.Game.Language);
         _app.Until(() => !Games.AllGames.Any(static one => one.IsLocalGame()));
+    }
+
+    /// <summary>They end for nobody, and stand in no list.</summary>
+    [Fact]
+    public void Games_left_behind_in_past_events_keep_no_old_friend_away()
+    {
+        Change();
+        for (var opponent = 1001; opponent <= 1003; opponent++)
+            Assert.NotNull(
+                _app.Wait(Games.CreateStandardGame(new HqxId(opponent), GameCreateType.Alpha, GameType.Classic))
+            );
+        int soloOpponent = _app.Kit<IProtoDatabase>().GetSetting("SoloSeriesBotUserId");
+        _app.Backend.Do(call =>
+        {
+            call.Data.Run($"update games set create_type = 'FastSoloSeries'");
+            call.Data.Run($"update seats set player = {soloOpponent} where player between 1001 and 1003");
+        });
+        Change();
+        SuggestBen();
+    }
+
+    [Theory]
+    [InlineData(true, LocaleCode.EN)]
+    [InlineData(false, LocaleCode.DE)]
+    public void A_game_begun_from_somebodys_card_is_in_what_both_play_or_else_in_what_he_does(
+        bool playsEnglish,
+        LocaleCode language
+    )
+    {
+        Choose(LocaleCode.DE, playsEnglish);
+        Change();
+        Choose(LocaleCode.ES, playsEnglish);
+        _app.Wait(Fetch(_ben));
+        var ben = _app.Get<UserManager>().GetUser(_ben)!;
+        PlayerCardModel[] card = [new(ben, "discover")];
+        _app.Get<DialogManager>().SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(_ben, card);
+        _app.Run(1);
+        _app.Stage.Tap("PlayerCard_01/Play");
+        _app.Until(() => GamesOfBoth() == 1);
+        Assert.Equal(language, Games.ActiveGames.Single(static game => game.Opponent is { IsBot: false }).Language);
     }
 
     [Fact]
@@ -137,6 +175,22 @@ public sealed class AutoStartTest : IDisposable
         _app.Skip(TimeSpan.FromDays(2.1));
         _app.Run(1);
         Assert.Empty(Games.AllGames);
+    }
+
+    /// <summary>As the language in which the player is asked.</summary>
+    private void Choose(LocaleCode language, bool playsEnglish)
+    {
+        var settings = _app.Get<SettingsManager>();
+        settings.SetLocaleEnabled(language, true);
+        settings.SetLocaleEnabled(LocaleCode.EN, playsEnglish);
+        settings.SetDefaultLocale(language);
+        _app.Until(() => !settings.HasSomethingToSend);
+    }
+
+    private async Task<bool> Fetch(HqxId player)
+    {
+        await _app.Get<UserManager>().FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [player]);
+        return true;
     }
 
     /// <summary>On Ann's device, after a game with him.</summary>

@@ -137,12 +137,16 @@ public sealed class GamesListManagerTest : IDisposable
         using var expected = new RecordedLog();
         _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: 700003);
         _some.Add(moves: 1, hoursAgo: 48);
-        var rows = _app.Kit<IProtoDatabase>();
-        _app.Stage.Show("home/GamesPanel", panel =>
-            panel.Get<GamesScreenViewModel>()!.Initialize(rows.GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab"))
-        );
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
         // Whether a rematch is offered is known only with the experiments.
         _app.Until(() => _app.Stage.Has("Nudge") && _app.Stage.Has("Rematch"));
+        _app.Stage.Tap("Edit");
+        Assert.True(_app.Stage.Has("Delete"));
+        foreach (var panel in new[] { "Friends", tab!.TabNameLocKey! })
+            GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(panel));
+        Assert.False(_app.Stage.Has("Delete"));
+
         _app.Stage.Tap("Edit");
         var row = _app.Stage.Find("Delete").Above<GamesListGameCellViewModel>()!.Box!;
         var place = row.AnchoredPosition.X;

@@ -20,10 +20,18 @@ public sealed class ImpoliteWordsTest : ContentToolTest
         Assert.Contains("de.txt(2): error CONTENT: No word is like LINCH*.", error);
     }
 
-    private void Make(string list)
+    [Fact]
+    public void A_harmless_word_that_no_list_has_is_an_error()
+    {
+        var error = Assert.Single(Errors(() => Make("MORD", harmless: "fine\nfino")));
+        Assert.Contains("de.txt(2): error CONTENT: fino isn't among the bad words.", error);
+    }
+
+    private void Make(string list, string harmless = "fine")
     {
         Write("words/de.txt.gz", Compress("KILL\nKILLER\nLYNCH\nLYNCHTE\nMORD\nMORDE\nRUFMORD\n"));
-        Write("node_modules/naughty-words/de.json", """["bad", "two words"]""");
+        Write("node_modules/naughty-words/de.json", """["bad", "two words", "fine"]""");
+        Write("harmless/de.txt", harmless);
         Write("impolite/de.txt", list);
         ImpoliteWords.Make(Source, Made);
     }

@@ -81,7 +81,7 @@ public sealed class AgeGateTest : IDisposable
     {
         App.Stage.Tap(text: range);
         App.Run(0.1);
-        App.Stage.Tap(text: "Go on");
+        App.Stage.Tap(text: "Continue");
         App.Run(1);
     }
 

@@ -134,6 +134,35 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
+    public void An_expired_code_brings_another_one_as_long_as_there_are_any()
+    {
+        const string NoMore = "You’ve asked for a lot of codes. You can have another one in ten minutes.";
+        Start();
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        Await("Code");
+        _app.Skip(TimeSpan.FromMinutes(12));
+        TypeCode();
+        Await("Primary");
+        Assert.True(_app.Stage.HasText("This code is no longer good. Another one is on its way."));
+        Assert.Equal(2, _app.Letters.Count);
+        _app.Stage.Tap("Primary");
+        _app.Run(0.5);
+
+        // There are five in ten minutes, and after five guesses none is good any more.
+        var service = _app.Kit<IdentityServiceBase>();
+        while (_app.Letters.Count < 6)
+            Assert.True(_app.Wait(service.InitEmailAuth(Address, "en_US")).IsSuccessful);
+        for (var guesses = 0; guesses < 5; guesses++)
+            Assert.False(_app.Wait(service.VerifyEmailAuth(Address, "000000", "en_US")).IsSuccessful);
+        TypeCode();
+        _app.Until(() => _app.Stage.HasText(NoMore));
+        Assert.Equal(6, _app.Letters.Count);
+        _app.Skip(TimeSpan.FromMinutes(10));
+        _app.Until(() => !_app.Stage.HasText(NoMore));
+    }
+
+    [Fact]
     public void A_wrong_password_is_told_where_it_was_typed()
     {
         using var expected = new RecordedLog();
@@ -222,6 +251,19 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Stage.Tap("Secondary");
 
         _app.Until(() => !_app.Stage.Has("Later"));
+    }
+
+    [Fact]
+    public void A_guest_who_thinks_again_is_asked_for_his_address_at_once()
+    {
+        Start();
+        PlayAsGuest();
+        _app.Get<LoginUIManager>().ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthReminderPrompt);
+        Await("Later");
+        _app.Stage.Tap("Later");
+        Await("StandardDialog/Primary");
+        _app.Stage.Tap("StandardDialog/Primary");
+        Await("Address");
     }
 
     [Fact]

@@ -27,12 +27,7 @@ public sealed class EditProfileTest : IDisposable
         Assert.False(CanSave);
         Write("UserName/Input", "Maya1");
         Write("FirstName/Input", "Maya");
-        _app.Stage.Tap("Country/Choose");
-        _app.Run(1);
-        _app.Stage.Tap("ScrollSelectOption_03");
-        _app.Run(1);
-        _app.Stage.Tap("ScrollSelect/Screen/Panel/Done");
-        _app.Run(1);
+        ChooseThirdCountry();
         Assert.Equal("Åland Islands", _app.Stage.Text("Country/Choose/Chosen"));
 
         var before = Self.Profile!.Image;
@@ -99,34 +94,35 @@ public sealed class EditProfileTest : IDisposable
     }
 
     [Fact]
-    public void Others_know_the_new_name_five_minutes_later()
+    public void Others_know_the_new_name_and_country_five_minutes_later()
     {
         var (maya, old, mayas) = (Self.HqxId, Self.DisplayName, _app);
         _app = _app.Restart(onNewDevice: true);
         Start();
-        Assert.Equal(old, Look());
+        Assert.Equal((old, "Somewhere"), Look());
 
         var other = _app;
         _app = _app.RestartOn(mayas);
         Start();
         Open();
         Write("FirstName/Input", "Maya");
+        ChooseThirdCountry();
         _app.Stage.Tap("Save");
         _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
 
         _app = _app.RestartOn(other);
         Start();
         _app.Skip(TimeSpan.FromMinutes(5));
-        Assert.Equal("Maya", Look());
+        Assert.Equal(("Maya", "Åland Islands"), Look());
 
-        string Look()
+        (string Name, string Place) Look()
         {
             var users = _app.Get<UserManager>();
             var fetched = users.FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, [maya]);
             _app.Until(() => fetched.IsCompleted);
             _app.Get<DialogManager>().SpawnDialogWithData<OpponentProfileViewModel>(users.GetUser(maya));
             _app.Run(1);
-            return _app.Stage.Text("Info/Who/Name");
+            return (_app.Stage.Text("Info/Who/Name"), _app.Stage.Text("Info/Details").Split(" · ")[^1]);
         }
     }
 
@@ -142,6 +138,16 @@ public sealed class EditProfileTest : IDisposable
     {
         _app.Get<DialogManager>().SpawnDialogWithData<EditProfileViewModel>();
         // Nothing can be touched before the screen has come in.
+        _app.Run(1);
+    }
+
+    private void ChooseThirdCountry()
+    {
+        _app.Stage.Tap("Country/Choose");
+        _app.Run(1);
+        _app.Stage.Tap("ScrollSelectOption_03");
+        _app.Run(1);
+        _app.Stage.Tap("ScrollSelect/Screen/Panel/Done");
         _app.Run(1);
     }
 

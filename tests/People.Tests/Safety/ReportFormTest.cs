@@ -56,6 +56,15 @@ public sealed class ReportFormTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_not_said_what_is_wrong_hears_why_nothing_is_sent()
+    {
+        _app.Stage.Tap("Sending/Missing");
+        _app.Until(() => _app.Stage.HasText("Choose what is wrong first."));
+        Choose(Insults);
+        Assert.False(_app.Stage.Has("Sending/Missing"));
+    }
+
+    [Fact]
     public void An_address_with_a_slip_is_told_before_anything_is_sent()
     {
         Choose(Insults);

@@ -395,7 +395,7 @@ public sealed class SoloBoardTest : IDisposable
         }
         Assert.NotNull(reminder.Show());
         App.Run(1);
-        Assert.True(App.Stage.HasText("Want a better result? 3 of your tiles can count 3 points more each."));
+        Assert.True(App.Stage.HasText("Want a better result? 3 of your tiles can be worth 3 points more each."));
         Assert.False(App.Wait(reminder.ShouldShow()));
     }
 

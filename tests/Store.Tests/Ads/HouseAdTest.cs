@@ -140,6 +140,12 @@ public sealed class HouseAdTest : IDisposable
             _app.Run(1);
             _app.Until(() => !_app.Connection.IsBusy);
         }
+
+        // The next day's has loaded by the time it is due.
+        _app.Skip(TimeSpan.FromDays(1));
+        _app.Run(1);
+        _app.Until(() => !_app.Connection.IsBusy);
+        Assert.False(ads.ShowInterstitial(game).IsCompleted);
     }
 
     private void SetAge(int days) =>

@@ -2,6 +2,8 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 using Microsoft.AspNetCore.Http;
@@ -115,6 +117,20 @@ public sealed class RemotePictureTest : IDisposable
         Assert.True(registry.RegisterAssetWithType("cat", TextureAssetType.Sticker, 2, urlOverride: address));
         Load<Texture>(sticker).Release();
         Assert.Equal(["/elsewhere", "/elsewhere"], _asked);
+    }
+
+    [Fact]
+    public void A_tile_style_that_was_redrawn_is_fetched_anew()
+    {
+        var face = new ExternalTextureRef("tileset_oak", TextureAssetType.Tileset);
+        foreach (var version in new[] { 1, 1, 2 })
+        {
+            GameEventBus.Instance.Dispatch(
+                new OnCustomTilesFetchedEvent([new() { TilesetId = "tileset_oak", AssetBundleVersion = version }])
+            );
+            Load<Texture>(face).Release();
+        }
+        Assert.Equal(["/content/tiles/tileset_oak.svg", "/content/tiles/tileset_oak.svg"], _asked);
     }
 
     private Handle<T> Load<T>(IAssetRef<T> picture)

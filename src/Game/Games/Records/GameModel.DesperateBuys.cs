@@ -98,6 +98,8 @@ public sealed partial class GameModel
         if (isLast(bought))
             rule.GameOverDelay = 0;
         bought.NumOfDesperateBuyUses = (bought.NumOfDesperateBuyUses ?? 0) + 1;
+        if (cost > 0)
+            bought.NumOfCoinCostDbUsed = (bought.NumOfCoinCostDbUsed ?? 0) + 1;
         bought.CostModel = new() { Type = type.GetEnumStringValue(), Amount = cost };
         return bought;
     }

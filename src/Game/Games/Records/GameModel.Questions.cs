@@ -121,8 +121,11 @@ public sealed partial class GameModel : IGameModel
         && Opponent is { } opponent
         && !opponent.HqxId.IsEmpty();
 
-    /// <summary>Games into which other people have invited the player count against no limit until he has moved.</summary>
-    public bool IsChosen => !IsNewAndIncoming || IsAgainstBot;
+    /// <summary>
+    /// Games into which other people have invited the player count against no limit until he has moved. Solo games never do:
+    /// those of past events run on where he doesn't see them.
+    /// </summary>
+    public bool IsChosen => !IsSoloSeries && !IsLegendaryLadder && (!IsNewAndIncoming || IsAgainstBot);
 
     public bool IsPvp =>
         !IsPracticeMode

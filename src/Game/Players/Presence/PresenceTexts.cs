@@ -5,7 +5,8 @@ namespace Lexaloo.Game;
 
 public static class PresenceTexts
 {
-    private const int LapsedThresholdWeeks = 2;
+    /// <summary>Whole weeks after which a text names no number any more: from two weeks on.</summary>
+    private const int LapsedThresholdWeeks = 1;
 
     /// <summary>Says that a player is there, or when he last was.</summary>
     /// <param name="isShort">Whether there is little room.</param>

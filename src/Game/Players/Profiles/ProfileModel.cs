@@ -43,7 +43,7 @@ public sealed class ProfileModel : IIdentifiable<Pid>
     public void UpdateFromResponse(UserResponse response)
     {
         (BriskoAccountId, HqxId) = (response.BriskoAccountId, response.Id);
-        // Only the player himself is told these, and then all of them.
+        // What is missing here isn't told any more. Of others there is only the country.
         (Age, Gender, Location) = (response.Age, response.Gender, response.Location);
         ConsentForAds = response.ConsentForAds;
         CreatedAtTimestamp = response.CreatedAtTimestamp ?? CreatedAtTimestamp;

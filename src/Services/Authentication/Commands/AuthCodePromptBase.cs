@@ -32,10 +32,17 @@ internal abstract class AuthCodePromptBase(
     {
         if (
             error.Category
-            is not (IdentityServiceErrorCategory.AuthMalformed or IdentityServiceErrorCategory.MalformedRequest)
+            is not (
+                IdentityServiceErrorCategory.AuthMalformed
+                or IdentityServiceErrorCategory.MalformedRequest
+                or IdentityServiceErrorCategory.AuthCodeExpired
+            )
         )
             return Error(error);
-        await RequestAuthCode();
-        return Error(IdentityError.AuthenticationCodeExpired, "Authentication code expired");
+        var sent = await RequestAuthCode();
+        // By this error the player is told that another code is on its way.
+        return sent.IsSuccessful
+            ? Error(IdentityError.AuthenticationCodeExpired, "Authentication code expired")
+            : Error(sent);
     }
 }

@@ -1,7 +1,9 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
+using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Wire;
 using Lightbox;
 
@@ -11,7 +13,10 @@ namespace Lexaloo.Ui;
 /// Knows where the pictures are that aren't part of the game, and finds them for whoever loads them. Rows say for each
 /// kind where its pictures lie; who learns of others registers them.
 /// </summary>
-public sealed class ExternalAssetManager : PersistentInjectableBase, IContentLocator
+public sealed class ExternalAssetManager
+    : PersistentInjectableBase,
+        IContentLocator,
+        IEventSubscriber<OnCustomTilesFetchedEvent>
 {
     private const long BytesPerMB = 1024 * 1024;
     private const int MostPixels = 2048 * 2048;
@@ -59,6 +64,20 @@ public sealed class ExternalAssetManager : PersistentInjectableBase, IContentLoc
         _registered[new(hqxIdentifier, type)] = PictureAt(uri, definition, assetVersion);
         return true;
     }
+
+    /// <summary>They may have been redrawn since they were last loaded.</summary>
+    public void OnEvent(OnCustomTilesFetchedEvent eventData)
+    {
+        foreach (var style in eventData.FetchedTileSets)
+        {
+            RegisterAssetWithType(style.TilesetId, TextureAssetType.Tileset, style.AssetBundleVersion);
+            RegisterAssetWithType(style.TilesetId, TextureAssetType.TilesetPaint, style.AssetBundleVersion);
+            if (!string.IsNullOrEmpty(style.MeldTexture))
+                RegisterAssetWithType(style.MeldTexture, TextureAssetType.TilesetMeldPattern, style.AssetBundleVersion);
+        }
+    }
+
+    protected override void InitializeInternal() => Events.Add<OnCustomTilesFetchedEvent>(this);
 
     bool IContentLocator.Locate(object key, Type type, out IList<ContentLocation> found)
     {
