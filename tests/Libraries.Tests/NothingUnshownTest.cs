@@ -20,8 +20,6 @@ public partial class NothingUnshownTest
         "StickerCellViewModel.Title",
         // The card has room for a heading and a title.
         "CommsCenterFeatureCarouselViewModel.SubtitleText",
-        // The profile around it knows whether it shows.
-        "ProfileBadgesViewModel.HasBadges",
         // Options are told apart by their words.
         "ScrollSelectOptionCellViewModel.Index",
         "ScrollToggleSelectOptionCellViewModel.Index",
@@ -30,8 +28,6 @@ public partial class NothingUnshownTest
         "SoloChallengeEventViewModelBase.RibbonText",
         // The words say that it is for the weekend.
         "FlashSoloChallengeAvailableDialogViewModel.TimeLeftInSeconds",
-        // The dialog behind the card says how long there is.
-        "SeasonStoreCardViewModel.TimeLeft",
     ];
 
     /// <summary>Components that work and are tested, but that no screen has. Who changes one sees nothing of it in the game.</summary>
@@ -177,6 +173,16 @@ public partial class NothingUnshownTest
         )
         .ToLookup(static pair => pair.Item1, static pair => pair.Item2);
 
+    /// <summary>Whoever uses a template may add to it what listens to its view model.</summary>
+    private static readonly ILookup<string, string> Users = Templates
+        .SelectMany(static template =>
+            Used()
+                .Matches(template.Value)
+                .Where(static match => match.Groups[1].Value == "template")
+                .Select(match => (Used: match.Groups[2].Value, User: template.Key))
+        )
+        .ToLookup(static pair => pair.Used, static pair => pair.User);
+
     private static readonly ILookup<string, string> TemplatesWith = WordsOf
         .SelectMany(static template => template.Value.Select(word => (word, template.Key)))
         .ToLookup(static pair => pair.word, static pair => pair.Key);
@@ -246,12 +252,13 @@ public partial class NothingUnshownTest
     private static HashSet<string> WordsShownBy(HashSet<string> models)
     {
         var found = models.SelectMany(static model => TemplatesWith[model]).ToHashSet();
+        var users = found.SelectMany(static template => Users[template]).ToList();
         var left = new Queue<string>(found);
         while (left.TryDequeue(out var template))
             foreach (var next in Neighbours[template])
                 if (Templates.ContainsKey(next) && found.Add(next))
                     left.Enqueue(next);
-        return [.. found.SelectMany(static template => WordsOf[template])];
+        return [.. found.Concat(users).SelectMany(static template => WordsOf[template])];
     }
 
     [GeneratedRegex(@"\w+")]
