@@ -41,7 +41,8 @@ public partial class NothingUnreadTest
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
     ];
 
-    private static readonly ImmutableDictionary<string, string> Code = Directory
+    /// <summary>All code and templates, by their files.</summary>
+    internal static readonly ImmutableDictionary<string, string> Code = Directory
         .EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories)
         .Concat(
             Directory.EnumerateFiles(

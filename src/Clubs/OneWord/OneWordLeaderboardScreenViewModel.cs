@@ -22,8 +22,6 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
 
     private static OneWordManager OneWord => ModelRoot.OneWordManager;
 
-    public void OnBackPressed() => Close();
-
     /// <summary>To the hour's board, or to other games once the player has had his turn there.</summary>
     public void OnCtaPressed()
     {

@@ -1,3 +1,4 @@
+using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
@@ -7,45 +8,57 @@ namespace Lexaloo.Common.Events;
 /// <summary>What one object hears on the app's bus and of values, all until it stops listening.</summary>
 public sealed class EventSubscriptions
 {
-    private readonly Dictionary<object, Action> _ends = [];
+    private readonly Dictionary<object, (object Listener, Action End)> _heard = [];
 
-    /// <summary>Nothing happens for an event that is heard already.</summary>
+    /// <summary>Nothing happens for an event that is heard already, by the same listener.</summary>
     public void Add<TEvent>(IEventSubscriber<TEvent> target)
-        where TEvent : class, IEvent
-    {
-        if (_ends.ContainsKey(typeof(TEvent)))
-            return;
-        var bus = GameEventBus.Instance;
-        EventHandle<TEvent>? handle = null;
-        bus.Subscribe(target, ref handle);
-        _ends.Add(typeof(TEvent), () =>
-        {
-            bus.Unsubscribe(ref handle);
-            // The bus holds nobody, so whoever hears by an action alone is held here until now.
-            GC.KeepAlive(target);
-        });
-    }
+        where TEvent : class, IEvent => Add(target, target);
 
     /// <summary>Nothing happens for a value that is followed already.</summary>
     public void Add(Action follow, params ReadOnlySpan<INotifyOnChanged> values)
     {
         foreach (var value in values)
-            if (!_ends.ContainsKey(value))
-                _ends.Add(value, new DataFlowAction(follow, invokeNow: false, value).Dispose);
+            if (!_heard.ContainsKey(value))
+                _heard.Add(value, (follow, new DataFlowAction(follow, invokeNow: false, value).Dispose));
     }
 
     /// <summary>For who only needs to know that it has happened.</summary>
     public void Add<TEvent>(Action heard)
-        where TEvent : class, IEvent => Add<TEvent>(_ => heard());
+        where TEvent : class, IEvent => Add(new Listener<TEvent>(_ => heard()), heard.Method);
 
     public void Add<TEvent>(Action<TEvent> heard)
-        where TEvent : class, IEvent => Add(new Listener<TEvent>(heard));
+        where TEvent : class, IEvent => Add(new Listener<TEvent>(heard), heard.Method);
 
     public void End()
     {
-        foreach (var end in _ends.Values)
+        foreach (var (_, end) in _heard.Values)
             end();
-        _ends.Clear();
+        _heard.Clear();
+    }
+
+    /// <param name="listener">Tells it from others.</param>
+    private void Add<TEvent>(IEventSubscriber<TEvent> target, object listener)
+        where TEvent : class, IEvent
+    {
+        if (_heard.TryGetValue(typeof(TEvent), out var known))
+        {
+            if (!known.Listener.Equals(listener))
+                Log<EventSubscriptions>.Error(
+                    "{0} is heard already, and {1} doesn't hear it",
+                    typeof(TEvent).Name,
+                    listener
+                );
+            return;
+        }
+        var bus = GameEventBus.Instance;
+        EventHandle<TEvent>? handle = null;
+        bus.Subscribe(target, ref handle);
+        _heard.Add(typeof(TEvent), (listener, () =>
+            {
+                bus.Unsubscribe(ref handle);
+                // The bus holds nobody, so whoever hears by an action alone is held here until now.
+                GC.KeepAlive(target);
+            }));
     }
 
     private sealed class Listener<TEvent>(Action<TEvent> heard) : IEventSubscriber<TEvent>

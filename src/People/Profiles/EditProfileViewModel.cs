@@ -158,8 +158,6 @@ public sealed partial class EditProfileViewModel
     public void OnGuestAuthConnectPressed() =>
         ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthEditProfile);
 
-    public void OnBackPressed() => OnBackButton();
-
     public bool OnBackButton()
     {
         EditProfileTaxonomy.TrackButtonBackPressed();

@@ -31,6 +31,20 @@ public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptions
     }
 
     [Fact]
+    public void A_second_listener_to_the_same_event_is_a_mistake_that_is_told()
+    {
+        Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+        using var log = new RecordedLog();
+        var events = new EventSubscriptions();
+        for (var times = 0; times < 2; times++)
+            events.Add<Rang>(() => _heard++);
+        Assert.Empty(log.Texts);
+        events.Add<Rang>(this);
+        Ring();
+        Assert.Equal((1, 1), (_heard, log.Texts.Length));
+    }
+
+    [Fact]
     public void An_action_alone_hears_for_as_long_as_one_that_is_held_elsewhere()
     {
         Singleton<IEventBus>.Replace(new ConcurrentEventBus());
