@@ -45,7 +45,6 @@ public partial class NothingUnshownTest
         "MotionCustomEase",
         "ParticleSystemBinder",
         "SpriteGradient",
-        "TileWordAnimationController",
         "ToggleHapticFeedbackController",
         "ToggleValueChangedEvent",
         "TweenToTarget",

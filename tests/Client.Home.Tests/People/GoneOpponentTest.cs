@@ -29,7 +29,7 @@ public sealed class GoneOpponentTest : IDisposable
             })
             .Finish();
         _game.TapText("Deleted\u00a0player");
-        _game.Until(() => _game.Stage.HasText("You won!"));
+        _game.Until(() => _game.Stage.HasText("Deleted\u00a0player ran out of time"));
         _game.Settle();
         Assert.False(_game.Stage.HasText("Rematch"));
     }
