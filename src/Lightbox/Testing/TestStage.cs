@@ -110,7 +110,9 @@ public sealed class TestStage : IDisposable
     {
         var target = text is null ? Find(name!) : FindText(text) ?? throw Problem($"No text \"{text}\" is shown.");
         Put(PointOn(target), finger: 0);
-        var isHit = target.IsAlive() && StageTouch.WhatCovers(Stage, target) is null;
+        // What costs something waits anew as soon as a finger is on it, which has its click all the same.
+        var isTaken = target.Above<Costly>() is not null && Stage.Pointers.Clicks.IsOpen;
+        var isHit = target.IsAlive() && (isTaken || StageTouch.WhatCovers(Stage, target) is null);
         Lift(finger: 0);
         // What comes with the very frame in which the finger is lifted takes the tap too.
         return isHit && !Stage.Pointers.Clicks.IsOpen;

@@ -17,7 +17,7 @@ public sealed class EventsTabTest : IDisposable
         _game.Tap("Guest");
         _game.Tap("EventsHomeTab");
         _game.Until(() => _game.Stage.HasText("EVERY DAY") && _game.Stage.HasText("0 of 120"));
-        _game.Tap("DailyChallengeModeCard_01");
+        _game.Tap("DailyChallengeModeCard");
         _game.Until(() => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is not null);
     }
 }
