@@ -69,6 +69,10 @@ public sealed class NewsTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
+        // The page begins with the player's first day, which may be a moment old.
+        _game.Until(static () =>
+            ModelRoot.Instance!.CommsCenterManager.AllEntries.Any(static page => page.FeatureId == "points")
+        );
         ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("Where points come from"));
         var film = _game.Stage.Find("NewsFilm").Below<VideoPlayerControllerViewModel>().Single();
