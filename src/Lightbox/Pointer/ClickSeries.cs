@@ -21,14 +21,14 @@ internal sealed class ClickSeries(PointerSystem system)
     private double _lastScroll;
 
     /// <summary>A finger went down on something, and that hasn't been told of a click.</summary>
-    public bool IsOpen => _meant is not null && double.IsNegativeInfinity(_lastClick);
+    public bool IsOpen { get; private set; }
 
     /// <summary>Whether a click there now is meant for what would take it.</summary>
     public bool IsMeant(SceneObject? taker, Vector2 place) =>
         taker?.Get<Costly>() is { } costly
             ? costly.Readiness == 1
             : taker == _meant
-                || system.Time.RealNow - _lastClick > Pause
+                || system.Time.Before - _lastClick > Pause
                 || !Finger.AreNear(place, _place)
                 // Small things lie close together.
                 || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
@@ -45,7 +45,7 @@ internal sealed class ClickSeries(PointerSystem system)
     {
         var isMeant = IsMeant(taker, place);
         if (isMeant)
-            (_meant, _place, _lastClick) = (taker, place, double.NegativeInfinity);
+            (_meant, _place, _lastClick, IsOpen) = (taker, place, double.NegativeInfinity, taker is not null);
         _scroller = null;
         return isMeant;
     }
@@ -54,7 +54,11 @@ internal sealed class ClickSeries(PointerSystem system)
     public void End(SceneObject? taker)
     {
         _lastClick = system.Time.RealNow;
+        IsOpen = false;
         for (var i = 0; taker is null && i < system.Costly.Count; i++)
             system.Costly[i].Wait();
     }
+
+    /// <summary>It has been lifted, and nobody is told: what it went down on has been covered since, or lies elsewhere.</summary>
+    public void Miss() => _lastClick = system.Time.RealNow;
 }

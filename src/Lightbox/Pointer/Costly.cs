@@ -13,6 +13,7 @@ public sealed class Costly : Component, IPointerClick, IStep
     private Vector2 _place;
     private bool _isCovered;
     private double _now;
+    private int _movedIn;
     private double _since = double.NegativeInfinity;
     private double _lastClick = double.NegativeInfinity;
 
@@ -30,10 +31,16 @@ public sealed class Costly : Component, IPointerClick, IStep
 
     private bool IsSeen => _now - _since >= Second;
 
-    public void OnPointerClick(PointerEvent eventData) => _lastClick = _now;
+    public void OnPointerClick(PointerEvent eventData) => Rest();
 
     // A late frame counts for little, also after a rest, and only once it has taken its clicks: they were made before it.
-    public void Step() => _now += Clock.Delta;
+    public void Step()
+    {
+        _now += Clock.Delta;
+        // Nobody sees it before the frame in which it came is drawn, which may take long.
+        if (double.IsPositiveInfinity(_since) && !_isCovered && Clock.Frame > _movedIn)
+            _since = _now;
+    }
 
     /// <summary>Something may have moved it, or come over it.</summary>
     internal void Look()
@@ -43,23 +50,29 @@ public sealed class Costly : Component, IPointerClick, IStep
         {
             _place = center;
             if (!Pointers.Clicks.IsScrolled(Object))
-                _since = _now;
+                Begin();
         }
         var wasCovered = _isCovered;
         _isCovered = IsCoveredAt(center);
-        if (_isCovered && !IsSeen)
-            _since = double.PositiveInfinity;
         // What he had seen before needs no second, unless he goes on clicking where the page was.
-        else if (wasCovered && !_isCovered && (!IsSeen || Pointers.HasFingerNear(StageTouch.AreaOf(Object))))
-            _since = _now;
+        if (
+            (wasCovered || _isCovered) && !IsSeen
+            || wasCovered && !_isCovered && Pointers.HasFingerNear(StageTouch.AreaOf(Object))
+        )
+            Begin();
     }
 
     /// <summary>Somebody has clicked in vain, maybe on it, and goes on.</summary>
     internal void Wait()
     {
         if (Readiness < 1)
-            _lastClick = _now;
+            Rest();
     }
+
+    private void Begin() => (_since, _movedIn) = (double.PositiveInfinity, Clock.Frame);
+
+    // The click may have been made at the end of the time that this frame adds.
+    private void Rest() => _lastClick = _now + Clock.Delta;
 
     // In most frames no other page has anything there, and its own, which may be large, needn't be gone through.
     private bool IsCoveredAt(Vector2 place)

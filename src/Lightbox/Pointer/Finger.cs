@@ -145,6 +145,8 @@ internal sealed class Finger(PointerSystem system, int number)
             system.Clicks.End(clicked);
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
+        else if (isClick && !_event.Dragging)
+            system.Clicks.Miss();
         if (_event.Dragging)
             Tell<IEndDrag>(_event.Dragged, static (handler, e) => handler.OnEndDrag(e));
         _event.Dragging = false;

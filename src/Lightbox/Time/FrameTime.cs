@@ -16,6 +16,11 @@ internal sealed class FrameTime(IClockSource source)
     public int TargetRate { get; set; } = 60;
     public bool HasRested { get; private set; }
 
+    /// <summary>
+    /// The earliest time at which what comes with this frame may have happened, on the clock of <see cref="RealNow"/>.
+    /// </summary>
+    public double Before => HasRested ? RealNow : RealNow - RealDelta;
+
     /// <summary>On the clock of <see cref="RealNow"/>.</summary>
     public double WakesAt { get; set; }
 

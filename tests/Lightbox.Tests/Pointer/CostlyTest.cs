@@ -5,7 +5,8 @@ namespace Lexaloo.Tests.Scenes;
 /// <summary>Whose click is meant for what costs something, in a list with a button that asks before.</summary>
 public sealed class CostlyTest : PointerStageTest
 {
-    private const int Second = 61;
+    // What comes in a frame shows only with the next one.
+    private const int Second = 63;
 
     [Theory]
     [InlineData(6, 100, 8, 0)]
@@ -36,6 +37,36 @@ public sealed class CostlyTest : PointerStageTest
         Frame(Second);
         Tap(10, 10);
         Assert.Equal("yes.click1", Told());
+    }
+
+    /// <param name="late">The milliseconds of each late frame.</param>
+    /// <param name="quick">The quick ones between two of them.</param>
+    [Theory]
+    [InlineData(500, 0)]
+    [InlineData(100, 0)]
+    [InlineData(300, 20)]
+    [InlineData(300, 70)]
+    [InlineData(700, 40)]
+    public void Late_frames_make_nobody_read_faster_who_clicks_on(int late, int quick)
+    {
+        const int Pace = 900;
+        Button.Add<ClickHandler>().During = _ => Ask();
+        for (var first = 0; first < 2 * Pace; first += 50)
+        {
+            for (var (i, time, click) = (0, 0, first); click < 8 * Pace; i++)
+            {
+                var frame = i % (quick + 1) == 0 ? late : 16;
+                for (time += frame; click <= time; click += Pace)
+                {
+                    Press(10, 10);
+                    Release(10, 10);
+                }
+                Frame(TimeSpan.FromMilliseconds(frame));
+            }
+            Assert.Equal("button.click1", Told());
+            Page.Destroy();
+            Frame(Second);
+        }
     }
 
     [Fact]

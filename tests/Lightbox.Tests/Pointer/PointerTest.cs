@@ -152,6 +152,35 @@ public sealed class PointerTest : PointerStageTest
         Assert.Equal("button.click1 question.click1", Told());
     }
 
+    [Fact]
+    public void Who_clicks_on_means_no_page_that_took_long_to_come_or_came_under_his_finger()
+    {
+        var page = new SceneObject("page");
+        page.Add<Canvas>().SortingOrder = 1;
+        page.Add<CanvasRaycaster>();
+        Place("ok", page, new(0, 0, 50, 50)).Add<ClickHandler>();
+        page.Active = false;
+        Button.Add<ClickHandler>().During = _ => page.Active = true;
+        Tap(10, 10);
+        Press(10, 10);
+        Release(10, 10);
+        Frame(TimeSpan.FromSeconds(0.7));
+        Assert.Equal("button.click1", Told());
+
+        page.Active = false;
+        Frame(60);
+        Press(10, 10);
+        Frame();
+        page.Active = true;
+        Release(10, 10);
+        Frame(12);
+        Tap(10, 10);
+        Assert.Equal("", Told());
+        Frame(40);
+        Tap(10, 10);
+        Assert.Equal("ok.click1", Told());
+    }
+
     /// <summary>As many do when they are pressed.</summary>
     [Fact]
     public void A_button_that_has_shrunk_a_little_takes_the_next_click_too()
