@@ -66,8 +66,10 @@ public sealed class UITimerBinder : UIBinderBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!DetectPropertyFromLocLabel || Target is not UILocLabelBinder label)
+        // The target's object may have other binders before it.
+        if (!DetectPropertyFromLocLabel || Target.OrNull()?.Object.Get<UILocLabelBinder>() is not { } label)
             return;
+        Target = label;
         if (Array.Find(label.BindProperties, static one => one.Type == ReplacementType.Timer) is { } timer)
             (TimerProperty, TargetTimerPartLimit) = (timer.PropertyName, timer.TimerPartLimit);
     }

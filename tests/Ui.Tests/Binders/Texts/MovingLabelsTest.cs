@@ -72,6 +72,27 @@ public sealed class MovingLabelsTest : ViewTest
     }
 
     [Fact]
+    public void A_countdown_finds_its_label_behind_other_binders()
+    {
+        using var texts = new TestTexts();
+        var model = Show(
+            """
+            <UIColorSwitchBinder stateProperty='IsOpen'><Colors><StateColorPair state='True' color='#FF0000'/></Colors></UIColorSwitchBinder>
+            <UILocLabelBinder locKey='x'>
+              <BindProperties><LocReplacement replacementKey='time' propertyName='Seconds' type='Timer' timerPartLimit='2'/></BindProperties>
+            </UILocLabelBinder>
+            <UITimerBinder target='.' detectPropertyFromLocLabel='true'/>
+            """
+        );
+        model.Seconds = 100;
+        model.TellEverything();
+        var before = Stage.Text("Page");
+        model.Seconds = 99;
+        App.Skip(TimeSpan.FromSeconds(1));
+        Assert.NotEqual(before, Stage.Text("Page"));
+    }
+
+    [Fact]
     public void A_countdown_ends_with_its_last_second()
     {
         var model = Show(
