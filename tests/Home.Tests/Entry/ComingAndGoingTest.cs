@@ -94,6 +94,26 @@ public sealed class ComingAndGoingTest : IDisposable
     }
 
     [Fact]
+    public void Who_goes_on_clicking_where_Play_was_stays_with_his_word()
+    {
+        var (game, next) = (Begin(new HqxId(1002)), Begin(new HqxId(1003)));
+        Enter(game);
+        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
+        var board = _app.Get<GameboardManager>().GameboardState!;
+        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
+        _app.Run(1);
+        _app.Stage.TapOn("Tools/Play", new(0.5f), 4, () =>
+        {
+            _app.Until(() => _app.Stage.Has("Main/NextGame"));
+            _app.Run(0.7);
+        });
+        _app.Run(1);
+        Assert.Equal(game.Id, _app.Get<GameboardManager>().ActiveGameId.Value);
+        _app.Stage.Tap("Main/NextGame");
+        _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value == next.Id);
+    }
+
+    [Fact]
     public void Who_taps_a_tab_while_the_board_comes_is_there_when_it_has_gone()
     {
         var game = Begin(new HqxId(1002));
