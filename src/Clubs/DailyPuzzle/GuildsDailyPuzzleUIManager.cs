@@ -169,20 +169,18 @@ public sealed partial class GuildsDailyPuzzleUIManager
     }
 
     /// <summary>How it goes.</summary>
-    public DialogController? ShowMainIntroFTUE()
-    {
-        Seen.HasSeenIntroMainFTUE.Value = true;
-        return _introductions.ShowMultiPanelDialog(
+    public DialogController? ShowMainIntroFTUE() =>
+        _introductions.ShowMultiPanelDialog(
             "ftue_config_clubs_daily_puzzle",
             new FTUECallbacks
             {
                 OnViewed = GuildsDailyPuzzleTaxonomy.TrackFTUEView,
                 OnIndexChanged = static _ => GuildsDailyPuzzleTaxonomy.TrackFTUEClick("continue"),
+                OnSeen = () => Seen.HasSeenIntroMainFTUE.Value = true,
                 OnContinue = static () => GuildsDailyPuzzleTaxonomy.TrackFTUEClick("dismiss"),
                 OnNotNow = static () => GuildsDailyPuzzleTaxonomy.TrackFTUEClick("dismiss"),
             }
         );
-    }
 
     public void Share()
     {

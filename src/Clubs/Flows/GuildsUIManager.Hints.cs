@@ -59,29 +59,26 @@ public sealed partial class GuildsUIManager
     }
 
     /// <summary>How clubs work. Screens have a button for it too.</summary>
-    public DialogController? ShowIntroSlides()
-    {
-        Seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
-        return _introductions.ShowMultiPanelDialog(
+    public DialogController? ShowIntroSlides() =>
+        _introductions.ShowMultiPanelDialog(
             Slides,
             new FTUECallbacks
             {
                 OnViewed = GuildsTaxonomy.TrackIntroSlidesFTUEViewed,
+                OnSeen = () => Seen.HasSeenGuildsIntroSlidesFTUE.Value = true,
                 OnContinue = GuildsTaxonomy.TrackIntroSlidesFTUEClicked,
             }
         );
-    }
 
     /// <summary>What officers are for. Its button leads to the members, among whom the leader chooses them.</summary>
-    internal DialogController? ShowOfficerSlides()
-    {
-        Model.HasSeenLeaderOfficerFtue.Value = true;
-        return _introductions.ShowMultiPanelDialog(
+    internal DialogController? ShowOfficerSlides() =>
+        _introductions.ShowMultiPanelDialog(
             OfficerSlides,
             new FTUECallbacks
             {
                 OnViewed = static () => GuildsTaxonomy.TrackMultiPanelOfficerFTUE(0, "view"),
                 OnIndexChanged = static page => GuildsTaxonomy.TrackMultiPanelOfficerFTUE(page, "view"),
+                OnSeen = () => Model.HasSeenLeaderOfficerFtue.Value = true,
                 OnContinue = () =>
                 {
                     GuildsTaxonomy.TrackMultiPanelOfficerFTUE(1, "click");
@@ -89,7 +86,6 @@ public sealed partial class GuildsUIManager
                 },
             }
         );
-    }
 
     private Observable<bool> SeenOf(GuildHint hint) =>
         hint switch

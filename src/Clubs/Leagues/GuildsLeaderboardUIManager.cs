@@ -97,15 +97,12 @@ public sealed class GuildsLeaderboardUIManager
             Introduction,
             new FTUECallbacks
             {
-                OnViewed = () =>
-                {
-                    GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueViewed(IntroductionPages[0]);
-                    _remote.Model.HasSeenLeaderboardIntroFtue.Value = true;
-                },
+                OnViewed = static () => GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueViewed(IntroductionPages[0]),
                 OnIndexChanged = static page =>
                     GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueViewed(
                         IntroductionPages.ElementAtOrDefault(page) ?? ""
                     ),
+                OnSeen = () => _remote.Model.HasSeenLeaderboardIntroFtue.Value = true,
                 OnContinue = static () =>
                     GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueClicked(IntroductionPages[^1]),
             }

@@ -53,9 +53,9 @@ public sealed class QuickPlayEventsUIManager
             FtueDialogID,
             new FTUECallbacks
             {
-                OnViewed = () =>
+                OnViewed = () => QuickPlayEventsTaxonomy.TrackIntroduction(taxonomyFrom, "view"),
+                OnSeen = () =>
                 {
-                    QuickPlayEventsTaxonomy.TrackIntroduction(taxonomyFrom, "view");
                     Model.HasSeenFTUE = true;
                     Save();
                 },

@@ -123,11 +123,8 @@ public sealed partial class WordSearchUIManager
             "ftue_config_word_search",
             new()
             {
-                OnViewed = () =>
-                {
-                    WordSearchTaxonomy.TrackFtue("view");
-                    _wordSearch.MarkFtueInfoDialogSeen();
-                },
+                OnViewed = static () => WordSearchTaxonomy.TrackFtue("view"),
+                OnSeen = _wordSearch.MarkFtueInfoDialogSeen,
                 OnContinue = static () => WordSearchTaxonomy.TrackFtue("click"),
                 OnClose = static () => WordSearchTaxonomy.TrackFtue("dismiss"),
             }

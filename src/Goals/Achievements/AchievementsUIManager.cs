@@ -108,11 +108,8 @@ public sealed class AchievementsUIManager
             "ftue_config_achievement_new",
             new()
             {
-                OnViewed = () =>
-                {
-                    _achievements.MarkAchievementLaunchFtueSeen();
-                    AchievementsTaxonomy.TrackAchievementFTUEView(source);
-                },
+                OnViewed = () => AchievementsTaxonomy.TrackAchievementFTUEView(source),
+                OnSeen = _achievements.MarkAchievementLaunchFtueSeen,
                 OnContinue = goOn,
             }
         );

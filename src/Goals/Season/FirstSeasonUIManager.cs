@@ -56,14 +56,11 @@ public sealed class FirstSeasonUIManager : InjectableBaseWithModel<FirstSeasonUI
             new FTUECallbacks
             {
                 OnViewed = () => RewardsPassTaxonomy.TrackNuxBaseFTUESurfaced(start),
+                OnSeen = () => Save(static model => model.HasSeenSeasonPassEntryFtue = true),
                 OnContinue = () => RewardsPassTaxonomy.TrackNuxBaseFTUEFinished(start),
             }
         );
-        if (pages is null)
-            return;
-        Model.HasSeenSeasonPassEntryFtue = true;
-        Save();
-        await pages.WhenClosed;
+        await pages.UntilClosed();
     }
 
     /// <summary>The player has his first prize.</summary>

@@ -105,9 +105,9 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
             Introduction,
             new FTUECallbacks
             {
-                OnViewed = () =>
+                OnViewed = RewardedLeaderboardsTaxonomy.TrackIntroFTUEView,
+                OnSeen = () =>
                 {
-                    RewardedLeaderboardsTaxonomy.TrackIntroFTUEView();
                     Model.HasSeenFTUE = true;
                     Save();
                 },

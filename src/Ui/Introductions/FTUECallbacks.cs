@@ -8,6 +8,9 @@ public sealed record FTUECallbacks
     /// <summary>Gets the page that shows now.</summary>
     public Action<int>? OnIndexChanged { get; init; }
 
+    /// <summary>He has come to its last page, or wants no more of it: the time to mark it as seen.</summary>
+    public Action? OnSeen { get; init; }
+
     public Action? OnContinue { get; init; }
 
     public Action? OnNotNow { get; init; }

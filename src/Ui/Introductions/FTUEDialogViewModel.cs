@@ -66,6 +66,8 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
             AddPage(page);
         Carousel!.CurrentPage.Changed += HandlePage;
         Callbacks.OnViewed?.Invoke();
+        if (OnLastElement)
+            TellSeen();
     }
 
     protected override void OnDestroyed()
@@ -91,6 +93,8 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
             return;
         _shownIndex = Index;
         Callbacks.OnIndexChanged?.Invoke(Index);
+        if (OnLastElement)
+            TellSeen();
         NotifyPropertyChanged(nameof(TitleLocKey));
         NotifyPropertyChanged(nameof(ShowTitle));
         NotifyPropertyChanged(nameof(ShowNavigationLeftArrow));

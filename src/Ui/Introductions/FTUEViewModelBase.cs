@@ -4,6 +4,7 @@ namespace Lexaloo.Ui;
 public abstract class FTUEViewModelBase : DialogViewModelBase
 {
     private bool _isAnswered;
+    private bool _isSeen;
 
     protected FTUECallbacks Callbacks { get; set; } = new();
 
@@ -16,8 +17,17 @@ public abstract class FTUEViewModelBase : DialogViewModelBase
     public override void WillClose()
     {
         base.WillClose();
+        TellSeen();
         if (!_isAnswered)
             Callbacks.OnClose?.Invoke();
+    }
+
+    protected void TellSeen()
+    {
+        if (_isSeen)
+            return;
+        _isSeen = true;
+        Callbacks.OnSeen?.Invoke();
     }
 
     private void Answer(Action? action)
@@ -25,6 +35,7 @@ public abstract class FTUEViewModelBase : DialogViewModelBase
         if (_isAnswered)
             return;
         _isAnswered = true;
+        TellSeen();
         action?.Invoke();
         Close();
     }

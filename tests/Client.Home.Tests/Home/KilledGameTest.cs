@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
@@ -10,6 +11,7 @@ namespace Lexaloo.Tests;
 public sealed class KilledGameTest : IDisposable
 {
     private const string AllYours = "All yours";
+    private const string Continue = "FTUEDialog/Continue";
 
     private readonly TestGame _game = new(
         time: Seasons.StartOf(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)).AddDays(4).AddHours(12)
@@ -26,13 +28,13 @@ public sealed class KilledGameTest : IDisposable
     [Theory]
     [InlineData(
         MilestoneFeatureNames.Leaderboards,
-        new[] { "StandingsHomeTab", "FTUEDialog/Continue" },
+        new[] { "StandingsHomeTab", Continue },
         "You’ve won a box!",
         new[] { "StandingsHomeTab", "LeaderboardResult/Continue" }
     )]
     [InlineData(
         MilestoneFeatureNames.Leaderboards,
-        new[] { "StandingsHomeTab", "FTUEDialog/Continue", "LeaderboardResult/Continue" },
+        new[] { "StandingsHomeTab", Continue, "LeaderboardResult/Continue" },
         "For you!",
         new string[0]
     )]
@@ -70,6 +72,78 @@ public sealed class KilledGameTest : IDisposable
         _game.UntilHome();
         _game.Stage.Run(5);
         Assert.False(_game.Stage.HasText(AllYours));
+    }
+
+    /// <param name="way">To its first page.</param>
+    /// <param name="wayBack">After the next start.</param>
+    [Theory]
+    [InlineData(new[] { "StandingsHomeTab" }, new[] { "StandingsHomeTab" })]
+    [InlineData(new[] { "EventsHomeTab", "Events/Word search" }, new[] { "EventsHomeTab", "Events/Word search" })]
+    [InlineData(new[] { "EventsHomeTab", "Events/Daily puzzle" }, new[] { "EventsHomeTab", "Events/Daily puzzle" })]
+    [InlineData(
+        new[] { "ClubsHomeTab", "ClubCard_01/Join", "ClubWelcome/Ok", "Choices/League" },
+        new[] { "ClubsHomeTab", "Choices/League" }
+    )]
+    public void An_introduction_comes_again_until_the_player_has_turned_its_pages_or_closed_it(
+        string[] way,
+        string[] wayBack
+    )
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Root.FtueFlagManager.FlagDataReady.Value);
+        MilestoneFeatureNames[] features = [MilestoneFeatureNames.Clubs, MilestoneFeatureNames.Leaderboards];
+        foreach (var feature in features)
+            Root.FeatureProgressionManager.OverrideUnlockFeature(feature);
+        _game.Until(() => Array.TrueForAll(features, Root.FeatureProgressionManager.IsFeatureUnlocked));
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
+        _game.UntilHome();
+        Go(way);
+        _game.Until(() => _game.Stage.Has(Continue));
+        Leave();
+
+        _game.Open();
+        Go(wayBack);
+        _game.Tap(Continue);
+        Leave();
+
+        _game.Open();
+        Go(wayBack);
+        _game.Settle();
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has(Continue));
+
+        void Go(string[] names)
+        {
+            foreach (var name in names)
+            {
+                if (name.StartsWith("Events/", StringComparison.Ordinal))
+                    TapEvent(name[7..]);
+                else
+                    _game.Tap(name);
+            }
+        }
+
+        // It may stand below others.
+        void TapEvent(string text)
+        {
+            _game.Settle();
+            _game.Until(() =>
+            {
+                if (!_game.Stage.HasText(text))
+                    _game.Stage.Drag("EventsPanel/List", new(0, 200));
+                return _game.Stage.HasText(text);
+            });
+            _game.TapText(text);
+        }
+
+        void Leave()
+        {
+            _game.Settle();
+            var kept = Root.RemoteStorageManager.KeepNow();
+            _game.Until(() => kept.IsCompleted);
+            _game.Kill(static _ => true);
+        }
     }
 
     /// <summary>
