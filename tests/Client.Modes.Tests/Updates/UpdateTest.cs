@@ -24,6 +24,7 @@ public sealed class UpdateTest : IDisposable
     private static readonly string[] MayGo =
     [
         "ChallengesManager.ChallengeMap",
+        "UserManager.CachedUserResponses",
         "UserManager.CurrentUser.UserData.recent_opponents",
     ];
 
