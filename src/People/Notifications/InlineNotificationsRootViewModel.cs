@@ -22,6 +22,7 @@ public sealed class InlineNotificationsRootViewModel
     private const int MostInARow = 2;
 
     private readonly List<StandardInlineNotificationConfig> _waiting = [];
+    private DialogStack? _dialogs;
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
     private bool _areInlinesBlockedByAd;
@@ -53,8 +54,7 @@ public sealed class InlineNotificationsRootViewModel
 
     private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
 
-    private static bool IsPrizeOpening =>
-        ModelRoot.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null;
+    private bool IsPrizeOpening => _dialogs?.GetDialog<RewardsDialogViewModel>() is not null;
 
     private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
@@ -114,7 +114,8 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<TooltipHideEndEvent>(ShowWaiting);
         Events.Add<UserLoggedOutEvent>(this);
         Events.Add(TakePlace, ModelRoot.DialogManager.IsShowingOverlayDialog);
-        Events.Add(HearDialogs, ModelRoot.DialogManager.DialogStack.TopDialog);
+        _dialogs = ModelRoot.DialogManager.DialogStack;
+        Events.Add(HearDialogs, _dialogs.TopDialog);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
         foreach (var banner in Banners)
