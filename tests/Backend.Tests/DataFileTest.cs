@@ -92,6 +92,14 @@ public sealed class DataFileTest : IDisposable
         Assert.Equal((true, false), (change.WasTold, DataFile.IsBeingRead(DataPath)));
     }
 
+    [Fact]
+    public void Clients_arent_told_to_wait_for_data_that_cant_be_opened()
+    {
+        Directory.CreateDirectory(DataPath);
+        Assert.Throws<DatabaseException>(() => Start());
+        Assert.False(DataFile.IsBeingRead(DataPath));
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private void AssertPutAside(byte[] spoiled)

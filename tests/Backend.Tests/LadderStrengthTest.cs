@@ -35,6 +35,7 @@ public sealed class LadderStrengthTest(ITestOutputHelper output)
             .ToArray();
         for (var level = 1; level < Levels; level++)
             Assert.True(reached[level] <= reached[level - 1] + chance, $"{level + 1}: {string.Join(' ', reached)}");
+        Assert.DoesNotContain(climbs.SelectMany(static climb => climb), static game => game.HasOpponentPassed);
 
         // Each of them once for all games.
         var tops = Abilities
@@ -120,6 +121,9 @@ public sealed class LadderStrengthTest(ITestOutputHelper output)
         public bool IsReached { get; private set; }
 
         public bool IsBeaten { get; private set; }
+
+        public bool HasOpponentPassed =>
+            _moves.Exists(static move => move is { IsPass: true } && move.UserId == Opponent);
 
         private int Target => _rules.GetTargetScore(average: 0);
 

@@ -44,10 +44,11 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         const int tolerance = 3;
         var points = new List<double[]>();
         for (_losses = 0; _losses <= 10; _losses++)
-            points.Add([
-                .. PlayEach(theme, "ordinary", games: 12)
-                    .Select(static games => games.Average(static game => game.OpponentScore)),
-            ]);
+        {
+            var played = PlayEach(theme, "ordinary", games: 12);
+            Assert.DoesNotContain(played.SelectMany(static games => games), static game => game.HasPassed);
+            points.Add([.. played.Select(static games => games.Average(static game => game.OpponentScore))]);
+        }
         for (var place = 0; place < points[0].Length; place++)
         {
             var course = points.ConvertAll(all => all[place]);
@@ -180,13 +181,14 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         var config = new SoloChallengeBotConfig(SoloShown.GameOf(opponent), expandingSubsets: false, CommonWords);
         var boosted = new HashSet<int>();
         var extra = 0;
+        var hasPassed = false;
         for (var move = 0; move < MovesOfEach; move++)
         {
             // With ice and without it players think alike.
             var chance = new Random(seed * MovesOfEach + move);
             var bot = new SoloChallengeBot(config, this, this);
             bot.InitializeRules();
-            bot.PlayTurn(simulation, Opponent, chance);
+            hasPassed |= bot.PlayTurn(simulation, Opponent, chance).IsPass;
             if (move == 0)
                 boosted.UnionWith(simulation.GetLocalPlayerTileRack().Tiles.Take(BoostedTiles).Select(NumberOf));
             if (withIce && move % TurnsOfIce == 0)
@@ -197,7 +199,7 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
             extra += CountExtra(simulation, boosted);
         }
         var (own, other) = (simulation.LocalPlayerScore, simulation.OpponentScore);
-        return new(own > other, own + extra > other, opponent.StarsFor(own, own > other), other);
+        return new(own > other, own + extra > other, opponent.StarsFor(own, own > other), other, hasPassed);
     }
 
     /// <summary>Where the most valuable free squares lie beside words.</summary>
@@ -257,5 +259,5 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
 
     private static int NumberOf(GameboardTile tile) => tile.TileBagIndex;
 
-    private sealed record Result(bool IsWon, bool IsWonWithBoost, int Stars, int OpponentScore);
+    private sealed record Result(bool IsWon, bool IsWonWithBoost, int Stars, int OpponentScore, bool HasPassed);
 }

@@ -100,12 +100,16 @@ public sealed class ClubGamesTest : IDisposable
         {
             ComeTo($"{tab}HomeTab");
             _game.Settle();
-            Assert.DoesNotContain(_game.Stage.Describe().Split('\n'), static line =>
-                line.StartsWith("PhoneHomeLayout/Home", StringComparison.Ordinal)
-                && line.Contains("[can't be touched: UIRoot/DialogRoot/CreateGameScreen", StringComparison.Ordinal)
-            );
+            // The panel slides there, which may begin late.
+            _game.Until(() => !LiesBelow("UIRoot/DialogRoot/CreateGameScreen"));
         }
     }
+
+    private bool LiesBelow(string page) =>
+        Array.Exists(_game.Stage.Describe().Split('\n'), line =>
+            line.StartsWith("PhoneHomeLayout/Home", StringComparison.Ordinal)
+            && line.Contains($"[can't be touched: {page}", StringComparison.Ordinal)
+        );
 
     /// <summary>What greets the player may come at any time.</summary>
     private void ComeTo(string name) =>

@@ -54,6 +54,28 @@ public sealed class MatchOfTheDayTest : IDisposable
         Assert.NotEqual(partner, match.User);
     }
 
+    [Fact]
+    public void Somebody_else_is_asked_for_once_in_the_place_of_each_who_cant_be_reached()
+    {
+        var match = _app.Get<MOTDManager>();
+        _ = _app.Get<DiscoverManager>();
+        _app.Play();
+        _app.Until(() => match.IsAvailable);
+        var asked = 0;
+        _app.Answers.Answer("post_users_discover_candidates", _ => (200, Suggest(1002 + asked++ % 2)));
+        foreach (var id in (HqxId[])[match.User!.HqxId, new(1002), new(1003)])
+            _app.Get<UserManager>().MarkOutOfReach(id);
+        for (var change = 0; change < 9; change++)
+        {
+            GameEventBus.Instance.Dispatch(new GamesUpdatedEvent());
+            _app.Run(1);
+        }
+        Assert.Equal(3, asked);
+
+        static string Suggest(int id) =>
+            """{"match_of_the_day": {"user": {"id": ID, "brisko_account_id": ID}}}""".Replace("ID", $"{id}");
+    }
+
     private void Begin(HqxId opponent) =>
         Assert.NotNull(
             _app.Wait(_app.Get<GamesManager>().CreateStandardGame(opponent, GameCreateType.Discover, GameType.Classic))

@@ -4,6 +4,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Goals;
@@ -291,6 +292,34 @@ public sealed class RewardsPassTest : IDisposable
                     [Pass.Claimables.First(item => item.Data.Level == 34 && item.Data.Vip == true == isGold)],
                     "manual"
                 );
+    }
+
+    [Fact]
+    public void A_tile_style_is_counted_once_no_piece_is_missing()
+    {
+        Win("tileset_piece");
+        Assert.Empty(FindStyles());
+        Win("tile_style_bundle");
+        Assert.Single(FindStyles());
+
+        IEnumerable<object?> FindStyles() =>
+            from one in _told.Events
+            where one.Data.GetValueOrDefault("counter") is "custom_tile_sets"
+            select one.Data.GetValueOrDefault("phylum");
+
+        void Win(string package)
+        {
+            var (player, economy) = (_app.Get<UserManager>().CurrentUserId, _app.Get<EconomyManager>());
+            var data = new ClaimableInventoryItemData { ClaimType = new(ClaimType.SeasonPass) };
+            _app.Backend.Do(call => call.Feature<Wallet>().AddClaimable(call, player, package, package, data));
+            _ = economy.FetchCurrentUserInventory();
+            ClaimableItemModel? Find() =>
+                economy.UnclaimedRewardsPassItems().FirstOrDefault(item => item.Data.PackageIdentifier == package);
+            _app.Until(() => Find() is not null);
+            _ = _app.Get<RewardsPassUIManager>().Claim([Find()!], "test");
+            _app.Until(() => Find() is null && _app.Get<DialogManager>().HasDialogs);
+            _app.Get<DialogManager>().ForceCloseAllDialogs();
+        }
     }
 
     [Fact]

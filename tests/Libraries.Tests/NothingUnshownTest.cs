@@ -135,7 +135,7 @@ public partial class NothingUnshownTest
         .SelectMany(static file => file.Value.Select(word => (word.Key, File: file.Key)))
         .ToLookup(static pair => pair.Key, static pair => pair.File);
 
-    private static readonly (string Name, string Base, string File)[] Classes =
+    internal static readonly (string Name, string Base, string File)[] Classes =
     [
         .. from file in Spoken.Keys
         from match in ClassWithBase().Matches(NothingUnreadTest.Code[file])
@@ -145,6 +145,11 @@ public partial class NothingUnshownTest
     private static readonly ILookup<string, string> Heirs = Classes.ToLookup(
         static one => one.Base,
         static one => one.Name
+    );
+
+    private static readonly ILookup<string, string> Parents = Classes.ToLookup(
+        static one => one.Name,
+        static one => one.Base
     );
 
     private static IEnumerable<string> Clips =>
@@ -244,6 +249,18 @@ public partial class NothingUnshownTest
         var (news, old) = (spare.Except(Spare).ToList(), Spare.Except(spare).ToList());
         Assert.True(news.Count == 0, "In no screen:\n" + string.Join('\n', news));
         Assert.True(old.Count == 0, "Used now, so it goes from the list:\n" + string.Join('\n', old));
+    }
+
+    /// <summary>Those that a template names, and what they are made of.</summary>
+    internal static HashSet<string> ClassesIn(string template)
+    {
+        var found = Word().Matches(template).Select(static match => match.Value).ToHashSet();
+        var left = new Queue<string>(found);
+        while (left.TryDequeue(out var name))
+            foreach (var one in Parents[name])
+                if (found.Add(one))
+                    left.Enqueue(one);
+        return found;
     }
 
     private static IEnumerable<string> WithHeirs(string name) => Heirs[name].SelectMany(WithHeirs).Prepend(name);

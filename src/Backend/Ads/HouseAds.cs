@@ -120,7 +120,7 @@ internal sealed class HouseAds : IBackendFeature
     private static JObject Describe(Call call, HouseAdSlot slot)
     {
         var ads = FindAds(call, call.Player, slot);
-        call.Shuffles.Shuffle(ads);
+        call.Chance.Shuffle(ads);
         return new()
         {
             ["name"] = slot.Id,

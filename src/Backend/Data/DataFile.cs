@@ -80,12 +80,11 @@ internal static class DataFile
     private static Database OpenSound(string? file, IReadOnlyList<IBackendFeature> features)
     {
         var isInOrder = file == null || !File.Exists(file) || IsAsLeft(file);
-        // After years both may take long, and clients say so meanwhile.
-        if (file != null)
-            File.WriteAllText(file + ReadingEnding, "");
         var data = new Database(file);
         try
         {
+            // After years both may take long, and clients say so meanwhile.
+            using var mark = file == null ? null : File.Create(file + ReadingEnding, 1, FileOptions.DeleteOnClose);
             if (!isInOrder)
                 LookThrough(data);
             data.InTransaction(() => Grow(data, features), _ => true);
@@ -95,11 +94,6 @@ internal static class DataFile
         {
             data.Dispose();
             throw;
-        }
-        finally
-        {
-            if (file != null)
-                File.Delete(file + ReadingEnding);
         }
     }
 

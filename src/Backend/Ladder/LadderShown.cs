@@ -42,8 +42,10 @@ internal static class LadderShown
             TargetScoreBase = (int)(level.TargetBase + average * level.TargetMoves),
             TargetScoreMin = level.TargetMin,
             TargetScoreMax = level.TargetMax,
-            PlaybackBase = (int)(average * level.Strength),
-            PlaybackMin = level.StrengthMin,
+            PlaybackBase = (int)Math.Max(average * level.Strength, level.StrengthMin),
+            // A hand may have only small words, or none.
+            PlaybackMin = 1,
+            AllowSwap = true,
             PlaybackMax = level.StrengthMax,
             PlaybackRangeMinus = level.RangeMinus,
             PlaybackRangePlus = level.RangePlus,

@@ -111,6 +111,8 @@ internal static class SoloShown
             RangeWidth = opponent.Range,
             // Else it would always play the highest score of its range.
             WordLengthWeight = 1,
+            // Not each hand has a word so small.
+            AllowSwap = true,
             DifficultyAdjustments = new()
             {
                 ForRetries = new()

@@ -20,6 +20,7 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
@@ -92,7 +93,9 @@ internal sealed class StartSequence : IDisposable
         await Step("Plenk", MakeKit);
         await Step("DLCTier0", LoadContent);
         await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
-        await Step("banners", static () => Show("people/InlineNotifications"));
+        await Step("banners", static () =>
+            Show("people/InlineNotifications").Get<InlineNotificationsRootViewModel>()!.WaitsForScreen = true
+        );
         await Step("localStorage", ReadModels);
         await Step("modelRoot", MakeManagers);
         var root = Root!;

@@ -83,7 +83,7 @@ public sealed class GuildChatEntries(
         return News.TryGetValue(TypeOf(message), out var key)
                 ? new ChatSystemMessageUIModel(
                     LocMain.Text(
-                        player is { IsCurrentUser: true } ? $"{key}_own" : key,
+                        key + (player is { IsCurrentUser: true } ? "_own" : ""),
                         player?.DisplayName ?? "",
                         DurationOf(message)
                     ),

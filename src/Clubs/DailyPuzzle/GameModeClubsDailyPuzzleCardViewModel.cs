@@ -3,9 +3,6 @@ namespace Lexaloo.Clubs;
 /// <summary>The day's puzzle on the events tab. Once it is over, it leads to how it went.</summary>
 public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewModel
 {
-    /// <summary>Points at it once, after its introduction.</summary>
-    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
-
     public override string Status =>
         LocMain.Text(
             Puzzle.WaitsForClub ? "puzzle_mode_waits"
@@ -43,10 +40,6 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
-        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() =>
-        {
-            FtueTooltipData = TooltipData.Show();
-            NotifyPropertyChanged(nameof(FtueTooltipData));
-        });
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() => ShowHint());
     }
 }

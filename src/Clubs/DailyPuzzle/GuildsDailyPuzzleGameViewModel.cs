@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>The puzzle of the day in the games list.</summary>
-public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase
+public sealed class GuildsDailyPuzzleGameViewModel : HintedCellViewModel
 {
     /// <summary>Members see what they can win, and for how long they have kept it up.</summary>
     public bool ShouldShowRewards => ModelRoot.GuildsManager.IsInGuild && NumberOfTrophies > 0;
@@ -13,9 +13,6 @@ public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase
     public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
 
     public bool ShouldShowStreak => Streak > 0;
-
-    /// <summary>Points at it once, after its introduction.</summary>
-    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     public long TimeLeft => Puzzle.TimeLeftSeconds;
 
@@ -31,11 +28,7 @@ public sealed class GuildsDailyPuzzleGameViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
-        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() =>
-        {
-            FtueTooltipData = TooltipData.Show();
-            NotifyPropertyChanged(nameof(FtueTooltipData));
-        });
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() => ShowHint());
         if (!IsInitialized)
             GuildsDailyPuzzleTaxonomy.TrackGameListView();
         NotifyEverything();

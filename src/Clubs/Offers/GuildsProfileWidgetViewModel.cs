@@ -19,7 +19,7 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
         Guild is not { } guild ? LocMain.Text("guilds_widget_body")
         : ModelRoot.GuildsLeaderboardManager.CurrentTier is { Length: > 0 } tier
             ? GuildsLeaderboardUtils.GetFormattedLeagueAndTier(tier)
-        : LocMain.Text("guilds_card_members", GuildTexts.MembersOf(guild, ModelRoot.GuildsManager));
+        : GuildTexts.SizeOf(guild, ModelRoot.GuildsManager);
 
     public bool ShouldShowTrophyCount =>
         HasGuild && ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel is not null;

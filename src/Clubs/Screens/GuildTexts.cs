@@ -14,7 +14,10 @@ public static class GuildTexts
     public static string OfferOf(GuildModel guild, GuildsManager guilds) =>
         FriendsOf(guilds.FriendsIn(guild)) is { Length: > 0 } friends ? friends
         : MottoOf(guild) is { Length: > 0 } motto ? motto
-        : LocMain.NamedText("guilds_card_members", new() { ["count"] = MembersOf(guild, guilds) });
+        : SizeOf(guild, guilds);
+
+    public static string SizeOf(GuildModel guild, GuildsManager guilds) =>
+        LocMain.NamedText("guilds_card_members", new() { ["count"] = MembersOf(guild, guilds) });
 
     /// <summary>"Ann and Ben play here"; empty without friends there.</summary>
     public static string FriendsOf(IReadOnlyList<UserModel> friends) =>

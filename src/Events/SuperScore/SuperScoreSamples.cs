@@ -15,6 +15,21 @@ internal static class SuperScoreSamples
     [Sample]
     public static Task Hint(ModelRoot root) => Enter(root, moves: 4);
 
+    /// <summary>Two for some moves, beside one that is better for good.</summary>
+    [Sample]
+    public static Task HotTiles(ModelRoot root) =>
+        Enter(
+            root,
+            moves: 4,
+            prepare: static simulation =>
+            {
+                var rack = simulation.GetLocalPlayerTileRack().Tiles;
+                foreach (var tile in rack.Take(2))
+                    (tile.LimitedBoostPoints, tile.FireTileBoostStep) = (3, 3);
+                rack[2].BoostPoints = 5;
+            }
+        );
+
     [Sample]
     public static void LastMove(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
@@ -96,7 +111,12 @@ internal static class SuperScoreSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
-    private static async Task Enter(ModelRoot root, int moves, GameType gameType = GameType.VadevIdeve)
+    private static async Task Enter(
+        ModelRoot root,
+        int moves,
+        GameType gameType = GameType.VadevIdeve,
+        Action<GameSimulation>? prepare = null
+    )
     {
         _ = root.VadevIdeveUIManager;
         await EventTabSamples.LogIn(root);
@@ -116,10 +136,9 @@ internal static class SuperScoreSamples
             game.AddMove(word);
         }
         game.LastSeenMoveIndex = game.Moves.Count - 1;
-        root.GameboardManager.ActivateGame(
-            (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
-            new GameboardNavigationRouteParameters(game, "sample")
-        );
+        var table = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
+        prepare?.Invoke(table);
+        root.GameboardManager.ActivateGame(table, new GameboardNavigationRouteParameters(game, "sample"));
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }

@@ -21,8 +21,6 @@ public sealed class WordSearchGameModeCardViewModel
     /// <summary>How many are solved of those that it takes.</summary>
     public string ProgressToReward => $"{WordSearch.RewardProgress.Done}/{WordSearch.RewardProgress.Target}";
 
-    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
-
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
     public override void OnCardClicked()
@@ -40,10 +38,8 @@ public sealed class WordSearchGameModeCardViewModel
 
     public void OnEvent(WordSearchShowGameModeCellFtue eventData)
     {
-        if (!Object.IsActive || !WordSearch.TakeFirstSightOfCard())
-            return;
-        FtueTooltipData = TooltipData.Show();
-        NotifyPropertyChanged(nameof(FtueTooltipData));
+        if (Object.IsActive && WordSearch.TakeFirstSightOfCard())
+            ShowHint();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

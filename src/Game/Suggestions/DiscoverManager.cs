@@ -8,6 +8,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -39,8 +40,8 @@ public sealed partial class DiscoverManager
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
 
-    /// <summary>The last match of the day for whom another one was asked for.</summary>
-    private HqxId _replaced;
+    /// <summary>Matches for whom another one was asked for, and on which day.</summary>
+    private readonly HashSet<(HqxId, DateTime)> _replaced = [];
 
     public DiscoverManager(
         IUserService service,
@@ -165,7 +166,7 @@ public sealed partial class DiscoverManager
     protected override void DoLogout()
     {
         _hasAsked.Value = false;
-        _replaced = default;
+        _replaced.Clear();
     }
 
     /// <summary>The experiment may name the kinds of the first cards; a later one takes the place of an earlier.</summary>
@@ -193,13 +194,16 @@ public sealed partial class DiscoverManager
             : cards.Union(connect);
     }
 
-    /// <summary>Once for each: it may be that there is nobody else.</summary>
+    /// <summary>Once a day for each: it may be that there is nobody else.</summary>
     private void ReplaceMatch()
     {
-        if (!_hasAsked.Value || !WantsMatch || _matchOfTheDay.User is not { } match || match.HqxId == _replaced)
-            return;
-        _replaced = match.HqxId;
-        Fetch();
+        if (
+            _hasAsked.Value
+            && WantsMatch
+            && _matchOfTheDay.User is { } match
+            && _replaced.Add((match.HqxId, TimeUtils.ServerDateTime().Date))
+        )
+            Fetch();
     }
 
     private void Fetch() => _fetching.Begin().DoNotAwait(Log<DiscoverManager>.Instance);

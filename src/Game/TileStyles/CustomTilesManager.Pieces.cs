@@ -27,12 +27,13 @@ public sealed partial class CustomTilesManager
         FetchUserData().DoNotAwait(Log<CustomTilesManager>.Instance);
     }
 
-    /// <summary>The player sees that it is his.</summary>
+    /// <summary>The player sees what he has got of it, or that all of it is his.</summary>
     public void MarkTold(string tilesetId)
     {
         if (!Model.Untold.Remove(tilesetId))
             return;
-        CustomTilesTaxonomy.TrackTilesetCompleted(tilesetId);
+        if (IsTilesetOwned(tilesetId))
+            CustomTilesTaxonomy.TrackTilesetCompleted(tilesetId);
         Save();
     }
 

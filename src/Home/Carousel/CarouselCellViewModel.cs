@@ -1,10 +1,8 @@
 namespace Lexaloo.Home;
 
 /// <summary>Cards in the games list, one after the other.</summary>
-public abstract class CarouselCellViewModel : ViewModelBase, IEventSubscriber<WillNavigateEvent>
+public abstract class CarouselCellViewModel : HintedCellViewModel, IEventSubscriber<WillNavigateEvent>
 {
-    private CarouselHighlightEvent? _highlight;
-
     [Set, RequireField]
     public Carousel Carousel { get; set; } = null!;
 
@@ -12,21 +10,12 @@ public abstract class CarouselCellViewModel : ViewModelBase, IEventSubscriber<Wi
 
     public bool HasPages => CarouselSections.Count > 1;
 
-    /// <summary>With it a feature points at its card.</summary>
-    public TooltipData Hint { get; private set; } = TooltipData.Hide;
-
-    public string HintKey => _highlight?.TooltipDescriptionKey ?? "";
-
-    public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
-
-    public void OnHighlightHide(SceneObject hint) => _highlight?.OnHide?.Invoke();
-
     /// <summary>Nobody sees the cards turn while he plays.</summary>
     public void OnEvent(WillNavigateEvent eventData)
     {
         if (eventData.ToNavRoute.RouteName is NavigationRoute.Gameboard or NavigationRoute.Games)
             Carousel.AutoPlay = TurnsByItself && eventData.ToNavRoute.RouteName == NavigationRoute.Games;
-        ShowHint(TooltipData.Hide);
+        HideHint();
     }
 
     protected abstract GamesListSectionType ListSection { get; }
@@ -72,14 +61,7 @@ public abstract class CarouselCellViewModel : ViewModelBase, IEventSubscriber<Wi
         }
         Carousel.AutoPlay = false;
         Carousel.ScrollToPage(page);
-        _highlight = highlight;
-        ShowHint(TooltipData.Show());
-    }
-
-    private void ShowHint(TooltipData hint)
-    {
-        Hint = hint;
-        NotifyPropertyChanged(nameof(Hint));
+        ShowHint(highlight.TooltipDescriptionKey, highlight.OnShow, highlight.OnHide);
     }
 
     protected virtual void Refresh()

@@ -6,7 +6,7 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Home;
 
 public class GamesListGameCellViewModel
-    : ViewModelBase,
+    : HintedCellViewModel,
         IEventSubscriber<EditModeUpdatedEvent>,
         IEventSubscriber<GameCellHighlightEvent>
 {
@@ -14,7 +14,6 @@ public class GamesListGameCellViewModel
     private GamesListSectionModel? _section;
     private Task? _rematch;
     private bool _isLeaving;
-    private GameCellHighlightEvent? _highlight;
 
     public UserModel? Opponent => _game?.Opponent;
 
@@ -66,11 +65,6 @@ public class GamesListGameCellViewModel
     /// <summary>The player has just reminded the opponent.</summary>
     public bool IsNudgeAnimating { get; private set; }
 
-    /// <summary>With it a feature points at this game.</summary>
-    public TooltipData Hint { get; private set; } = TooltipData.Hide;
-
-    public string HintKey => _highlight?.TooltipDescriptionKey ?? "";
-
     public IReadOnlyDictionary<string, object?> HintReplacements =>
         new Dictionary<string, object?> { ["opponent"] = OpponentName };
 
@@ -102,7 +96,7 @@ public class GamesListGameCellViewModel
     {
         if (_game is null)
             return;
-        ShowHint(null);
+        HideHint();
         TrackPress(_game);
         if (GameListUIUtils.GetGameOverType(_game) == GameOverType.TheyDeclined && Opponent is { } opponent)
         {
@@ -155,21 +149,12 @@ public class GamesListGameCellViewModel
         void Hide() => ModelRoot.GamesManager.HideGame(game);
     }
 
-    public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
-
-    public void OnHighlightHide(SceneObject hint)
-    {
-        var whenHidden = _highlight?.OnHide;
-        _highlight = null;
-        whenHidden?.Invoke();
-    }
-
     public void OnEvent(EditModeUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Action));
 
     public void OnEvent(GameCellHighlightEvent eventData)
     {
         if (_game?.Id == eventData.GameId)
-            ShowHint(eventData);
+            ShowHint(eventData.TooltipDescriptionKey, eventData.OnShow, eventData.OnHide);
     }
 
     /// <param name="data">The game, its place in the section, and that.</param>
@@ -188,7 +173,7 @@ public class GamesListGameCellViewModel
         Events.Add<GameCellHighlightEvent>(this);
         if (isNew)
         {
-            ShowHint(null);
+            HideHint();
             GameListTaxonomy.TrackGameView(section.Type, CellType, game.Id);
             if (game is { IsAutostartFriend: true, IsCreatedByLocalPlayer: true } && game.IsLocalGame())
                 AutoStartFriendsTaxonomy.TrackAutoStartFriendGameGameList("view", game);
@@ -209,17 +194,6 @@ public class GamesListGameCellViewModel
             );
         else
             GameListTaxonomy.TrackGameCellPress(ModelRoot.PresenceManager, game);
-    }
-
-    /// <param name="highlight">None ends it.</param>
-    private void ShowHint(GameCellHighlightEvent? highlight)
-    {
-        if (highlight is null && _highlight is null)
-            return;
-        // Whoever asked for the hint hears of its end.
-        _highlight = highlight ?? _highlight;
-        Hint = highlight is null ? TooltipData.Hide : TooltipData.Show();
-        NotifyPropertyChanged(nameof(Hint));
     }
 
     private static readonly string[] Properties =

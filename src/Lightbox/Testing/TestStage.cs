@@ -82,9 +82,10 @@ public sealed class TestStage : IDisposable
     /// is the first that has it, and Row_03 only the third one. Throws when nothing on the screen is called so.
     /// </summary>
     public SceneObject Find(string name) =>
-        LookFirstInReach(item => Matches(item, name)) ?? throw Problem($"No {name} is shown.");
+        StageSearch.FindInReach(Stage, item => StageSearch.IsCalled(item, name))
+        ?? throw Problem($"No {name} is shown.");
 
-    public bool Has(string name) => Look(item => Matches(item, name)) is not null;
+    public bool Has(string name) => StageSearch.Find(Stage, item => StageSearch.IsCalled(item, name)) is not null;
 
     /// <summary>Nothing would be drawn until something happens.</summary>
     public bool IsResting => Stage.Rest > 0;
@@ -94,21 +95,23 @@ public sealed class TestStage : IDisposable
 
     /// <summary>The player can read it; a dialog's veil only dims it.</summary>
     public bool HasText(string text) =>
-        Look(item => IsText(item, text) && StageSight.IsInSight(Stage, item)) is not null;
+        StageSearch.Find(Stage, item => StageSearch.Says(item, text) && StageSight.IsInSight(Stage, item)) is not null;
 
     /// <summary>The text on an object, or the first below it.</summary>
     public string Text(string name) =>
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
     /// <summary>It is there, and nothing lies over it. One of several that are called so is enough.</summary>
-    public bool CanTap(string name) => CanTap(item => Matches(item, name));
+    public bool CanTap(string name) =>
+        StageSearch.FindTouchable(Stage, item => StageSearch.IsCalled(item, name)) is not null;
 
-    public bool CanTapText(string text) => CanTap(item => IsText(item, text));
+    public bool CanTapText(string text) =>
+        StageSearch.FindTouchable(Stage, item => StageSearch.Says(item, text)) is not null;
 
     /// <returns>False when something else came to lie under the finger before it was lifted, and took the tap.</returns>
     public bool Tap(string? name = null, string? text = null)
     {
-        var target = text is null ? Find(name!) : FindText(text) ?? throw Problem($"No text \"{text}\" is shown.");
+        var target = text is null ? Find(name!) : FindText(text);
         Put(PointOn(target), finger: 0);
         // What costs something waits anew as soon as a finger is on it, which has its click all the same.
         var isTaken = target.Above<Costly>() is not null && Stage.Pointers.Clicks.IsOpen;
@@ -324,61 +327,9 @@ public sealed class TestStage : IDisposable
             throw new InvalidOperationException($"Errors were logged:\n{string.Join('\n', TakeErrors())}");
     }
 
-    private static bool Matches(SceneObject item, string name)
-    {
-        if (item.Name == name)
-            return true;
-        var names = name.Split('/');
-        var left = names.Length - 1;
-        if (!IsCalled(item, names[left]))
-            return false;
-        for (var above = item.Parent; above is not null && left > 0; above = above.Parent)
-        {
-            if (IsCalled(above, names[left - 1]))
-                left--;
-        }
-        return left == 0;
-    }
-
-    /// <summary>Lists number their rows.</summary>
-    private static bool IsCalled(SceneObject item, string name) =>
-        item.Name.StartsWith(name, StringComparison.Ordinal)
-        && item.Name.AsSpan(name.Length) is [] or ['_', >= '0' and <= '9', >= '0' and <= '9', ..];
-
-    private static bool IsText(SceneObject item, string text) => item.Get<TextGraphic>()?.Text == text;
-
-    private bool CanTap(Predicate<SceneObject> isWanted) =>
-        Look(item => isWanted(item) && StageTouch.WhatCovers(Stage, item) is null) is not null;
-
-    // In each view the first in the tree, in the topmost view that has one.
-    private SceneObject? FindText(string text) => LookFirstInReach(item => IsText(item, text));
-
-    /// <summary>The same may stand on another screen too, out of the player's sight.</summary>
-    private SceneObject? LookFirstInReach(Predicate<SceneObject> isWanted) =>
-        Look(item => isWanted(item) && StageTouch.WhatCovers(Stage, item) is null) ?? Look(isWanted);
-
-    private SceneObject? Look(Predicate<SceneObject> isWanted)
-    {
-        var views = Stage.Composition.Views;
-        for (var i = views.Length - 1; i >= 0; i--)
-        {
-            if (Look(views[i].Top, isWanted) is { } found)
-                return found;
-        }
-        return null;
-    }
-
-    private static SceneObject? Look(SceneObject item, Predicate<SceneObject> isWanted)
-    {
-        if (isWanted(item))
-            return item;
-        foreach (var child in item.Children)
-        {
-            if (child.GoesWithParent && Look(child, isWanted) is { } found)
-                return found;
-        }
-        return null;
-    }
+    private SceneObject FindText(string text) =>
+        StageSearch.FindInReach(Stage, item => StageSearch.Says(item, text))
+        ?? throw Problem($"No text \"{text}\" is shown.");
 
     private Vector2 PointOn(SceneObject target)
     {

@@ -15,6 +15,7 @@ public sealed unsafe class AppWindow : IDisposable
     private const int IconSize = 128;
 
     private readonly SDL_Window* _window;
+    private readonly WindowPosition _position;
     private readonly string _app;
     private readonly WindowSurface _surface;
     private readonly List<WindowScreen> _screens = [];
@@ -26,8 +27,6 @@ public sealed unsafe class AppWindow : IDisposable
     private volatile bool _isClosed;
     private bool _isHidden;
 
-    /// <summary>Where it lies while it doesn't fill the screen, and where it lay before it was moved there.</summary>
-    private (WindowPlace Now, WindowPlace Before) _places;
     private SKRectI _caret;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
@@ -59,19 +58,7 @@ public sealed unsafe class AppWindow : IDisposable
         _window = SDL_CreateWindow(title, wide, high, flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}", HostLack.Display);
-        if (former is { } place && FindScreens().Any(place.LiesIn))
-        {
-            SDL_SetWindowPosition(_window, place.X, place.Y);
-            // Where it was opened there may have been less room.
-            SDL_SetWindowSize(_window, place.Width, place.Height);
-            _places = (place, place);
-            if (place.IsMaximized)
-                SDL_MaximizeWindow(_window);
-        }
-        else
-        {
-            FitOnScreen();
-        }
+        _position = new(_window, former);
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();
@@ -90,14 +77,8 @@ public sealed unsafe class AppWindow : IDisposable
             Locale = DeviceLocale.Find(),
         };
 
-    /// <summary>None while it is minimised.</summary>
-    public WindowPlace? Place =>
-        Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
-            ? null
-            : _places.Now with
-            {
-                IsMaximized = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED),
-            };
+    /// <inheritdoc cref="WindowPosition.Place"/>
+    public WindowPlace? Place => _position.Place;
 
     public string Title
     {
@@ -180,7 +161,7 @@ public sealed unsafe class AppWindow : IDisposable
         while (true)
         {
             TakeEvents();
-            FollowPlace();
+            _position.Follow();
             PlayFrame();
             TellCaret();
             Appeared?.Invoke();
@@ -215,31 +196,9 @@ public sealed unsafe class AppWindow : IDisposable
         SDL_Quit();
     }
 
-    private bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(_window) & state) != 0;
-
-    private void FollowPlace()
-    {
-        int x,
-            y,
-            width,
-            height;
-        if (
-            Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
-            || !SDL_GetWindowPosition(_window, &x, &y)
-            || !SDL_GetWindowSize(_window, &width, &height)
-        )
-            return;
-        var place = new WindowPlace(x, y, width, height);
-        if (!Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
-            _places = place == _places.Now ? _places : (place, _places.Now);
-        // Some systems move it first, and say then that it was maximised.
-        else if (place == _places.Now)
-            _places.Now = _places.Before;
-    }
-
     private void Raise()
     {
-        if (Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        if (Place is null)
             SDL_RestoreWindow(_window);
         SDL_RaiseWindow(_window);
     }
@@ -251,43 +210,6 @@ public sealed unsafe class AppWindow : IDisposable
         foreach (var screen in _screens)
             rest = Math.Min(rest, screen.IsBehind ? 0 : screen.Stage.Rest * 1000);
         return rest < int.MaxValue ? (int)Math.Ceiling(rest) : -1;
-    }
-
-    private static List<WindowPlace> FindScreens()
-    {
-        var found = new List<WindowPlace>();
-        using var screens = SDL_GetDisplays();
-        for (var i = 0; i < screens?.Count; i++)
-        {
-            SDL_Rect room;
-            if (SDL_GetDisplayUsableBounds(screens[i], &room))
-                found.Add(new(room.x, room.y, room.w, room.h));
-        }
-        return found;
-    }
-
-    private void FitOnScreen()
-    {
-        SDL_Rect room;
-        int width,
-            height,
-            top,
-            left,
-            bottom,
-            right;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &room))
-            return;
-        SDL_GetWindowSize(_window, &width, &height);
-        // Not every system tells of the borders.
-        if (!SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right))
-            (top, left, bottom, right) = (0, 0, 0, 0);
-        var (widest, highest) = (room.w - left - right, room.h - top - bottom);
-        if (width <= widest && height <= highest)
-            return;
-        (width, height) = (Math.Min(width, widest), Math.Min(height, highest));
-        SDL_SetWindowSize(_window, width, height);
-        // Where the window begins, not its border: centred, the title would lie partly above the screen.
-        SDL_SetWindowPosition(_window, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
     }
 
     private void PlayFrame()

@@ -23,11 +23,14 @@ public sealed class ChatInputHelper : Component
 
     public string Text => ChatInputField!.Text.Trim();
 
+    /// <summary>The player can write without a touch.</summary>
+    public void Select() => ChatInputField!.Select();
+
     /// <summary>The text is sent, and the next one may follow at once.</summary>
     public void Clear()
     {
         ChatInputField!.Text = "";
-        ChatInputField.Select();
+        Select();
     }
 
     protected override void OnStarted()

@@ -11,6 +11,12 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
 
     private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        InputHelper?.Select();
+    }
+
     public void OnChatSendMessagePressed()
     {
         if (OpponentUserModel is not { } opponent || InputHelper is not { IsInputEmpty: false } input)

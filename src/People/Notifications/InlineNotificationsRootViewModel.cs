@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
@@ -21,6 +22,7 @@ public sealed class InlineNotificationsRootViewModel
     private const int MostInARow = 2;
 
     private readonly List<StandardInlineNotificationConfig> _waiting = [];
+    private DialogStack? _dialogs;
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
     private bool _areInlinesBlockedByAd;
@@ -32,6 +34,9 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>The first that can shows a record.</summary>
     [Set, RequireField]
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
+
+    /// <summary>The game is still loading, and its first screen comes.</summary>
+    public bool WaitsForScreen { get; set; }
 
     public float Height =>
         Gameboard is { } board && !HasRoomBeside(board) && board.Board?.Box is { } squares
@@ -47,7 +52,11 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay;
+    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
+
+    private bool IsPrizeOpening => _dialogs?.GetDialog<RewardsDialogViewModel>() is not null;
+
+    private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
     /// <summary>Hints on a board, and their buttons, are where banners lie there.</summary>
     private bool IsHintInTheWay =>
@@ -71,15 +80,13 @@ public sealed class InlineNotificationsRootViewModel
     {
         _shown?.CloseIfOver();
         TakePlace();
+        ShowWaiting();
     }
 
-    /// <summary>The banner comes back after the hint.</summary>
     public void OnEvent(TooltipShowEndEvent eventData)
     {
-        if (_shown?.Told is not { } told || !IsHintInTheWay)
-            return;
-        _waiting.Insert(0, told);
-        _shown.Close();
+        if (IsHintInTheWay)
+            GiveWay();
     }
 
     /// <summary>What waited for one player is nothing for the next.</summary>
@@ -107,6 +114,8 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<TooltipHideEndEvent>(ShowWaiting);
         Events.Add<UserLoggedOutEvent>(this);
         Events.Add(TakePlace, ModelRoot.DialogManager.IsShowingOverlayDialog);
+        _dialogs = ModelRoot.DialogManager.DialogStack;
+        Events.Add(HearDialogs, _dialogs.TopDialog);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
         foreach (var banner in Banners)
@@ -120,6 +129,23 @@ public sealed class InlineNotificationsRootViewModel
     {
         NotifyPropertyChanged(nameof(Height));
         NotifyPropertyChanged(nameof(Aside));
+    }
+
+    private void HearDialogs()
+    {
+        if (IsPrizeOpening)
+            GiveWay();
+        else
+            ShowWaiting();
+    }
+
+    /// <summary>The banner comes back later.</summary>
+    private void GiveWay()
+    {
+        if (_shown?.Told is not { } told)
+            return;
+        _waiting.Insert(0, told);
+        _shown.Close();
     }
 
     private void Block(bool isBlocked)

@@ -8,10 +8,10 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
 
     private BonusTileBarStatsModel _shares = new(0, 0, 0, 0);
 
-    public LocKey DlKey => KeyOf("square_dl", _shares.DlPlayed);
-    public LocKey TlKey => KeyOf("square_tl", _shares.TlPlayed);
-    public LocKey DwKey => KeyOf("square_dw", _shares.DwPlayed);
-    public LocKey TwKey => KeyOf("square_tw", _shares.TwPlayed);
+    public LocKey DlKey => KeyOf("dl", _shares.DlPlayed);
+    public LocKey TlKey => KeyOf("tl", _shares.TlPlayed);
+    public LocKey DwKey => KeyOf("dw", _shares.DwPlayed);
+    public LocKey TwKey => KeyOf("tw", _shares.TwPlayed);
     public int DlPlayed => PercentOf(_shares.DlPlayed);
     public int TlPlayed => PercentOf(_shares.TlPlayed);
     public int DwPlayed => PercentOf(_shares.DwPlayed);
@@ -30,7 +30,8 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
         NotifyEverything();
     }
 
-    private static LocKey KeyOf(string square, float? share) => LocMain.Key(share is null ? square : $"{square}_share");
+    private static LocKey KeyOf(string square, float? share) =>
+        LocMain.Key(share is null ? $"square_{square}" : $"square_{square}_share");
 
     private static int PercentOf(float? share) => (int)MathF.Round((share ?? 0) * 100);
 

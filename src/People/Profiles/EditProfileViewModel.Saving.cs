@@ -237,9 +237,14 @@ public sealed partial class EditProfileViewModel
     /// <returns>Whether a letter is on its way.</returns>
     private static async Task<bool> VerifyEmailAsync()
     {
-        if (!(await Emails.SendVerificationEmailAsync()).IsSuccessful)
+        var answer = await Emails.SendVerificationEmailAsync();
+        if (!answer.IsSuccessful)
         {
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            var error = answer.ErrorInfo.Error.Error;
+            if (error == VerifyError.RequestDenied)
+                ModelRoot.DialogManager.SpawnStandardDialog("ErrorDialogTooManyCodes");
+            else if (error != VerifyError.Cancelled)
+                ModelRoot.DialogManager.SpawnStandardErrorDialog();
             return false;
         }
         await ModelRoot.IrvoPostAuthUIManager.ShowCheckEmailDialog(Emails.IrvoUserAccount?.Email?.Id ?? "");

@@ -82,7 +82,7 @@ public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthI
         return new(granularity, YourMonthInWordsReport.MakeCards(_rows, granularity, stats, _chance))
         {
             Title = LocMain.Text($"{words}_title", NameOf(granularity)),
-            Comment = LocMain.Text($"{words}_comment", ""),
+            Comment = LocMain.Text($"{words}_comment"),
         };
     }
 

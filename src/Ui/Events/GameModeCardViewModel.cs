@@ -4,7 +4,7 @@ using Lexaloo.Game;
 namespace Lexaloo.Ui;
 
 /// <summary>What the cards for each day have in common. The template `common/ModeCard` shows it.</summary>
-public abstract class GameModeCardViewModel : ViewModelBase, IEventSubscriber<GameModeSectionNeedsNotifyEvent>
+public abstract class GameModeCardViewModel : HintedCellViewModel, IEventSubscriber<GameModeSectionNeedsNotifyEvent>
 {
     protected GameModeCardData CardData { get; private set; }
 

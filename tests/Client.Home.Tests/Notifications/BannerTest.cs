@@ -13,6 +13,21 @@ public sealed class BannerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void A_banner_does_not_lie_over_a_game_that_is_still_loading()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Open();
+        _game.Until(static () => ModelRoot.Instance?.LoginManager.IsLoggedIn.Value == true);
+        var navigation = ModelRoot.Instance!.NavigationManager;
+        Assert.Equal(NavigationRoot.None, navigation.CurrentRoot.Value);
+        GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok" }));
+        _game.Until(() => _game.Stage.Has("Banner"));
+        Assert.Equal(NavigationRoot.App, navigation.CurrentRoot.Value);
+    }
+
+    [Fact]
     public void A_banner_leads_to_the_game_where_it_is_the_players_turn_and_stays_away_from_its_board()
     {
         _game.Open();

@@ -11,8 +11,8 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Tests;
 
 /// <summary>
-/// Whoever has played a version of 28 December 2026 goes on with this one. Two such players lie in stored.zip, each as he has
-/// left the game, with his back end.
+/// Whoever has played a version of 28 December 2026 goes on with this one. Three such players lie in stored.zip, each as he
+/// has left the game, with his back end.
 /// </summary>
 public sealed class UpdateTest : IDisposable
 {
@@ -24,12 +24,27 @@ public sealed class UpdateTest : IDisposable
     private static readonly string[] MayGo =
     [
         "ChallengesManager.ChallengeMap",
+        "UserManager.CachedUserResponses",
         "UserManager.CurrentUser.UserData.recent_opponents",
+    ];
+
+    /// <summary>What waits for a connection, and is gone once it has arrived.</summary>
+    private static readonly string[] OnItsWay =
+    [
+        "EconomyManager.PendingInventoryUseRequests",
+        "GamesManager/100001.HasUntoldHelper",
+        "IAPManager.PurchasesOnTheirWay",
+        "Outbox.Errands",
+        "RemoteStorageManager.Model.Domain.Purchases.onTheirWay",
     ];
 
     private static readonly Belonging[] Shown =
     [
         Belonging.Coins,
+        Belonging.Clues with
+        {
+            Name = "clues",
+        },
         Belonging.Games,
         Belonging.Keys,
         Belonging.Pages,
@@ -72,7 +87,7 @@ public sealed class UpdateTest : IDisposable
             static feature => feature.GetType().Name,
             static feature => feature.Schema.Count
         );
-        var file = Path.Combine(_folder, "player2/backend", LocalBackend.DataName);
+        var file = Path.Combine(_folder, "player3/backend", LocalBackend.DataName);
         var error = Record.Exception(() => DataFile.Open(file, features).Dispose());
         using var data = new Database(file);
         AssertNone(
@@ -96,13 +111,21 @@ public sealed class UpdateTest : IDisposable
     [InlineData(
         "player1",
         "2026-03-25T08:00Z",
-        "270 coins, 18 games, 210 keys, 10 pages, 7 pieces of tile styles, 7 tickets, 15 boxes",
+        "270 coins, 3 clues, 18 games, 210 keys, 10 pages, 7 pieces of tile styles, 7 tickets, 15 boxes",
         "DailyLoginBonusCardV2ViewModel"
     )]
     [InlineData(
         "player2",
         "2026-04-08T20:15Z",
-        "70 coins, 13 games, 150 keys, 0 pages, 6 pieces of tile styles, 7 tickets, 5 boxes"
+        "70 coins, 0 clues, 13 games, 150 keys, 0 pages, 6 pieces of tile styles, 7 tickets, 5 boxes"
+    )]
+    [InlineData(
+        "player3",
+        "2026-03-24T19:50Z",
+        // As the connection was lost he has bought 100 coins, paid 30 for a clue, and used one.
+        "100 coins, 2 clues, 22 games, 110 keys, 0 pages, 3 pieces of tile styles, 8 tickets, 11 boxes",
+        "StorePurchaseSuccessDialogViewModel",
+        "StorePurchaseSuccessDialogViewModel"
     )]
     public void A_player_finds_all_that_he_had_and_nothing_that_he_has_seen(
         string player,
@@ -142,7 +165,9 @@ public sealed class UpdateTest : IDisposable
         game.Close();
         var after = ReadModels(game.Folder);
         AssertNone(
-            before.SelectMany(model => FindGone(model.Key, model.Value, after.GetValueOrDefault(model.Key))),
+            before
+                .SelectMany(model => FindGone(model.Key, model.Value, after.GetValueOrDefault(model.Key)))
+                .Except(OnItsWay),
             "Since the game was opened, players have lost"
         );
     }

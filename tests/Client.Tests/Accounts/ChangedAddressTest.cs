@@ -19,11 +19,7 @@ public sealed class ChangedAddressTest : IDisposable
         var ann = Login.HqxId;
 
         _game.UntilHome();
-        _game.Tap("Bar/Profile");
-        _game.TapText("Edit");
-        _game.Until(() => _game.Stage.Has("EditProfile/Save"));
-        _game.Settle();
-        _game.Stage.Drag("EditProfile/Panel", new(0, 500));
+        OpenForm();
         _game.Tap("Address/Email");
         for (var i = 0; i < "ann@example.com".Length; i++)
             _game.Stage.Press(Key.Backspace);
@@ -41,5 +37,44 @@ public sealed class ChangedAddressTest : IDisposable
         Assert.Equal(ann, Login.HqxId);
     }
 
+    [Fact]
+    public void Who_confirms_his_address_may_think_again_and_hears_when_there_are_no_more_codes()
+    {
+        _game.Open();
+        _game.LogIn("ann@example.com");
+        _game.Backend.Do(static call => call.Data.Run($"update accounts set verified = 0")).Finish();
+        _game.Open();
+        _game.UntilHome();
+        OpenForm();
+        var letters = _game.Letters.Count;
+        while (true)
+        {
+            _game.Tap("Verify");
+            _game.Until(() => _game.Stage.HasText("Check your e-mail") || _game.Stage.HasText("That didn’t work"));
+            if (_game.Stage.HasText("That didn’t work"))
+                break;
+            _game.Tap("Cancel");
+            ScrollToAddress();
+        }
+        Assert.True(_game.Letters.Count > letters);
+        Assert.True(
+            _game.Stage.HasText("You’ve asked for a lot of codes. You can have another one in ten minutes.")
+        );
+    }
+
     public void Dispose() => _game.Dispose();
+
+    private void OpenForm()
+    {
+        _game.Tap("Bar/Profile");
+        _game.TapText("Edit");
+        ScrollToAddress();
+    }
+
+    private void ScrollToAddress()
+    {
+        _game.Until(() => _game.Stage.Has("EditProfile/Save"));
+        _game.Settle();
+        _game.Stage.Drag("EditProfile/Panel", new(0, 500));
+    }
 }

@@ -62,7 +62,6 @@ public sealed class ChatScreenTest : IDisposable
     {
         Open();
         Assert.True(_app.Stage.HasText($"Say hello to {_ben.DisplayName}!"));
-        _app.Stage.Tap("Field");
         // There is nothing to send yet.
         _app.Stage.Press(Key.Enter);
         _app.Stage.Type("Hi <b>Ben</b>");

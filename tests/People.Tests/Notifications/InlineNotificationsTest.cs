@@ -3,14 +3,20 @@ using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Notifications;
 
 public sealed class InlineNotificationsTest : IDisposable
 {
     private readonly TestApp _app = new(table =>
-        table.AddAllBelowFeatures().AddBoard().AddFeaturesBeside<InlineNotificationUIManager>()
+        table
+            .AddAllBelowFeatures()
+            .AddBoard()
+            .AddFeaturesBeside<RewardsUIManager>()
+            .AddFeaturesBeside<InlineNotificationUIManager>()
     );
 
     public InlineNotificationsTest()
@@ -106,6 +112,25 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.False(_app.Stage.Has("Banner"));
         Move(GameboardUIState.AnimatingMove, GameboardUIState.Idle);
         Assert.True(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
+    public void They_wait_until_a_prize_has_been_opened()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        var (dialogs, prizes) = (_app.Get<DialogManager>(), _app.Get<RewardsUIManager>());
+        Tell(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 0 });
+        Assert.True(_app.Stage.Has("Banner"));
+        var opened = prizes.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+            new([prizes.GenerateIntroModel("stickers/trophy")], ExpectsMore: true)
+        );
+        _app.Until(() => opened.IsCompleted);
+        _app.Run(1);
+        Tell(new() { MessageLocKey = "dialog_cancel" });
+        Assert.False(_app.Stage.Has("Banner"));
+
+        dialogs.DialogStack.GetDialog<RewardsDialogViewModel>()!.Close();
+        _app.Until(() => _app.Stage.HasText("OK"));
     }
 
     [Fact]

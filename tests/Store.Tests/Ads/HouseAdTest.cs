@@ -143,6 +143,8 @@ public sealed class HouseAdTest : IDisposable
 
         // The next day's has loaded by the time it is due.
         _app.Skip(TimeSpan.FromDays(1));
+        // What was asked for on the way may have been answered before the day was over.
+        _app.Skip(TimeSpan.FromHours(1));
         _app.Until(() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true });
         Assert.False(ads.ShowInterstitial(game).IsCompleted);
     }

@@ -190,6 +190,7 @@ public static partial class AuthenticationFlowUtils
             IdentityError.EmailAddressInvalid or IdentityError.EmailAddressUndeliverable =>
                 VerifyError.UndeliverableEmailAddress,
             IdentityError.Preconditions => VerifyError.Preconditions,
+            IdentityError.RequestDenied => VerifyError.RequestDenied,
             IdentityError.ServiceError => VerifyError.ServiceError,
             IdentityError.VerificationFailed => VerifyError.NotVerifiable,
             _ => VerifyError.Unknown,

@@ -10,4 +10,7 @@ public enum VerifyError
     ServiceError = 4,
     UndeliverableEmailAddress = 5,
     Cancelled = 6,
+
+    /// <summary>As many codes have been sent as there are for a while.</summary>
+    RequestDenied = 7,
 }

@@ -3,9 +3,8 @@ using Lexaloo.People;
 namespace Lexaloo.Solo;
 
 /// <summary>In the games list: the next opponent of a sequence, or the game that the player has there.</summary>
-public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSubscriber<EnergyUpdatedEvent>
+public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IEventSubscriber<EnergyUpdatedEvent>
 {
-    private CarouselHighlightEvent? _highlight;
     private GameModel? _game;
     private int _index;
     private SoloChallengeWithBotGoal? _next;
@@ -49,19 +48,14 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
         : _game is null && _next?.Goal.GetChallengeGoalAttemptMetadata() is not null ? "k3_solo_series_button_replay"
         : "k3_solo_series_button_play";
 
-    /// <summary>With it new players are shown the way to the ladder.</summary>
-    public TooltipData Hint { get; private set; } = TooltipData.Hide;
-
-    public string HintKey => _highlight?.TooltipDescriptionKey ?? "";
-
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
 
-    /// <summary>While the hint is there, all of it leads to the ladder.</summary>
+    /// <summary>While new players are shown the way to the ladder, all of it leads there.</summary>
     public void OnCellPress()
     {
-        if (_highlight is not null)
-            ShowHint(TooltipData.Hide);
+        if (IsHintShown)
+            HideHint();
         else if (!ModelRoot.NavigationManager.IsNavigating.Value)
             Play().DoNotAwait(Log<SoloChallengeGameListCellViewModel>.Instance);
     }
@@ -71,15 +65,6 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
     {
         if (Sequence is { } sequence)
             Screens.NavigateToLadderScreen(sequence, autostart: false);
-    }
-
-    public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
-
-    public void OnHighlightHide(SceneObject hint)
-    {
-        var whenHidden = _highlight?.OnHide;
-        _highlight = null;
-        whenHidden?.Invoke();
     }
 
     public void OnEvent(EnergyUpdatedEvent eventData) => NotifyEverything();
@@ -97,7 +82,7 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
         {
             Events.Add<EnergyUpdatedEvent>(this);
             Events.Add<CarouselHighlightEvent>(TakeHighlight);
-            Events.Add<WillNavigateEvent>(() => ShowHint(TooltipData.Hide));
+            Events.Add<WillNavigateEvent>(HideHint);
             if (Sequence is { } sequence)
                 TrackView(sequence);
         }
@@ -108,21 +93,13 @@ public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSu
     private void TakeHighlight()
     {
         if (
-            Sequence?.IsFlashSoloChallenge != false
-            || ModelRoot
+            Sequence?.IsFlashSoloChallenge == false
+            && ModelRoot
                 .Find<IFeatureCarouselManager>()
                 ?.TakeHighlight(GamesListSectionType.SoloChallengeCreateYourTurn)
-                is not { } highlight
+                is { } highlight
         )
-            return;
-        _highlight = highlight;
-        ShowHint(TooltipData.Show());
-    }
-
-    private void ShowHint(TooltipData hint)
-    {
-        Hint = hint;
-        NotifyPropertyChanged(nameof(Hint));
+            ShowHint(highlight.TooltipDescriptionKey, highlight.OnShow, highlight.OnHide);
     }
 
     private static SoloChallengeWithBotGoal? FindGoal(GameModel game) =>

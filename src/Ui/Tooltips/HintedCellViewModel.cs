@@ -1,0 +1,49 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>A cell at which a feature can point with a hint. The template's <see cref="UITooltipBinder"/> shows it.</summary>
+public abstract class HintedCellViewModel : ViewModelBase
+{
+    private Action? _whenShown;
+    private Action? _whenHidden;
+
+    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+
+    /// <summary>What the hint says, where the template doesn't: a text in "Main".</summary>
+    public string HintKey { get; private set; } = "";
+
+    protected bool IsHintShown { get; private set; }
+
+    public void OnHighlightShow(SceneObject hint)
+    {
+        IsHintShown = true;
+        _whenShown?.Invoke();
+    }
+
+    /// <summary>Whoever asked for the hint hears of its end.</summary>
+    public void OnHighlightHide(SceneObject hint)
+    {
+        var whenHidden = _whenHidden;
+        (IsHintShown, HintKey, _whenShown, _whenHidden) = (false, "", null, null);
+        whenHidden?.Invoke();
+    }
+
+    protected void ShowHint(string key = "", Action? whenShown = null, Action? whenHidden = null)
+    {
+        (HintKey, _whenShown, _whenHidden) = (key, whenShown, whenHidden);
+        SetHint(TooltipData.Show());
+    }
+
+    protected void HideHint()
+    {
+        if (Hint != TooltipData.Hide)
+            SetHint(TooltipData.Hide);
+    }
+
+    private void SetHint(TooltipData hint)
+    {
+        Hint = hint;
+        NotifyPropertyChanged(nameof(Hint));
+    }
+}
