@@ -62,12 +62,9 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public int OpponentScore => _simulation?.OpponentScore ?? 0;
 
     /// <summary>Says whose it is.</summary>
-    public string BestWordTitleKey =>
-        !HasHighestScoringWord ? "gb_best_word"
-        : _best.IsLocalPlayersWord ? "gb_best_word_own"
-        : "gb_best_word_other";
+    public string BestWordTitleKey => _best.IsLocalPlayersWord ? "gb_best_word_own" : "gb_best_word_other";
 
-    public string BestWord => HasHighestScoringWord ? _best.Word : "–";
+    public string BestWord => _best.Word;
     public int BestWordScore => _best.Score;
     public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
 
@@ -94,7 +91,13 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public bool OffersSuperScore =>
         IsRematchEnabled
         && Game is { GameType: not GameType.VadevIdeve, IsAgainstCelebrityPracticePartner: false }
-        && ModelRoot.Find<IVadevIdeveManager>() is { IsChallengeActive: true, IsAtMaxGames: false };
+        && ModelRoot.Find<IVadevIdeveManager>() is { IsChallengeActive: true };
+
+    /// <summary>A player can have only so many of its games at once.</summary>
+    public bool CanPlaySuperScore => ModelRoot.Find<IVadevIdeveManager>() is { IsAtMaxGames: false };
+
+    /// <summary>Says why he can't.</summary>
+    public TooltipData SuperScoreTooltip { get; private set; } = TooltipData.Hide;
 
     public static bool IsShareEnabled =>
         ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)?.GetOrDefaultVariable("eog_share", false)
@@ -119,7 +122,17 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     public virtual void Rematch() => Rematch(forceGameType: null);
 
-    public void RematchSuperScore() => Rematch(GameType.VadevIdeve);
+    public void RematchSuperScore()
+    {
+        if (CanPlaySuperScore)
+        {
+            Rematch(GameType.VadevIdeve);
+            return;
+        }
+        SuperScoreTooltip = TooltipData.Show();
+        NotifyPropertyChanged(nameof(CanPlaySuperScore));
+        NotifyPropertyChanged(nameof(SuperScoreTooltip));
+    }
 
     /// <summary>Invites somebody else to a game.</summary>
     public void OnShareButtonPress()

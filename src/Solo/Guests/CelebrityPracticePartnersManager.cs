@@ -272,7 +272,7 @@ public sealed partial class CelebrityPracticePartnersManager
     private async Task<GameModel?> CreateGame(GameCreateType createType, string context, bool isInvitation)
     {
         if (ActiveGame is { } running)
-            return running;
+            return isInvitation ? running : Accept(running);
         if (!IsEventActive || !IsValidBot || _users.CurrentUser is not { } player)
             return null;
         var guest = CelebribotHqxId;
@@ -297,9 +297,12 @@ public sealed partial class CelebrityPracticePartnersManager
             }
         );
         CelebribotsTaxonomy.TrackCreateCelebribotsGame(guest, game?.Id, context);
-        if (game is null || isInvitation)
-            return game;
-        // Whoever has asked for the game needn't be asked.
+        return game is null || isInvitation ? game : Accept(game);
+    }
+
+    /// <summary>Whoever has asked for a game needn't be asked, even if the guest was faster.</summary>
+    private GameModel Accept(GameModel game)
+    {
         game.HasAcceptedInvite = true;
         _games.SaveAndNotifyGame(game);
         return game;

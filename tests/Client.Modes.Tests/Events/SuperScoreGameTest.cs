@@ -196,6 +196,25 @@ public sealed class SuperScoreGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_enough_of_its_games_reads_after_another_one_why_it_must_wait()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Until(() => Root.OpenPracticePartnersManager.NextBotUser is not null);
+        Root.VadevIdeveManager.VadevIdeveChallengeModel!.Config!.GameCapLimit = 0;
+        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
+        _ = Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover);
+        _game.Until(() => BoardPlay.IsIdle);
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.TapText("Resign");
+        _game.TapText("Play super score");
+        _game.Until(() => _game.Stage.HasText("You have enough super-score games for now. Finish one first."));
+        // Nobody has laid a word.
+        Assert.False(_game.Stage.Has("BestTitle"));
+    }
+
+    [Fact]
     public void Whoever_has_free_helpers_reads_that_they_cost_there()
     {
         _game.OpenEvents();

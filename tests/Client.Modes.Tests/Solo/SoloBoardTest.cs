@@ -61,7 +61,8 @@ public sealed class SoloBoardTest : IDisposable
             _game.Until(() => Game != lost);
         }
         _game.Until(() => State == GameboardUIState.Idle);
-        Assert.InRange(Simulation.LastMoveHistory!.Score, 1, 4);
+        // Without one he swaps tiles.
+        Assert.InRange(Simulation.LastMoveHistory!.Score, 0, 4);
     }
 
     [Fact]

@@ -34,6 +34,7 @@ public sealed class UpdateTest : IDisposable
         "EconomyManager.PendingInventoryUseRequests",
         "GamesManager/100001.HasUntoldHelper",
         "IAPManager.PurchasesOnTheirWay",
+        "Outbox.Errands",
         "RemoteStorageManager.Model.Domain.Purchases.onTheirWay",
     ];
 
@@ -120,9 +121,10 @@ public sealed class UpdateTest : IDisposable
     )]
     [InlineData(
         "player3",
-        "2026-03-24T20:40Z",
-        // He has bought 100 coins and used a clue as the connection was lost.
-        "130 coins, 1 clues, 22 games, 110 keys, 0 pages, 3 pieces of tile styles, 8 tickets, 11 boxes",
+        "2026-03-24T19:50Z",
+        // As the connection was lost he has bought 100 coins, paid 30 for a clue, and used one.
+        "100 coins, 2 clues, 22 games, 110 keys, 0 pages, 3 pieces of tile styles, 8 tickets, 11 boxes",
+        "StorePurchaseSuccessDialogViewModel",
         "StorePurchaseSuccessDialogViewModel"
     )]
     public void A_player_finds_all_that_he_had_and_nothing_that_he_has_seen(

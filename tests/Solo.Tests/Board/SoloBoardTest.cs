@@ -360,9 +360,10 @@ public sealed class SoloBoardTest : IDisposable
         Enter(0);
         PlayWord();
         var seen = App.Stage.Text("Opponent/Points");
-        for (var frames = 0; Board.CurrentState != GameboardUIState.AnimatingOpponentMove; frames++)
+        var patience = new Patience();
+        while (Board.CurrentState != GameboardUIState.AnimatingOpponentMove)
         {
-            Assert.True(frames < 1200, $"It stays in {Board.CurrentState}");
+            Assert.False(patience.IsOver(), $"It stays in {Board.CurrentState}");
             Assert.Equal(seen, App.Stage.Text("Opponent/Points"));
             App.Run(0.05);
         }
@@ -543,11 +544,13 @@ public sealed class SoloBoardTest : IDisposable
     private void UntilState(GameboardUIState state) =>
         RunUntil(() => GameboardViewModel.LastActiveGameboard?.CurrentState == state);
 
+    /// <summary>The opponent looks for his word beside the frames, and a busy machine takes its time for that.</summary>
     private void RunUntil(Func<bool> condition)
     {
-        for (var frames = 0; !condition(); frames++)
+        var patience = new Patience();
+        while (!condition())
         {
-            Assert.True(frames < 600, $"It stays in {GameboardViewModel.LastActiveGameboard?.CurrentState}");
+            Assert.False(patience.IsOver(), $"It stays in {GameboardViewModel.LastActiveGameboard?.CurrentState}");
             App.Run(0.1);
         }
     }

@@ -94,6 +94,7 @@ public sealed class GuestVisitTest : IDisposable
     private void Win()
     {
         var game = _app.Wait(Guests.CreateGame(GameCreateType.Rematch, "test"))!;
+        Assert.True(game.HasAcceptedInvite);
         GiveUp(game);
         _app.Wait(Games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true));
         Assert.True(game.IsLocalPlayerWinner);

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
@@ -14,10 +15,13 @@ namespace Lexaloo.Tests.Solo;
 /// <summary>Somebody who plays solo games without a board, and plays them well.</summary>
 internal sealed class SoloPlayer : IDisposable
 {
-    public SoloPlayer(BackendContent? content = null)
+    /// <param name="more">What the test itself has in the place of later features.</param>
+    public SoloPlayer(BackendContent? content = null, Action<ManagerTable>? more = null)
     {
         App = new(
             table =>
+            {
+                more?.Invoke(table);
                 table
                     .AddAllBelowFeatures()
                     .Add(root => new AnalyticsManager(Told, root.ExvoManager, static () => default))
@@ -27,7 +31,8 @@ internal sealed class SoloPlayer : IDisposable
                     .AddThemes()
                     .AddPopups()
                     .AddStore()
-                    .AddSoloChallenge(),
+                    .AddSoloChallenge();
+            },
             content: content
         );
         (Solo, Screens, Games) = (
