@@ -46,9 +46,11 @@ public partial class SamplesTest
             : [.. Contrast.FindFaint(sample.Stage), .. TouchSizes.FindSmall(sample.Stage)];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Resize(sample, Wide);
+        Assert.Equal("", string.Join('\n', Languages.FindCut(sample)));
         var widened = new TouchPlaces(sample.Stage);
         Resize(sample, Phone);
         Assert.Equal("", string.Join('\n', Clocks.FindStopped(sample)));
+        Assert.Equal("", string.Join('\n', Languages.FindCut(sample)));
         return widened;
     }
 
@@ -63,10 +65,12 @@ public partial class SamplesTest
     {
         Assert.Equal("", string.Join('\n', stage.CutTexts));
         Assert.Equal("", string.Join('\n', FindCoveredWaysOut(stage)));
-        var screen = new Area(0, 0, Display.Width, Display.Height);
         foreach (var hint in stage.Stage.Roots.SelectMany(static root => root.Below<TooltipViewModel>()))
         {
             var area = StageTouch.AreaOf(hint.Object);
+            var screen = hint.Object.Above<ScreenArea>() is { } above
+                ? StageTouch.AreaOf(above.Object)
+                : new Area(0, 0, Display.Width, Display.Height);
             Assert.Equal(area, area.Within(screen));
         }
     }

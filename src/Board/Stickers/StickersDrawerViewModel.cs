@@ -77,6 +77,8 @@ public sealed class StickersDrawerViewModel : DialogViewModelBase, IStickerPicke
         foreach (var staged in state.GetStagedMove())
             tiles.SetTile(staged);
         Highlight!.LocalScale = board.BoardContainer.LocalScale;
+        // On an upright tablet the sheet may reach up to the word, and then lies above it.
+        Highlight.Object.Order = 0;
         foreach (var coord in ModelRoot.StickersManager.HighlightSticker())
         {
             var tile = HighlightTileReference!.Clone(Highlight.Object);

@@ -17,18 +17,13 @@ internal static class SuperScoreSamples
 
     /// <summary>Two for some moves, beside one that is better for good.</summary>
     [Sample]
-    public static Task HotTiles(ModelRoot root) =>
-        Enter(
-            root,
-            moves: 4,
-            prepare: static simulation =>
-            {
-                var rack = simulation.GetLocalPlayerTileRack().Tiles;
-                foreach (var tile in rack.Take(2))
-                    (tile.LimitedBoostPoints, tile.FireTileBoostStep) = (3, 3);
-                rack[2].BoostPoints = 5;
-            }
-        );
+    public static Task HotTiles(ModelRoot root) => Enter(root, moves: 4, prepare: static simulation =>
+        {
+            var rack = simulation.GetLocalPlayerTileRack().Tiles;
+            foreach (var tile in rack.Take(2))
+                (tile.LimitedBoostPoints, tile.FireTileBoostStep) = (3, 3);
+            rack[2].BoostPoints = 5;
+        });
 
     [Sample]
     public static void LastMove(ModelRoot root) =>

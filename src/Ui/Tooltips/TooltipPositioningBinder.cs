@@ -121,8 +121,8 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     private Area RoomAround(Box target)
     {
         var room = InSpaceOf(target, Object.Above<SafeArea>()?.Box ?? Object.Above<Canvas>()!.Root.Box!);
-        // Beside a phone's screen is nothing, and what reaches over to another screen lies behind that.
-        if (Object.Above<ScreenArea>() is { } screen && (!Display.IsTablet || SidePane.Exists && screen.HasSidePane))
+        // Beside a screen is nothing, or another one that would cover the hint.
+        if (Object.Above<ScreenArea>() is { } screen)
             room = room.Within(InSpaceOf(target, screen.Box!));
         var margin = new Vector2(ScreenMargin);
         return new(room.Corner + margin, room.Size - 2 * margin);

@@ -57,9 +57,7 @@ public sealed class ChangedAddressTest : IDisposable
             ScrollToAddress();
         }
         Assert.True(_game.Letters.Count > letters);
-        Assert.True(
-            _game.Stage.HasText("You’ve asked for a lot of codes. You can have another one in ten minutes.")
-        );
+        Assert.True(_game.Stage.HasText("You’ve asked for a lot of codes. You can have another one in ten minutes."));
     }
 
     public void Dispose() => _game.Dispose();
