@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Solo;
