@@ -40,11 +40,6 @@ public sealed class GamesScreenViewModel
         GamesListSectionType.FeatureCarousel,
     ];
 
-    private readonly TaskCompletionSource _shown = new();
-
-    /// <summary>What others did since the last start comes with this answer.</summary>
-    private Task _games = Task.CompletedTask;
-
     // What was begun for an earlier one ends without effect.
     private int _player;
     private bool _hasBegun;
@@ -86,9 +81,6 @@ public sealed class GamesScreenViewModel
     public static bool GreetsPlayer => ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1;
 
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
-
-    /// <summary>Ends when the games stand there for the first time, also behind a board.</summary>
-    public Task WhenShown => _shown.Task;
 
     /// <summary>The section to which the list scrolls.</summary>
     public int ScrollToIndex { get; private set; } = -1;
@@ -176,7 +168,7 @@ public sealed class GamesScreenViewModel
         Events.Add<CarouselHighlightEvent>(this);
         HandleResized();
         Events.Add(HandleScrollTarget, ModelRoot.GamesListManager.ScrollTarget);
-        _games = ModelRoot.GamesManager.FetchGamesAtLaunch();
+        ModelRoot.GamesManager.FetchGamesAtLaunch().DoNotAwait(Log<GamesScreenViewModel>.Instance);
         Events.Add(HandlePlayerChanged, ModelRoot.UserManager.HasCurrentUser);
         HandlePlayerChanged();
     }
@@ -194,15 +186,13 @@ public sealed class GamesScreenViewModel
     private async Task Settle(int player)
     {
         var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
-        await Task.WhenAny(Task.WhenAll(_games, ModelRoot.GamesListManager.WhenFeaturesReady), patience);
+        await Task.WhenAny(ModelRoot.GamesListManager.WhenFeaturesReady, patience);
         // What became ready in this frame is told to all before the list shows.
         if (player != _player)
             return;
         _isSettled = _isOutdated = true;
         if (ModelRoot.IRAManager.IsEnabled)
             GameListTaxonomy.TrackGamesScreenLoaded(All.Select(static section => section.Type));
-        await Task.Yield();
-        _shown.TrySetResult();
     }
 
     protected override void OnBoxChanged()

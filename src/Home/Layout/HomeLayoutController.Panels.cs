@@ -33,32 +33,25 @@ public sealed partial class HomeLayoutController
         _panels = new SceneObject?[Tabs.Length];
         var first = Math.Max(Array.FindIndex(Tabs, tab => tab.Id == Navigation.StartingTab), 0);
         _position = first;
-        // The others only say at first what is new behind their tabs. They fill when the player sees what he came for, each in
-        // a frame of its own.
-        var aside = new SceneObject("Aside", Object) { Active = false };
-        foreach (var index in Enumerable.Range(0, Tabs.Length))
+        // What the player sees first comes first, and each of the others in a frame of its own.
+        foreach (var index in Enumerable.Range(0, Tabs.Length).OrderBy(index => index != first))
         {
-            await MakePanel(index, index == first ? Object : aside);
+            await MakePanel(index);
             if (!this.IsAlive())
                 return;
-        }
-        LoadingSpinner?.Active = false;
-        SetTarget(first);
-        Arrive();
-        await (_panels[first]?.Get<GamesScreenViewModel>()?.WhenShown ?? Task.CompletedTask);
-        while (aside.Children is [var next, ..])
-        {
+            if (index == first)
+            {
+                LoadingSpinner?.Active = false;
+                SetTarget(first);
+                Arrive();
+            }
             await Task.Yield();
-            next.MoveTo(Object);
         }
-        if (!this.IsAlive())
-            return;
-        aside.Destroy();
         _isInitialized.Value = true;
     }
 
     /// <summary>One that can't be made leaves its place empty.</summary>
-    private async Task MakePanel(int index, SceneObject parent)
+    private async Task MakePanel(int index)
     {
         try
         {
@@ -67,7 +60,7 @@ public sealed partial class HomeLayoutController
             var template = await loading.Task;
             if (!this.IsAlive())
                 return;
-            var panel = template!.Clone(parent);
+            var panel = template!.Clone(Object);
             _panels[index] = panel;
             panel.Get<ScreenViewModel>()?.Initialize(Tabs[index]);
             PutInPlace();

@@ -17,21 +17,6 @@ public sealed class AwayTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_game_that_began_meanwhile_stands_in_the_list_from_its_first_moment_on()
-    {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
-        _game.Close();
-
-        Begin(_game.NewPlayer("Ben"), self, moves: 1);
-        _game.Open();
-        _game.Until(() => _game.Stage.Has("NoGames") || _game.Stage.Has("GameCell"));
-        Assert.True(_game.Stage.HasText("wants to play with you"));
-    }
-
-    [Fact]
     public void What_came_meanwhile_waits_also_after_another_start_until_the_player_has_seen_it()
     {
         _game.Open();

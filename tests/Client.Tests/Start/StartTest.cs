@@ -25,23 +25,6 @@ public sealed class StartTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_back_sees_his_games_and_what_is_new_elsewhere_before_the_other_panels_fill()
-    {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        _game.Until(static () => !ModelRoot.Instance!.RemoteStorageManager.HasSomethingToSend);
-
-        _game.Open();
-        _game.Until(() => _game.Stage.Has("NoGames"));
-        Assert.Equal("New", _game.Stage.Text("ClubsHomeTab/Word"));
-        Assert.False(_game.Stage.Stage.Find("ClubsPanel")!.IsActive);
-        _game.Tap("ClubsHomeTab");
-        _game.Until(() => _game.Stage.Has("ClubsPanel/Without"));
-    }
-
-    [Fact]
     public void The_game_speaks_the_language_of_the_system()
     {
         _game.Open("de_AT");
