@@ -87,7 +87,7 @@ public sealed class TurnTest : IDisposable
         stage.RunUntil(() => _board.IsOver);
         _board.Settle();
         // Nobody has moved.
-        Assert.Equal(("You resigned", "–"), (stage.Text("Title"), stage.Text("BestWord")));
+        Assert.Equal(("You resigned", false), (stage.Text("Title"), stage.Has("BestWord")));
 
         _board.GoBack();
         Assert.False(_board.IsOver);
