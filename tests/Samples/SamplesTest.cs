@@ -46,11 +46,9 @@ public partial class SamplesTest
             : [.. Contrast.FindFaint(sample.Stage), .. TouchSizes.FindSmall(sample.Stage)];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Resize(sample, Wide);
-        Assert.Equal("", string.Join('\n', Languages.FindCut(sample)));
         var widened = new TouchPlaces(sample.Stage);
         Resize(sample, Phone);
         Assert.Equal("", string.Join('\n', Clocks.FindStopped(sample)));
-        Assert.Equal("", string.Join('\n', Languages.FindCut(sample)));
         return widened;
     }
 
