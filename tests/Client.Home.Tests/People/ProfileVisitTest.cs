@@ -17,7 +17,9 @@ public sealed class ProfileVisitTest : IDisposable
         _game.Tap("Bar/Profile");
         _game.Tap("Parts/YourThings");
         _game.Settle();
-        _game.Stage.Drag("MyProfile/Page", new Vector2(0, 150));
+        _game.Stage.Drag("MyProfile/Page", new Vector2(0, 250));
+        // It springs back from beyond its end.
+        _game.Stage.Run(1);
         _game.Settle();
         var place = _game.Stage.Find("MyProfile/Contents").Box!.AnchoredPosition;
         Assert.True(place.Y > 0);
