@@ -17,13 +17,7 @@ internal static class SuperScoreSamples
 
     /// <summary>Two for some moves, beside one that is better for good.</summary>
     [Sample]
-    public static Task HotTiles(ModelRoot root) => Enter(root, moves: 4, prepare: static simulation =>
-        {
-            var rack = simulation.GetLocalPlayerTileRack().Tiles;
-            foreach (var tile in rack.Take(2))
-                (tile.LimitedBoostPoints, tile.FireTileBoostStep) = (3, 3);
-            rack[2].BoostPoints = 5;
-        });
+    public static Task HotTiles(ModelRoot root) => Enter(root, moves: 4, prepare: HeatTiles);
 
     [Sample]
     public static void LastMove(ModelRoot root) =>
@@ -104,6 +98,14 @@ internal static class SuperScoreSamples
         await root.VadevIdeveManager.WhenEventsKnown;
         root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    private static void HeatTiles(GameSimulation simulation)
+    {
+        var rack = simulation.GetLocalPlayerTileRack().Tiles;
+        foreach (var tile in rack.Take(2))
+            (tile.LimitedBoostPoints, tile.FireTileBoostStep) = (3, 3);
+        rack[2].BoostPoints = 5;
     }
 
     private static async Task Enter(
