@@ -237,12 +237,11 @@ internal sealed partial class PlayedBoard : IDisposable
     public void ResignOpponent() => End(Opponent, MoveTypeCode.Resign);
 
     /// <summary>Whoever is to move has taken too long.</summary>
-    public void RunOutOfTime() =>
-        End(
-            Game.IsLocalPlayersTurn ? Game.LocalPlayer!.HqxId : Opponent,
-            MoveTypeCode.Resign,
-            (int)MoveTypeCode.Resign
-        );
+    public void RunOutOfTime()
+    {
+        var how = Game.Moves.Count < 2 ? MoveTypeCode.Decline : MoveTypeCode.Resign;
+        End(Game.IsLocalPlayersTurn ? Game.LocalPlayer!.HqxId : Opponent, how, (int)how);
+    }
 
     /// <summary>The opponent doesn't want to play.</summary>
     public void Decline() => End(Opponent, MoveTypeCode.Decline);

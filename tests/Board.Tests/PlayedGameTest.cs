@@ -67,6 +67,7 @@ public sealed class PlayedGameTest
     }
 
     [Theory]
+    [InlineData(0, "Your time ran out")]
     [InlineData(2, "Your time ran out")]
     [InlineData(3, "Maya ran out of time")]
     public void Both_read_whose_time_ran_out(int moves, string told)

@@ -47,9 +47,9 @@ public static class GameListUIUtils
     public static string GetResultKey(GameModel game) =>
         GetGameOverType(game) switch
         {
-            GameOverType.YouDeclined => "game_over_you_declined",
+            GameOverType.YouDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_you_declined",
             GameOverType.TheyDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_they_declined",
-            GameOverType.YouTimedOut => "game_over_you_timed_out",
+            GameOverType.YouDeclined or GameOverType.YouTimedOut => "game_over_you_timed_out",
             GameOverType.TheyDeclined or GameOverType.TheyTimedOut => "game_over_they_timed_out",
             GameOverType.YouResigned => "game_over_you_resigned",
             GameOverType.TheyResigned => "game_over_they_resigned",

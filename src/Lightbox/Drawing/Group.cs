@@ -66,6 +66,12 @@ public sealed class Group : Component
         return false;
     }
 
+    /// <summary>The alpha that an object gets from all groups above it, given its parent.</summary>
+    internal static float AlphaIn(SceneObject? parent) =>
+        parent is null ? 1
+        : parent.Get<Group>() is { Enabled: true } group ? group.Fade(AlphaIn(parent.Parent))
+        : AlphaIn(parent.Parent);
+
     /// <summary>The alpha of what lies below, given that above.</summary>
     internal float Fade(float above) => IgnoresParents ? Alpha : above * Alpha;
 }

@@ -4,7 +4,7 @@ namespace Lightbox;
 
 /// <summary>
 /// A click on its object may cost what doesn't come back, and nobody means what he has hardly seen: it counts once the
-/// object has lain in its place for a second, with no page over it. The next one counts a second later.
+/// object has shown in its place for a second, with no page over it. The next one counts a second later.
 /// </summary>
 public sealed class Costly : Component, IPointerClick, IStep
 {
@@ -53,7 +53,7 @@ public sealed class Costly : Component, IPointerClick, IStep
                 Begin();
         }
         var wasCovered = _isCovered;
-        _isCovered = IsCoveredAt(center);
+        _isCovered = Group.AlphaIn(Object) == 0 || IsCoveredAt(center);
         // What he had seen before needs no second, unless he goes on clicking where the page was.
         if (
             (wasCovered || _isCovered) && !IsSeen

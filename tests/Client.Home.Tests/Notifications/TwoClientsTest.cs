@@ -12,7 +12,12 @@ public sealed class TwoClientsTest : IDisposable
 {
     private const string Present = "Good to have you here";
 
-    private readonly TestGame _game = new(isAlone: false);
+    /// <summary>
+    /// Nothing is due in the next half hour. Later in the day, the puzzle's reminder comes half a minute after a first start.
+    /// </summary>
+    private static readonly DateTimeOffset Morning = new(2026, 12, 24, 7, 30, 0, TimeSpan.Zero);
+
+    private readonly TestGame _game = new(isAlone: false, time: Morning);
     private readonly OtherGame _other;
 
     public TwoClientsTest()

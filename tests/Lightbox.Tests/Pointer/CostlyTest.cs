@@ -116,6 +116,30 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("list.potential row.click1", Told());
     }
 
+    [Fact]
+    public void What_waits_in_its_place_unseen_until_a_show_ends_has_a_second_of_its_own()
+    {
+        Costs(Button);
+        var group = List.Add<Group>();
+        group.Alpha = 0;
+        var show = Place("show", Screen, new(0, 0, 300, 300));
+        show.Add<ClickHandler>().During = _ =>
+        {
+            show.Active = false;
+            group.Alpha = 1;
+        };
+        Frame(3 * Second);
+        for (var i = 0; i < 4; i++)
+        {
+            Tap(10, 10);
+            Frame(42);
+        }
+        Assert.Equal("show.click1", Told());
+        Frame(Second);
+        Tap(10, 10);
+        Assert.Equal("button.click1", Told());
+    }
+
     /// <param name="wasSeen">Before the page came.</param>
     /// <param name="x">Where he clicked last, on the page.</param>
     [Theory]

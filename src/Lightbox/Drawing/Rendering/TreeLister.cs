@@ -23,7 +23,8 @@ internal sealed class TreeLister(Painter painter)
         _resting = DensityOf(toPixels.Flatten());
         _camera = view.Camera;
         var clip = view.Pixels is { } area ? layer.AddClip(area, toSurface.Flatten(), Layer.NoClip) : Layer.NoClip;
-        List(view.Top, toPixels, layer, AlphaAbove(view.Top), clip);
+        // Views of their own lie below groups too.
+        List(view.Top, toPixels, layer, Group.AlphaIn(view.Top.Parent), clip);
     }
 
     private void List(SceneObject item, Matrix4x4 toPixels, Layer layer, float alpha, int clip)
@@ -109,12 +110,6 @@ internal sealed class TreeLister(Painter painter)
         IsRough |= image.IsRough;
         layer.Add(image, image.Area, toPixels, alpha, clip);
     }
-
-    // Views of their own lie below groups too.
-    private static float AlphaAbove(SceneObject item) =>
-        item.Parent is not { } parent ? 1
-        : parent.Get<Group>() is { Enabled: true } group ? group.Fade(AlphaAbove(parent))
-        : AlphaAbove(parent);
 
     private static Vector2 DensityOf(in Matrix3x2 m) =>
         new(new Vector2(m.M11, m.M12).Length(), new Vector2(m.M21, m.M22).Length());
