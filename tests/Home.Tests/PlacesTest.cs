@@ -89,7 +89,7 @@ public sealed class PlacesTest : IDisposable
         Assert.Equal(["shown"], told);
         GameEventBus.Instance.Dispatch(new GameCellHighlightEvent("games_more_hint", 12345, () => told.Add("other")));
         var cell = _seen.Events.Select(static change => change.Cell.Get<GamesListGameCellViewModel>());
-        _app.Stage.Tap(cell.First(static one => one?.Hint.TooltipAction == TooltipAction.Show)!.Object.Name);
+        _app.Stage.Tap(cell.First(static one => one?.FtueTooltipData.TooltipAction == TooltipAction.Show)!.Object.Name);
         _app.Run(1);
         Assert.Equal(["shown", "over"], told);
 

@@ -8,7 +8,7 @@ public abstract class HintedCellViewModel : ViewModelBase
     private Action? _whenShown;
     private Action? _whenHidden;
 
-    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+    public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     /// <summary>What the hint says, where the template doesn't: a text in "Main".</summary>
     public string HintKey { get; private set; } = "";
@@ -37,13 +37,13 @@ public abstract class HintedCellViewModel : ViewModelBase
 
     protected void HideHint()
     {
-        if (Hint != TooltipData.Hide)
+        if (FtueTooltipData != TooltipData.Hide)
             SetHint(TooltipData.Hide);
     }
 
     private void SetHint(TooltipData hint)
     {
-        Hint = hint;
-        NotifyPropertyChanged(nameof(Hint));
+        FtueTooltipData = hint;
+        NotifyPropertyChanged(nameof(FtueTooltipData));
     }
 }

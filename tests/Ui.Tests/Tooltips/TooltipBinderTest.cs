@@ -51,6 +51,16 @@ public sealed class TooltipBinderTest : ViewTest
     }
 
     [Fact]
+    public void A_tap_on_its_text_is_none_on_the_button_that_it_hangs_on()
+    {
+        var page = Show(more: "<UIPointerEventBinder onPointerClick='Click'/>");
+        Stage.Tap("Item");
+        Want(page, TooltipData.Show());
+        Stage.Tap("Tooltip/Description");
+        Assert.Equal(1, page.Clicks);
+    }
+
+    [Fact]
     public void The_ring_goes_with_a_hint_whose_place_is_switched_off()
     {
         var page = Show();

@@ -26,8 +26,7 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
 
     /// <summary>How far the player has climbed, or how the game stands.</summary>
     public string News =>
-        _game is not null && _game.Moves.Count > 0
-            ? LocMain.Text("k3_solo_series_moves_left", SoloChallengeManager.GetLocalPlayerMovesLeft(_game))
+        HasScores ? MovesLeft
         : _next is not { } next ? ""
         : next.Challenge.ParentSequence.ChallengeCompleted && Screens.MasterySurfacingAndUiUpdatesEnabled
             ? LocMain.Text(
@@ -47,6 +46,11 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
         _game is { Moves.Count: > 1 } ? "k3_solo_series_button_continue"
         : _game is null && _next?.Goal.GetChallengeGoalAttemptMetadata() is not null ? "k3_solo_series_button_replay"
         : "k3_solo_series_button_play";
+
+    private string MovesLeft =>
+        SoloChallengeManager.GetLocalPlayerMovesLeft(_game!) is > 0 and var moves
+            ? LocMain.Text("k3_solo_series_moves_left", moves)
+            : LocMain.Text("solo_moves_none");
 
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;

@@ -9,8 +9,11 @@ public sealed class SpawningViewModel : ViewModelBase
     public object? Wanted { get; private set; }
     public object? Other { get; set; }
     public SceneObject? Taken { get; private set; }
+    public int Clicks { get; private set; }
 
     public void Take(SceneObject spawned) => Taken = spawned;
+
+    public void Click() => Clicks++;
 
     public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);
 
