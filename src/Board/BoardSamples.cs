@@ -109,13 +109,11 @@ internal static class BoardSamples
     public static Task SeparateSquares(ModelRoot root) => Enter(root, isMelded: false);
 
     [Sample]
-    public static async Task Result(ModelRoot root)
-    {
-        await Enter(root);
-        root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
-        // The points are counted first.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
-    }
+    public static Task Result(ModelRoot root) => End(root, Moves);
+
+    /// <summary>Nobody has laid one.</summary>
+    [Sample]
+    public static Task ResultWithoutWords(ModelRoot root) => End(root, moves: 0);
 
     [Sample]
     public static async Task ResultStats(ModelRoot root)
@@ -312,6 +310,14 @@ internal static class BoardSamples
 
     internal static void LayWord(GameboardState state) =>
         state.LayWord(new Bot().FindPossibleMoves(state.Simulation)[0]);
+
+    private static async Task End(ModelRoot root, int moves)
+    {
+        await Enter(root, moves);
+        root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
+        // The points are counted first.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+    }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
     private static void Open(ModelRoot root, int moves, bool isMelded, string createType, string letters)

@@ -46,9 +46,12 @@ public partial class SamplesTest
             : [.. Contrast.FindFaint(sample.Stage), .. TouchSizes.FindSmall(sample.Stage)];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Resize(sample, Wide);
+        var cut = Languages.FindCut(sample);
         var widened = new TouchPlaces(sample.Stage);
         Resize(sample, Phone);
         Assert.Equal("", string.Join('\n', Clocks.FindStopped(sample)));
+        cut = [.. cut, .. Languages.FindCut(sample)];
+        Assert.True(cut.Length == 0, string.Join('\n', cut));
         return widened;
     }
 

@@ -68,6 +68,9 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public int BestWordScore => _best.Score;
     public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
 
+    /// <summary>The dialog's, which closes up where the best word is missing.</summary>
+    public float Height => HasHighestScoringWord ? 392 : 318;
+
     /// <summary>Moves of the player that used all tiles.</summary>
     public int Bingos =>
         _simulation?.MoveHistories.Count(move =>

@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Goals;
 
 namespace Lexaloo.Clubs;
 
@@ -30,6 +31,17 @@ internal static class TrophySamples
     {
         await First(root);
         root.DialogManager.DialogStack.GetDialog<GuildsTrophyMomentFtueViewModel>()!.OnCtaPressed();
+    }
+
+    /// <summary>What the second day of the week gives to members.</summary>
+    [Sample]
+    public static async Task Gift(ModelRoot root)
+    {
+        await LeagueSamples.Join(root);
+        await root.DailyLoginBonusManagerV2.FetchDailyLoginBonusCalendar();
+        root.DailyLoginBonusUIManagerV2.ShowPopup();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        Stage.Current.Find("Week")!.Below<DailyLoginBonusCellV2ViewModel>().ElementAt(1).ShowContents();
     }
 
     [Sample]

@@ -96,8 +96,8 @@ public abstract class TextGraphic : Graphic, IMeasured
     /// <summary>Lines that show.</summary>
     public int LineCount => Layout.Lines.Length;
 
-    /// <summary>There was more of it than its box had room for when it was last drawn.</summary>
-    public bool IsCut => _set.Layout is { } layout && Array.Exists(layout.Lines, static line => line.Line.GoesOn);
+    /// <summary>There is more of it than its box has room for.</summary>
+    public bool IsCut => Array.Exists(Layout.Lines, static line => line.Line.GoesOn);
 
     /// <summary>Comes each frame just before the text may be drawn, while anybody listens.</summary>
     public event Action<TextGraphic>? BeforeRender
