@@ -110,7 +110,6 @@ public partial class NothingUnshownTest
         // CanvasRaycaster and the handlers of single objects are enough for each screen.
         "CullingGraphicRaycaster",
         "DragEventsDetector",
-        "EventTriggerDragless",
         "GraphicRaycasterRegister",
         "GridGraphicRaycaster",
         // No figure of the game is moved by a rig.
