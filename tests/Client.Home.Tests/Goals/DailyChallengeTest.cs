@@ -101,7 +101,11 @@ public sealed class DailyChallengeTest : IDisposable
         _game.NextCut = static _ => Cut.None;
         _game.Until(static () => Challenge.GetDailyChallengeMysteryBox() is not null);
         _game.Tap("Header/Back");
-        _game.Tap("DailyChallengeModeCard");
+        // At home the box may open by itself first.
+        _game.Until(() =>
+            _game.Stage.Has("RewardsDialog")
+            || _game.Stage.CanTap("DailyChallengeModeCard") && _game.Stage.Tap("DailyChallengeModeCard")
+        );
         _game.Tap("Buttons/Continue");
         _game.Tap("Buttons/Ok");
         _game.Until(() => _game.Stage.CanTap("EventsHomeTab"));
