@@ -59,11 +59,7 @@ public sealed class ComingAndGoingTest : IDisposable
     public void Who_taps_on_the_way_back_while_his_word_is_shown_leaves_after_it()
     {
         var game = Begin(new HqxId(1002));
-        Enter(game);
-        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
-        var board = _app.Get<GameboardManager>().GameboardState!;
-        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
-        _app.Run(1);
+        EnterAndLayWord(game);
         _app.Stage.Tap("Tools/Play");
         _app.Stage.RunUntil(static () => State == GameboardUIState.AnimatingMove);
         _app.Stage.Tap("Header/Back");
@@ -74,11 +70,7 @@ public sealed class ComingAndGoingTest : IDisposable
     public void Who_taps_for_the_next_game_as_the_opponent_answers_gets_there()
     {
         var (game, next) = (Begin(new HqxId(1002)), Begin(new HqxId(1003)));
-        Enter(game);
-        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
-        var board = _app.Get<GameboardManager>().GameboardState!;
-        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
-        _app.Run(1);
+        EnterAndLayWord(game);
         _app.Stage.Tap("Tools/Play");
         _app.Until(() => State == GameboardUIState.Idle && _app.Stage.Has("Main/NextGame"));
         _app.Run(1);
@@ -97,11 +89,7 @@ public sealed class ComingAndGoingTest : IDisposable
     public void Who_goes_on_clicking_where_Play_was_stays_with_his_word()
     {
         var (game, next) = (Begin(new HqxId(1002)), Begin(new HqxId(1003)));
-        Enter(game);
-        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
-        var board = _app.Get<GameboardManager>().GameboardState!;
-        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
-        _app.Run(1);
+        EnterAndLayWord(game);
         _app.Stage.TapOn("Tools/Play", new(0.5f), 4, () =>
         {
             _app.Until(() => _app.Stage.Has("Main/NextGame"));
@@ -154,6 +142,15 @@ public sealed class ComingAndGoingTest : IDisposable
                 _app.Wait(_app.Get<GamesManager>().FetchGames(GamePollSubType.Timer, forceRefresh: true));
             }
         } while (game.LastMoveType != MoveType.Play);
+    }
+
+    private void EnterAndLayWord(GameModel game)
+    {
+        Enter(game);
+        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
+        var board = _app.Get<GameboardManager>().GameboardState!;
+        board.LayWord(new Bot().FindPossibleMoves(board.Simulation).MaxBy(static move => move.Score)!);
+        _app.Run(1);
     }
 
     private void Enter(GameModel game)
