@@ -35,6 +35,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["lists"] = _ => ListBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["log"] = _ => LogBench.Run(),
+    ["methods"] = _ => MethodsOfStart.Run(),
     ["modes"] = _ => ModesBench.Run(),
     ["motion"] = _ => MotionBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),

@@ -52,7 +52,7 @@ internal static class StartBench
     }
 
     /// <summary>As fast as the machine can: the logo doesn't wait for its time.</summary>
-    public static double Play(string script, string folder)
+    public static double Play(string script, string folder, Dictionary<string, string>? environment = null)
     {
         var file = Path.Combine(folder, "script.txt");
         File.WriteAllText(file, script);
@@ -61,6 +61,8 @@ internal static class StartBench
         {
             RedirectStandardOutput = true,
         };
+        foreach (var (name, value) in environment ?? [])
+            start.Environment[name] = value;
         using var client = Process.Start(start)!;
         var log = client.StandardOutput.ReadToEnd();
         client.WaitForExit();

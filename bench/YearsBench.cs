@@ -62,7 +62,7 @@ internal static class YearsBench
     private static string BackendOf(string folder) => Path.Combine(folder, "backend");
 
     /// <summary>It ends some seconds after the game.</summary>
-    private static void WaitForBackend(string folder)
+    internal static void WaitForBackend(string folder)
     {
         using var pause = new ManualResetEventSlim();
         while (BackendProcess.Runs(BackendOf(folder)))
