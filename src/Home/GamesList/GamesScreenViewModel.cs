@@ -40,6 +40,8 @@ public sealed class GamesScreenViewModel
         GamesListSectionType.FeatureCarousel,
     ];
 
+    private readonly TaskCompletionSource _shown = new();
+
     // What was begun for an earlier one ends without effect.
     private int _player;
     private bool _hasBegun;
@@ -81,6 +83,9 @@ public sealed class GamesScreenViewModel
     public static bool GreetsPlayer => ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1;
 
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
+
+    /// <summary>Ends when the games stand there for the first time.</summary>
+    public Task WhenShown => _shown.Task;
 
     /// <summary>The section to which the list scrolls.</summary>
     public int ScrollToIndex { get; private set; } = -1;
@@ -193,6 +198,10 @@ public sealed class GamesScreenViewModel
         _isSettled = _isOutdated = true;
         if (ModelRoot.IRAManager.IsEnabled)
             GameListTaxonomy.TrackGamesScreenLoaded(All.Select(static section => section.Type));
+        // The list is laid out in the frame that follows.
+        await Task.Yield();
+        await Task.Yield();
+        _shown.TrySetResult();
     }
 
     protected override void OnBoxChanged()

@@ -44,6 +44,10 @@ public sealed partial class HomeLayoutController
                 LoadingSpinner?.Active = false;
                 SetTarget(first);
                 Arrive();
+                // The other panels make room for the games, which come half a second later at the most.
+                await (_panels[first]?.Get<GamesScreenViewModel>()?.WhenShown ?? Task.CompletedTask);
+                if (!this.IsAlive())
+                    return;
             }
             await Task.Yield();
         }
