@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using Brisko.Core.JsonUtil;
 using Brisko.Core.Platform;
 
@@ -77,19 +78,21 @@ public sealed record AppInfo
         };
 
     /// <exception cref="FormatException">The text is no such description.</exception>
+    /// <exception cref="ArgumentException">It names a platform or edition that there isn't.</exception>
     public static AppInfo Read(string json)
     {
+        const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
         var app = new AppInfo();
         // The first frame waits for this, and a serializer takes a tenth of that time to get ready.
         var fields = Json.Deserialize(json) as Dictionary<string, object?>;
         foreach (var (name, value) in fields ?? throw new FormatException($"{File} can't be read."))
         {
-            if (typeof(AppInfo).GetProperty(name) is not { CanWrite: true, PropertyType: var type } property)
+            if (typeof(AppInfo).GetProperty(name, AnyCase) is not { CanWrite: true, PropertyType: var type } property)
                 continue;
             property.SetValue(
                 app,
                 type.IsEnum
-                    ? Enum.Parse(type, $"{value}")
+                    ? Enum.Parse(type, $"{value}", ignoreCase: true)
                     : Convert.ChangeType(value, type, CultureInfo.InvariantCulture)
             );
         }
