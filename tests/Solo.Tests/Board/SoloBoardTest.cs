@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -167,6 +168,38 @@ public sealed class SoloBoardTest : IDisposable
         App.Run(1);
         Assert.False(App.Stage.Has("GiveUp"));
         Assert.Equal(wish == "Buy" ? coins - 20 : coins, App.Get<EconomyManager>().CoinBalance);
+    }
+
+    /// <summary>Its time is over, or the player has refused it on another device.</summary>
+    [Fact]
+    public void When_an_offer_ends_elsewhere_the_result_follows_and_not_the_offer_again()
+    {
+        var game = Enter(0);
+        for (var left = 5; left > 0; left--)
+            Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(3);
+        App.Until(() => !game.HasPendingMove);
+        MoveData end = null!;
+        App.Backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
+            call.Feature<MoveOffers>().Close(call, stored);
+            end = stored.Moves[^1];
+        });
+        GameEventBus.Instance.Dispatch(
+            new GameMessageReceivedHubletEvent(
+                new() { GameEvent = HubletHqxGameMessageResponse.MoveAddEvent, Data = new(end) }
+            )
+        );
+        Assert.False(game.IsOutOfSync);
+        RunUntil(() =>
+        {
+            Assert.NotEqual(GameboardUIState.DesperateBuy, Board.CurrentState);
+            return Board.CurrentState == GameboardUIState.EndOfGame;
+        });
+        App.Run(1);
+        Assert.True(App.Stage.HasText("Play again"));
     }
 
     [Fact]

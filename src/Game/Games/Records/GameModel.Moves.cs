@@ -12,6 +12,9 @@ public sealed partial class GameModel
 
     public void AddMove(MoveData move)
     {
+        // A game ends only once no more moves are offered in it. The data that say so may come later.
+        if (move.IsGameOver || move.IsDraw)
+            FindMoveCountRule(GameData)?.GameOverDelay = 0;
         Place(move);
         RecalculateScores();
     }
