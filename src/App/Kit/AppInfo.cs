@@ -1,5 +1,7 @@
+using System.Globalization;
+using System.Reflection;
+using Brisko.Core.JsonUtil;
 using Brisko.Core.Platform;
-using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
@@ -63,11 +65,9 @@ public sealed record AppInfo
     public string DeeplinkDomain { get; init; } = "";
 
     /// <summary>Where e-mails lie that never leave this machine. None without a local back end.</summary>
-    [JsonIgnore]
     public string LettersFolder { get; init; } = "";
 
     /// <summary>Reports name the edition so.</summary>
-    [JsonIgnore]
     public string ShortSkuName =>
         Sku switch
         {
@@ -77,7 +77,25 @@ public sealed record AppInfo
             _ => "",
         };
 
-    /// <exception cref="JsonException">The text is no such description.</exception>
-    public static AppInfo Read(string json) =>
-        JsonConvert.DeserializeObject<AppInfo>(json) ?? throw new JsonSerializationException("The text is empty.");
+    /// <exception cref="FormatException">The text is no such description.</exception>
+    /// <exception cref="ArgumentException">It names a platform or edition that there isn't.</exception>
+    public static AppInfo Read(string json)
+    {
+        const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+        var app = new AppInfo();
+        // The first frame waits for this, and a serializer takes a tenth of that time to get ready.
+        var fields = Json.Deserialize(json) as Dictionary<string, object?>;
+        foreach (var (name, value) in fields ?? throw new FormatException($"{File} can't be read."))
+        {
+            if (typeof(AppInfo).GetProperty(name, AnyCase) is not { CanWrite: true, PropertyType: var type } property)
+                continue;
+            property.SetValue(
+                app,
+                type.IsEnum
+                    ? Enum.Parse(type, $"{value}", ignoreCase: true)
+                    : Convert.ChangeType(value, type, CultureInfo.InvariantCulture)
+            );
+        }
+        return app;
+    }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Brisko.Core.JsonUtil;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
@@ -49,18 +50,14 @@ public sealed record BackendAddress(int Port, int LinePort, string Secret)
         return chosen;
     }
 
-    private static BackendAddress? Read(string file)
-    {
-        try
-        {
-            var address = BackendJson.Read<BackendAddress>(File.ReadAllBytes(file));
-            return address is { Port: > 0, LinePort: > 0, Secret.Length: > 0 } ? address : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    // The game's first frame waits for this, and a serializer takes a while to get ready.
+    private static BackendAddress? Read(string file) =>
+        Json.Deserialize(File.ReadAllText(file)) is Dictionary<string, object?> address
+        && address.GetValueOrDefault(nameof(Port)) is long and > 0 and <= ushort.MaxValue and var port
+        && address.GetValueOrDefault(nameof(LinePort)) is long and > 0 and <= ushort.MaxValue and var linePort
+        && address.GetValueOrDefault(nameof(Secret)) is string { Length: > 0 } secret
+            ? new BackendAddress((int)port, (int)linePort, secret)
+            : null;
 
     private static int FreePort(int except = 0)
     {

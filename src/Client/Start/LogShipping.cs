@@ -17,6 +17,8 @@ internal sealed class LogShipping : IDisposable
 
     private readonly Config.LogConfig[] _lines =
     [
+        // The console shows no more than warnings, and each answer of the back end would become text for it.
+        new(enable: false, LogLevel.Info, ".*", ["console"]),
         new(enable: true, LogLevel.Warn, ".*", [Appender]),
         new(enable: true, LogLevel.Info, typeof(LoginManager).FullName!, [Appender]),
     ];

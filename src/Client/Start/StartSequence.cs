@@ -79,7 +79,9 @@ internal sealed class StartSequence : IDisposable
         Features.Add(_table);
         _models = new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"));
         // The managers find them learned.
-        StoredTypes.LearnAside([.. _table.StoredModels(_models.Has)]).DoNotAwait(Log<StartSequence>.Instance);
+        StoredTypes
+            .LearnAside([.. _table.StoredModels(_models.Has), typeof(GameModel), .. ChallengeModels.Classes])
+            .DoNotAwait(Log<StartSequence>.Instance);
         _texts = new StartTexts(place.Files, _device, _database);
         _loading = Show("start/Loading");
         _screen = _loading.Get<LoadingScreenViewModel>()!;

@@ -20,6 +20,8 @@ public static class ChallengeModels
         }.Select(static type => KeyValuePair.Create<ChallengeType, Func<ChallengeModel>>(type, MakePersonal))
     );
 
+    public static IEnumerable<Type> Classes => Makers.Values.Select(static make => make().GetType());
+
     public static void Add(ChallengeType type, Func<ChallengeModel> make) => Makers[type] = make;
 
     internal static ChallengeModel Make(ChallengeType type) =>

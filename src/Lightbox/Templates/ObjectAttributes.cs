@@ -64,10 +64,14 @@ internal sealed class ObjectAttributes(TemplateReport report)
         }
     }
 
-    public static XAttribute? Value(XElement element, string name) =>
-        element
-            .Attributes()
-            .FirstOrDefault(attribute => attribute.Name.LocalName.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public static XAttribute? Value(XElement element, string name)
+    {
+        // Asked a dozen times for each object, so it leaves no garbage.
+        var attribute = element.FirstAttribute;
+        while (attribute?.Name.LocalName.Equals(name, StringComparison.OrdinalIgnoreCase) == false)
+            attribute = attribute.NextAttribute;
+        return attribute;
+    }
 
     private void ApplyToBox(XElement element, Box box)
     {

@@ -33,11 +33,19 @@ internal sealed class TemplateFields(
             report.Add(element, problem);
     }
 
+    // One that is written just so comes before those that differ in capitals, and a class's own before its base's.
     private static Settable? Find(object target, string name)
     {
-        var members = Settable.Of(target.GetType());
-        return Array.FindLast(members, member => member.Name == name)
-            ?? Array.FindLast(members, member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Settable? found = null;
+        foreach (var member in Settable.Of(target.GetType()))
+        {
+            if (
+                member.Name == name
+                || found?.Name != name && member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
+            )
+                found = member;
+        }
+        return found;
     }
 
     // An element is named after a field, or after one entry of the list that takes it: Call goes into Calls.

@@ -218,8 +218,9 @@ public sealed partial class WordWheelManager
 
     private static bool IsPlayable(WordWheelPuzzleData puzzle) => !IsLocked(puzzle) && !IsComplete(puzzle);
 
-    // Only words that counted were kept.
-    private static bool IsComplete(WordWheelPuzzleData puzzle) => StateOf(puzzle, static _ => true).IsComplete;
+    // Only words that counted were kept. Most wheels are asked about often before they have any.
+    private static bool IsComplete(WordWheelPuzzleData puzzle) =>
+        puzzle.Moves is { Count: > 0 } && StateOf(puzzle, static _ => true).IsComplete;
 
     private static WordWheelState StateOf(WordWheelPuzzleData puzzle, Func<string, bool> isWord)
     {
