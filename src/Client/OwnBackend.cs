@@ -31,7 +31,7 @@ internal static class OwnBackend
     public static int Run(CommandLine line)
     {
         var folder = FolderIn(line.DataFolder);
-        WarmStart.Begin(folder);
+        WarmStart.Begin(folder, megabytes: 64);
         return (int)BackendProcess.Run(folder, BackendContent.In(ContentFolders.All), line.BackendTime);
     }
 

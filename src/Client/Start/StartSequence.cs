@@ -109,6 +109,8 @@ internal sealed class StartSequence : IDisposable
         await Step("home", OpenHome);
         _loading.Destroy();
         TellOfStart();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        WarmStart.End();
     }
 
     public async Task OpenHome()
