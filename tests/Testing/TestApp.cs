@@ -257,19 +257,19 @@ public sealed partial class TestApp : IDisposable
         _backend?.Dispose();
         if (_standIn != null)
             Task.Run(async () => await _standIn.DisposeAsync()).GetAwaiter().GetResult();
-        DeleteFolder();
+        DeleteFolder(_folder);
         FailForErrors();
         var unknown = _backend?.UnknownRequests.ToArray() ?? [];
         if (unknown.Length > 0 && RecordedLog.Current is null)
             throw new InvalidOperationException($"The back end has no answer for {string.Join(", ", unknown)}.");
     }
 
-    private void DeleteFolder()
+    public static void DeleteFolder(string folder)
     {
         try
         {
-            if (Directory.Exists(_folder))
-                Directory.Delete(_folder, recursive: true);
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
         }
         catch (IOException)
         {

@@ -508,7 +508,7 @@ public sealed class TestGame : IDisposable
     {
         Close();
         _backend?.Dispose();
-        Directory.Delete(Folder, recursive: true);
+        TestApp.DeleteFolder(Folder);
         Assert.True(_errors.Count == 0, $"Errors were logged:\n{string.Join('\n', _errors)}");
     }
 }
