@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lexaloo.Tests;
 
 namespace Lexaloo.Bench;
@@ -15,21 +16,25 @@ internal static class MethodsOfStart
     public static void Run()
     {
         var data = Directory.CreateTempSubdirectory("lexaloo-").FullName;
-        var folder = Measure.IsTrial ? data : Kept;
-        string[] files = [Path.Combine(folder, "game.mibc"), Path.Combine(folder, "backend.mibc")];
-        foreach (var file in files)
-            File.Delete(file);
+        string[] lists = ["game.mibc", "backend.mibc"];
         StartBench.Play(StartBench.FirstStart, data);
         YearsBench.WaitForBackend(data);
         StartBench.Play(
             StartBench.LaterStart,
             data,
-            new() { ["DOTNET_STARTUP_HOOKS"] = typeof(MethodsOfStart).Assembly.Location, [Folder] = folder }
+            new() { ["DOTNET_STARTUP_HOOKS"] = typeof(MethodsOfStart).Assembly.Location, [Folder] = data }
         );
         // The back end ends some seconds after the game.
         using var pause = new ManualResetEventSlim();
-        while (!files.All(File.Exists))
+        var began = Stopwatch.GetTimestamp();
+        while (!lists.All(list => File.Exists(Path.Combine(data, list))))
+        {
+            if (Stopwatch.GetElapsedTime(began) > TimeSpan.FromMinutes(1))
+                throw new InvalidOperationException("The game or its back end hasn't written down its methods.");
             pause.Wait(TimeSpan.FromMilliseconds(50));
+        }
+        foreach (var list in Measure.IsTrial ? [] : lists)
+            File.Copy(Path.Combine(data, list), Path.Combine(Kept, list), overwrite: true);
         Directory.Delete(data, recursive: true);
     }
 }
