@@ -29,6 +29,8 @@ public sealed class SoloIntroductionTest : IDisposable
         });
         _game.Open();
         _game.CloseGreetings();
+        // With the other's first move. Coming later, it would move the ladder's row away from its hint.
+        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         // Nothing else comes before the introduction.
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["SoloProgressionFtue"] },
