@@ -134,10 +134,10 @@ public sealed class GamesScreenViewModel
 
     public void OnEvent(GamesListSectionsUpdatedEvent eventData) => _isOutdated = true;
 
-    /// <summary>What changes in one frame shows at once.</summary>
+    /// <summary>What changes in one frame shows at once. What a hint points at stays until that has gone.</summary>
     void IStep.Step()
     {
-        if (!_isOutdated || !_isSettled)
+        if (!_isOutdated || !_isSettled || !ModelRoot.ActiveTooltipManager.HasRoom)
             return;
         ShowSections();
         HandleScrollTarget();

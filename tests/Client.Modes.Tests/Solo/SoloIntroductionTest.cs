@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Home;
 
 namespace Lexaloo.Tests;
 
@@ -20,17 +21,8 @@ public sealed class SoloIntroductionTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         _game.AddEarlierMoves(40, points: 15, "TEA");
-        // The list of who has no games is another one, until somebody asks him for one.
-        var (partner, self) = (new HqxId(1001), ModelRoot.Instance!.LoginManager.HqxId);
-        _game.Backend.Do(call =>
-        {
-            call.Player = partner;
-            call.Feature<GameBook>().Open(call, partner, self, new() { CreateType = "Discover" }, out _);
-        });
         _game.Open();
         _game.CloseGreetings();
-        // With the other's first move. Coming later, it would move the ladder's row away from its hint.
-        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         // Nothing else comes before the introduction.
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["SoloProgressionFtue"] },
@@ -39,8 +31,23 @@ public sealed class SoloIntroductionTest : IDisposable
         _game.Tap("GamesHomeTab");
         _game.TapText("Not now");
         _game.Until(() => _game.Stage.HasText("Tap here for the ladder"));
+        AskForGame();
         _game.Settle();
+        Assert.True(_game.Stage.HasText("Tap here for the ladder"));
         _game.Tap("GamesSection");
         _game.Until(() => _game.Stage.Has("LadderCell"));
+    }
+
+    /// <summary>Somebody has moved, and whoever had no games gets another list.</summary>
+    private void AskForGame()
+    {
+        var root = ModelRoot.Instance!;
+        var (partner, self) = (new HqxId(1001), root.LoginManager.HqxId);
+        _game.Backend.Do(call =>
+        {
+            call.Player = partner;
+            call.Feature<GameBook>().Open(call, partner, self, new() { CreateType = "Discover" }, out _);
+        });
+        _game.Until(() => root.GamesListManager.GetGamesInSection(GamesListSectionType.YourTurn).Count > 0);
     }
 }
