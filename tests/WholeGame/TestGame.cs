@@ -85,8 +85,8 @@ public sealed class TestGame : IDisposable
         (Address, LinePort) = (address, linePort);
     }
 
-    /// <summary>The machine's clock, however far the back end's jumps later.</summary>
-    internal TimeProvider Machine { get; }
+    /// <summary>The machine’s clock, however far the back end’s jumps later. It jumps when the machine has slept.</summary>
+    internal TurnedClock Machine { get; }
 
     /// <summary>The back end's.</summary>
     public TurnedClock Clock { get; }
