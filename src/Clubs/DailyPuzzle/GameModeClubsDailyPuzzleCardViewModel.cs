@@ -5,7 +5,10 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
 {
     public override string Status =>
         LocMain.Text(
-            Puzzle.WaitsForClub ? "puzzle_mode_waits"
+                // The next one is there, though the game may not have it yet.
+                Puzzle.HasPuzzleExpired
+                    ? "puzzle_mode_new"
+                : Puzzle.WaitsForClub ? "puzzle_mode_waits"
                 : IsDone ? "puzzle_mode_done"
                 : "puzzle_mode_left",
             LocTimeUtils.GetLocalizedTimeIntervalText(TimeLeft, false)
