@@ -9,7 +9,11 @@ public sealed class YourMonthInWordsProfileScreenViewModel : ViewModelBase
 
     public bool IsShown => HasMonth || HasYear;
 
-    public string Month => HasMonth ? Reports!.NameOf(StatsGranularity.month) : "";
+    /// <summary>On a button of its own, so with a capital in all languages.</summary>
+    public string Month =>
+        HasMonth && Reports!.NameOf(StatsGranularity.month) is var name
+            ? name[..1].ToUpper(StringFormatUtility.Culture) + name[1..]
+            : "";
 
     public string Year => HasYear ? Reports!.NameOf(StatsGranularity.year) : "";
 
