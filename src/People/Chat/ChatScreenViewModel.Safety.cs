@@ -109,6 +109,7 @@ public sealed partial class ChatScreenViewModel
             await (guidelines?.WhenClosed ?? Task.CompletedTask);
             if (!this.IsAlive() || guidelines is null)
                 return;
+            InputHelper?.Select();
         }
         if (ConversationState == ConversationState.NotOptedIn)
         {

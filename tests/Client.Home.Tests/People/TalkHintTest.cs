@@ -45,7 +45,8 @@ public sealed class TalkHintTest : IDisposable
         {
             _game.Tap("Chat/Button");
             _game.Tap("CommunityGuidelines/Main");
-            _game.Tap("Field");
+            // The field waits for it.
+            _game.Settle();
             _game.Stage.Type("Hello!");
             _game.Tap("Send");
             _game.Until(static () => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
