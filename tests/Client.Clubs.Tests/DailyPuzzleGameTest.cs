@@ -97,8 +97,11 @@ public sealed class DailyPuzzleGameTest : IDisposable
         game.Until(() => game.Stage.Has(picture) && game.Stage.Find(picture).Get<Placement>()!.LocalScale.X > 1.05f);
     }
 
-    [Fact]
-    public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines()
+    /// <param name="isKilled">The game ends while it asks.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines(bool isKilled)
     {
         Begin();
         _game.Tap("FTUEDialog/Continue");
@@ -106,6 +109,13 @@ public sealed class DailyPuzzleGameTest : IDisposable
         for (var row = 0; row < 6; row++)
             _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
         _game.Until(() => _game.Stage.HasText("One more row?"));
+        if (isKilled)
+        {
+            _game.Open();
+            _game.UntilCard(() => _game.Stage.CanTapText(Card));
+            _game.TapText(Card);
+            _game.Until(() => _game.Stage.HasText("One more row?"));
+        }
         Assert.False(_game.Stage.HasText($"The word was {word}"));
         _game.Back();
         _game.Until(() => _game.Stage.HasText($"The word was {word}"));

@@ -32,11 +32,12 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public int DesperateBuyCoinCost => Setting("desperate_buy_coin_amount", -1);
 
-    /// <summary>One more row for a puzzle that was lost.</summary>
+    /// <summary>One more row for a puzzle that was lost, until the player has given it up.</summary>
     public bool ShouldOfferDesperateBuy =>
         Setting("desperate_buy_enabled", false)
         && DesperateBuyCoinCost >= 0
         && CurrentGame is { State: GuildsDailyPuzzleGameState.Loss, HasUsedDesperateBuy: false }
+        && Model.PuzzleGivenUp != CurrentGame.EndsAt
         && !HasPuzzleExpired;
 
     public void AddLetterToGuess(string letter)
@@ -140,6 +141,13 @@ public sealed partial class GuildsDailyPuzzleManager
         Model.HasUserEverUsedDesperateBuy = true;
         Save();
         return true;
+    }
+
+    /// <summary>The player wants no other row, and may learn the word.</summary>
+    public void GiveUp()
+    {
+        Model.PuzzleGivenUp = CurrentGame.EndsAt;
+        Save();
     }
 
     public async Task<PuzzleAnswer> ApplyDesperateBuyAsync()

@@ -17,6 +17,9 @@ public sealed class GuildsDailyPuzzleManagerModel
 
     public bool HasUserEverUsedDesperateBuy { get; set; }
 
+    /// <summary>When the last puzzle ends that the player has given up.</summary>
+    public long PuzzleGivenUp { get; set; }
+
     /// <summary>When the last puzzle ends of which the player was reminded though his day had begun late.</summary>
     public long NotificationPuzzleEndsAt { get; set; }
 }

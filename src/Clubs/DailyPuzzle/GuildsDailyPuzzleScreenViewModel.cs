@@ -154,9 +154,9 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         (_shown, _jumping) = (Game, (-1, 0));
         IsReady = true;
         Puzzle.MarkSeen();
-        NotifyEverything();
-        FollowTime();
-        await Introduce();
+        Refresh();
+        if (!_isEnding)
+            await Introduce();
     }
 
     /// <summary>How it goes at the first visit, and what else there is at the next one.</summary>

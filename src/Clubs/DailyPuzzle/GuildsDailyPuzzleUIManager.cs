@@ -116,10 +116,13 @@ public sealed partial class GuildsDailyPuzzleUIManager
         : game.AreAllLettersRevealed ? ForesightButtonState.OutOfLetters
         : ForesightButtonState.Enabled;
 
-    /// <summary>To the board, or to the result of a puzzle that is over.</summary>
+    /// <summary>To the board, or to the result of a puzzle that is over. Whoever can still get another row is asked there.</summary>
     public void Open()
     {
-        if (_puzzle.IsPuzzleCompleteAndNotExpired && _puzzle.CurrentGame.Board is not null)
+        if (
+            _puzzle is { IsPuzzleCompleteAndNotExpired: true, ShouldOfferDesperateBuy: false }
+            && _puzzle.CurrentGame.Board is not null
+        )
             ShowResultDialog(_puzzle.CurrentGame);
         else
             _dialogs.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();

@@ -13,10 +13,10 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>The clocks may differ a little, and the old week has nothing new to tell.</summary>
     private const int SecondsAfterWeek = 2;
 
-    private readonly Dictionary<GuildId, (LeaderboardModel? Board, long FreshUntil)> _foreignMembers = [];
+    private readonly Dictionary<GuildId, (LeaderboardModel? Board, long FetchedAt)> _foreignMembers = [];
 
     /// <summary>In seconds of Unix time.</summary>
-    private long _freshUntil;
+    private long _fetchedAt;
 
     /// <summary>The last ranked week when the boards were fetched.</summary>
     private long _rankedPeriod;
@@ -31,7 +31,7 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>Asks for what is new, unless that has just happened.</summary>
     public void Fetch(bool force = false)
     {
-        if (force || _freshUntil <= TimeUtils.ServerUnix())
+        if (force || IsOutdated(_fetchedAt))
             FetchAsync().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
     }
 
@@ -44,11 +44,11 @@ public sealed partial class GuildsLeaderboardManager
     {
         if (guild == _guilds.CurrentGuild)
             return CurrentGuildMemberLeaderboard;
-        if (_foreignMembers.TryGetValue(guild.GuildId, out var known) && known.FreshUntil > TimeUtils.ServerUnix())
+        if (_foreignMembers.TryGetValue(guild.GuildId, out var known) && !IsOutdated(known.FetchedAt))
             return known.Board;
         var (isFetched, board) = await FetchMembers(guild);
         if (isFetched)
-            _foreignMembers[guild.GuildId] = (board, TimeUtils.ServerUnix() + LeaderboardFreshnessIntervalSeconds);
+            _foreignMembers[guild.GuildId] = (board, TimeUtils.ServerUnix());
         return board;
     }
 
@@ -60,6 +60,9 @@ public sealed partial class GuildsLeaderboardManager
             ? null
             : CurrentGuildLeaderboard?.Find(id) ?? (await FetchLeague(guild)).Board?.Find(id);
     }
+
+    private bool IsOutdated(long fetchedAt) =>
+        TimeUtils.IsLongAgo(fetchedAt, LeaderboardFreshnessIntervalSeconds, TimeUtils.ServerUnix());
 
     private void LookAtEnd()
     {
@@ -102,7 +105,7 @@ public sealed partial class GuildsLeaderboardManager
         await FetchUnknownGuilds(league);
         TakeBoards(league, members);
         _rankedPeriod = guild.Meta.GuildLeaderboard?.LastEvaluationPeriod ?? 0;
-        _freshUntil = TimeUtils.ServerUnix() + LeaderboardFreshnessIntervalSeconds;
+        _fetchedAt = TimeUtils.ServerUnix();
         TrackGuildLeaderboardSession();
         return true;
     }

@@ -174,7 +174,7 @@ public sealed partial class GuildsLeaderboardManager
     {
         _knownDocuments.Clear();
         _foreignMembers.Clear();
-        (_freshUntil, _rankedPeriod) = (0, 0);
+        (_fetchedAt, _rankedPeriod) = (0, 0);
     }
 
     protected override void DeInitializeBeforeModelReset() => _league.Value = _members.Value = null;

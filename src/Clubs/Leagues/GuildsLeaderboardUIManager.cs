@@ -115,7 +115,7 @@ public sealed class GuildsLeaderboardUIManager
         if (_isShowingEndOfWeek.Value || !HasUnseenResults)
             return false;
         using var show = _isShowingEndOfWeek.Begin();
-        var key = PreviousPeriodKey;
+        var (key, seen) = (PreviousPeriodKey, Model);
         var (standing, name) = (Standing!, _guilds.CurrentGuild!.Name);
         var answer = await _boards.ClaimRewardsAsync();
         if (!answer.IsSuccessful && answer.Response?.Status != Settled)
@@ -133,6 +133,9 @@ public sealed class GuildsLeaderboardUIManager
         if (dialog is null)
             return false;
         await dialog.WhenClosed;
+        // Another player may be there by now.
+        if (seen != Model)
+            return true;
         // Only now, as the prize comes behind that page, and the game may end on it.
         Model.LastSeenPreviousLeaderboardPeriodKey = key;
         Save();

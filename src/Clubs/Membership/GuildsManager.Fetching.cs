@@ -21,7 +21,7 @@ public sealed partial class GuildsManager
     private readonly Dictionary<Pid, long> _askedPlayers = [];
 
     /// <summary>In seconds of Unix time.</summary>
-    private long _freshUntil;
+    private long _fetchedAt;
 
     /// <summary>Then the next look at the clubs fetches them.</summary>
     private bool _mayHaveMissedSomething;
@@ -139,7 +139,9 @@ public sealed partial class GuildsManager
     {
         if (!_isOnline.Value || PlayerPid is null || !_navigation.HomeTabsInitializationCompleted.Value)
             return;
-        var isFresh = _hasCompletedInitialGuildFetch.Value && TimeUtils.ServerUnix() <= _freshUntil;
+        var freshness = Config.FetchCurrentGuildFullFreshnessIntervalInSec;
+        var isFresh =
+            _hasCompletedInitialGuildFetch.Value && !TimeUtils.IsLongAgo(_fetchedAt, freshness, TimeUtils.ServerUnix());
         if (!IsGuildsEnabled || isFresh && !(_mayHaveMissedSomething && IsLookingAtClubs))
             return;
         _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
@@ -158,7 +160,7 @@ public sealed partial class GuildsManager
     private async Task<bool> RefreshCurrentGuildData()
     {
         await Task.WhenAll(WhenInitialized, _users.WhenCurrentUser);
-        _freshUntil = TimeUtils.ServerUnix() + Config.FetchCurrentGuildFullFreshnessIntervalInSec;
+        _fetchedAt = TimeUtils.ServerUnix();
         _mayHaveMissedSomething = false;
         // Asked for first: a club that has answered since has said yes.
         var answered = await FetchRequests();
@@ -166,7 +168,7 @@ public sealed partial class GuildsManager
         if (isKnown)
             _isMembershipKnown.Value = true;
         else
-            _freshUntil = 0;
+            _fetchedAt = 0;
         if (isKnown && !IsInGuild)
             TakeRejections(answered);
         _hasCompletedInitialGuildFetch.Value = true;

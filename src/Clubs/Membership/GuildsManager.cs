@@ -235,7 +235,7 @@ public sealed partial class GuildsManager
     protected override void DoLogout()
     {
         TakeGuild(null);
-        (_freshUntil, _mayHaveMissedSomething) = (0, false);
+        (_fetchedAt, _mayHaveMissedSomething) = (0, false);
         _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = _isUnlocked.Value = false;
         HasFetchedInvitations = false;
         _askedPlayers.Clear();

@@ -170,8 +170,11 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     public Task OnMoveSend(MoveData move, GameSimulation simulation) => Answer = Send(move);
 
     public bool IsFetchLeaderboardStale() =>
-        TimeUtils.ServerUnix() - _fetchedAt
-        >= _config.CurrentConfiguration.OneWordFetchLeaderboardDataFreshnessIntervalInSec;
+        TimeUtils.IsLongAgo(
+            _fetchedAt,
+            _config.CurrentConfiguration.OneWordFetchLeaderboardDataFreshnessIntervalInSec,
+            TimeUtils.ServerUnix()
+        );
 
     /// <summary>Others may have found words meanwhile.</summary>
     public Task Refresh() => _fetching.Begin();

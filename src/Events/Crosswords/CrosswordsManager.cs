@@ -211,9 +211,11 @@ public sealed partial class CrosswordsManager
 
     private void FetchStatusDataIfNecessary()
     {
-        var isFresh =
-            TimeUtils.ServerUnix() - Model.LastPuzzleStatusFetchTimeStampInSeconds
-            < _config.CurrentConfiguration.FetchCrosswordsPuzzleStatusFreshnessIntervalInSec;
+        var isFresh = !TimeUtils.IsLongAgo(
+            Model.LastPuzzleStatusFetchTimeStampInSeconds,
+            _config.CurrentConfiguration.FetchCrosswordsPuzzleStatusFreshnessIntervalInSec,
+            TimeUtils.ServerUnix()
+        );
         if (!(IsCurrentPuzzleStatusFetched && (isFresh || IsCurrentPuzzleComplete)))
             _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
     }

@@ -69,9 +69,9 @@ public sealed class MOTDUIManager
             ),
         ];
 
-    /// <summary>A box whose game has ended before the player was back on its board.</summary>
+    /// <summary>A box that came when the player was no longer on the board of its game.</summary>
     public IEnumerable<PopupConfig> Popups =>
-        [new("MatchOfTheDayReward", () => FindWon() is not null, () => FindWon() is { } game && ShowReward(game))];
+        [new("MatchOfTheDayReward", IsRewardLeft, () => FindWon() is { } game && ShowReward(game))];
 
     /// <summary>What the box looks like.</summary>
     public IAssetRef<object>? BoxIcon => _boxes.GetIconAsset(BoxLook);
@@ -141,6 +141,12 @@ public sealed class MOTDUIManager
             && HasBroughtBox(game)
         )
             ShowReward(game);
+    }
+
+    private async Task<bool> IsRewardLeft()
+    {
+        await _match.WhenBoxesKnown;
+        return FindWon() is not null;
     }
 
     private GameModel? FindWon() => _games.Games.Where(HasBroughtBox).MaxBy(static game => game.CreatedAtTimestamp);

@@ -118,7 +118,8 @@ public sealed class ExvoManager
     public async Task<bool> FetchWarmLaunchExperiments()
     {
         var interval = _configManager.CurrentConfiguration.OptimizationWarmLaunchFetchStalenessInterval;
-        return TimeUtils.ServerUnix() > _lastFetchUnix + interval && await FetchOnce(ExvoOptimizations.WarmLaunch);
+        return TimeUtils.IsLongAgo(_lastFetchUnix, interval, TimeUtils.ServerUnix())
+            && await FetchOnce(ExvoOptimizations.WarmLaunch);
     }
 
     public Task<bool> FetchCCPAAllGamesExperimentAsync() =>

@@ -95,10 +95,8 @@ public sealed class InboxManager
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
-        if (
-            TimeUtils.ServerUnix()
-            > _lastUpdate + _config.CurrentConfiguration.InboxLatestMessagesFreshnessIntervalInSec
-        )
+        var freshness = _config.CurrentConfiguration.InboxLatestMessagesFreshnessIntervalInSec;
+        if (TimeUtils.IsLongAgo(_lastUpdate, freshness, TimeUtils.ServerUnix()))
             UpdateSoon();
     }
 

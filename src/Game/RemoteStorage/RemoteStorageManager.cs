@@ -90,10 +90,11 @@ public sealed class RemoteStorageManager
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
-        if (_lastFetch + _config.CurrentConfiguration.RemoteStorageFetchFreshnessInterval >= TimeUtils.ServerUnix())
-            Log<RemoteStorageManager>.Info("Not fetching remote storage due to rate limiting");
-        else
+        var freshness = _config.CurrentConfiguration.RemoteStorageFetchFreshnessInterval;
+        if (TimeUtils.IsLongAgo(_lastFetch, freshness, TimeUtils.ServerUnix()))
             InTurn(id => Fetch(id, Model.Cas)).DoNotAwait(Log<RemoteStorageManager>.Instance);
+        else
+            Log<RemoteStorageManager>.Info("Not fetching remote storage due to rate limiting");
     }
 
     protected override void InitializeAfterHydrate() => Model.Model.Changed += OnModelModified;

@@ -2,6 +2,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -76,6 +77,8 @@ public sealed class MOTDManager
         Optimization?.GetJSONVariable<PackageData>("motd_package_identifier")?.Id is { } id
             ? _economy.GetPackageModel(id)
             : null;
+
+    public Task WhenBoxesKnown => _economy.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
 
     /// <summary>The one that waits, if any.</summary>
     public MysteryBoxModel? UnclaimedMysteryBox =>

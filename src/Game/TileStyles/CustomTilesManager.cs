@@ -136,12 +136,11 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     /// <summary>Fetches all styles and what the player has of them, unless that was done a short while ago.</summary>
     public async Task FetchCustomTilesData(bool force)
     {
-        if (
-            !force
-            && _lastFetch + _config.CurrentConfiguration.CustomTilesFetchFreshnessInterval >= TimeUtils.ServerUnix()
-        )
+        var now = TimeUtils.ServerUnix();
+        var freshness = _config.CurrentConfiguration.CustomTilesFetchFreshnessInterval;
+        if (!force && !TimeUtils.IsLongAgo(_lastFetch, freshness, now))
             return;
-        _lastFetch = TimeUtils.ServerUnix();
+        _lastFetch = now;
         await Task.WhenAll(_catalogue.Begin(), _userData.Begin());
     }
 

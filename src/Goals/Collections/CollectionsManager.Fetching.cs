@@ -17,10 +17,8 @@ public sealed partial class CollectionsManager
     public Task FetchCollections(bool force)
     {
         var now = TimeUtils.ServerUnix();
-        if (
-            !CollectionsEnabled
-            || !force && _lastFetch + _config.CurrentConfiguration.CollectionIdsDataFreshnessIntervalInSec >= now
-        )
+        var freshness = _config.CurrentConfiguration.CollectionIdsDataFreshnessIntervalInSec;
+        if (!CollectionsEnabled || !force && !TimeUtils.IsLongAgo(_lastFetch, freshness, now))
             return Task.CompletedTask;
         _lastFetch = now;
         return _fetching.Begin();

@@ -157,7 +157,6 @@ public sealed class DailyLoginBonusManagerV2
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
-        Events.Add<WarmLaunchedEvent>(LookWhetherOutdated);
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 
@@ -166,6 +165,7 @@ public sealed class DailyLoginBonusManagerV2
     /// <summary>Another device may have taken today's gift.</summary>
     protected override Task DoLogin()
     {
+        SessionEvents.Add<WarmLaunchedEvent>(LookWhetherOutdated);
         if (Enabled)
             _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;

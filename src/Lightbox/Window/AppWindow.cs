@@ -284,7 +284,8 @@ public sealed unsafe class AppWindow : IDisposable
                     TellAll(notices => notices.Focus(isFocused));
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                // Also comes when a maximized window gets its size back.
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when _isHidden:
                     var isPaused = _isHidden = e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
                     TellAll(notices => notices.Pause(isPaused));
                     break;

@@ -89,7 +89,8 @@ public sealed class BadgeCaseScreenUIManager
     {
         var now = TimeUtils.ServerUnix();
         var freshness = _config.CurrentConfiguration.BadgesFreshnessIntervalInSec;
-        if (now - _fetched.GetValueOrDefault(user.HqxId) >= freshness && await _badges.FetchBadgesForUser(user))
+        var isStale = TimeUtils.IsLongAgo(_fetched.GetValueOrDefault(user.HqxId), freshness, now);
+        if (isStale && await _badges.FetchBadgesForUser(user))
             _fetched[user.HqxId] = now;
     }
 

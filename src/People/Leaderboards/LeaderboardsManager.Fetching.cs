@@ -7,7 +7,7 @@ namespace Lexaloo.People;
 public sealed partial class LeaderboardsManager
 {
     /// <summary>In seconds of Unix time.</summary>
-    private long _freshUntil;
+    private long _fetchedAt;
 
     private LeaderboardId LeaderboardName => new(Optimization?.GetOrDefaultVariable("leaderboard_name", ""));
 

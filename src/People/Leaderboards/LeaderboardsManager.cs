@@ -109,10 +109,11 @@ public sealed partial class LeaderboardsManager
     /// <summary>Asks for what is new, unless that has just happened.</summary>
     public void Fetch()
     {
-        if (_freshUntil > TimeUtils.ServerUnix())
+        var now = TimeUtils.ServerUnix();
+        var freshness = _config.CurrentConfiguration.LeaderboardsCurrentDataFreshnessIntervalSeconds;
+        if (!TimeUtils.IsLongAgo(_fetchedAt, freshness, now))
             return;
-        _freshUntil =
-            TimeUtils.ServerUnix() + _config.CurrentConfiguration.LeaderboardsCurrentDataFreshnessIntervalSeconds;
+        _fetchedAt = now;
         Begin(_fetchingCurrent);
         if (ShouldShowFriendsTab)
             Begin(_fetchingFriends);
@@ -143,7 +144,7 @@ public sealed partial class LeaderboardsManager
     {
         if (!IsEligibleMoveResponse(eventData.Response.Move))
             return;
-        _freshUntil = 0;
+        _fetchedAt = 0;
         if (CurrentUserLeaderboard is null)
             Fetch();
     }
@@ -174,7 +175,7 @@ public sealed partial class LeaderboardsManager
     {
         // Before that there are no boards, and nobody would ask again.
         await _experiments.WhenNetworkDataAvailable;
-        _freshUntil = 0;
+        _fetchedAt = 0;
         Fetch();
     }
 
@@ -197,7 +198,7 @@ public sealed partial class LeaderboardsManager
         if (CurrentLeaderboard != ended)
             return;
         GameEventBus.Instance.Dispatch(LeaderboardExpiredEvent.Instance);
-        _freshUntil = 0;
+        _fetchedAt = 0;
         Fetch();
     }
 
@@ -209,7 +210,7 @@ public sealed partial class LeaderboardsManager
             return;
         if (!IsOptedIn)
             await _service.OptOut();
-        _freshUntil = 0;
+        _fetchedAt = 0;
         Fetch();
     }
 

@@ -86,10 +86,9 @@ public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthI
         };
     }
 
-    protected override void InitializeAfterHydrate() => Events.Add<WarmLaunchedEvent>(Refresh);
-
     protected override Task DoLogin()
     {
+        SessionEvents.Add<WarmLaunchedEvent>(Refresh);
         Refresh();
         return Task.CompletedTask;
     }

@@ -40,12 +40,13 @@ public sealed partial class DialogStack
 
     private static BasicButtonBase? FindMainButton(DialogBase dialog)
     {
-        BasicButtonBase[] buttons =
-        [
-            .. dialog.Object.Below<BasicButtonBase>().Where(static button => button.IsReactive),
-        ];
-        return Array.FindAll(buttons, static button => button.Purpose == ButtonPurpose.Main) is [var main] ? main
-            : buttons is [{ Purpose: ButtonPurpose.Other } only] ? only
+        BasicButtonBase[] buttons = [.. dialog.Object.Below<BasicButtonBase>()];
+        var main = Array.FindAll(buttons, static button => button.Purpose == ButtonPurpose.Main);
+        // While the main one waits for something to be written, the only one left is the way out.
+        return
+            Array.FindAll(main is [] ? buttons : main, static button => button.IsReactive)
+                is [{ Purpose: ButtonPurpose.Main or ButtonPurpose.Other } only]
+            ? only
             : null;
     }
 }

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -15,6 +16,9 @@ namespace Lexaloo.Ui;
 public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupTriggerEvent>
 {
     private const float SecondsToRead = 2;
+
+    /// <summary>The tap that has closed a hint may open a dialog.</summary>
+    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(0.3);
 
     private readonly PopupEventsConfigManager _config;
     private readonly ExvoManager _experiments;
@@ -110,7 +114,11 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                     await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
                 }
                 await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
-                await _hints.WhenRoom;
+                if (!_hints.HasRoom)
+                {
+                    await _hints.WhenRoom;
+                    await TaskUtil.Delay(Rest, default);
+                }
                 // The player has gone on meanwhile.
                 popup = await FindPopup(trigger);
             }

@@ -7,17 +7,19 @@ public abstract class HintedCellViewModel : ViewModelBase
 {
     private Action? _whenShown;
     private Action? _whenHidden;
+    private SceneObject? _hint;
 
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     /// <summary>What the hint says, where the template doesn't: a text in "Main".</summary>
     public string HintKey { get; private set; } = "";
 
-    protected bool IsHintShown { get; private set; }
+    /// <summary>One whose place is switched off ends without a word.</summary>
+    protected bool IsHintShown => _hint.OrNull() is { IsActive: true };
 
     public void OnHighlightShow(SceneObject hint)
     {
-        IsHintShown = true;
+        _hint = hint;
         _whenShown?.Invoke();
     }
 
@@ -25,7 +27,7 @@ public abstract class HintedCellViewModel : ViewModelBase
     public void OnHighlightHide(SceneObject hint)
     {
         var whenHidden = _whenHidden;
-        (IsHintShown, HintKey, _whenShown, _whenHidden) = (false, "", null, null);
+        (_hint, HintKey, _whenShown, _whenHidden) = (null, "", null, null);
         whenHidden?.Invoke();
     }
 

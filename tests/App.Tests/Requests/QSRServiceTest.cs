@@ -29,7 +29,11 @@ public sealed class QSRServiceTest : IDisposable
         _service = With(_services);
     }
 
-    public void Dispose() => _log.Dispose();
+    public void Dispose()
+    {
+        TimeUtil.Clock = TimeProvider.System;
+        _log.Dispose();
+    }
 
     [Fact]
     public async Task A_failing_server_is_asked_again_after_growing_waits_and_told_that_it_is_the_same_request()
@@ -141,6 +145,18 @@ public sealed class QSRServiceTest : IDisposable
 
         _coordinator.Reset();
         Assert.False(ServiceClientUtils.IsFreshResult(await _service.Send<UserResponse>(fetch(), WebMethod.Get)));
+    }
+
+    [Fact]
+    public async Task What_was_fetched_by_a_clock_that_was_ahead_is_not_taken_for_fresh()
+    {
+        _services.Answer(200, "{}");
+        var clock = new TurnedClock(TimeUtil.Clock, TimeSpan.FromHours(2));
+        TimeUtil.Clock = clock;
+        await _service.Send<UserResponse>(Request("get_user_data", "eula"), WebMethod.Get);
+        clock.Jump(TimeSpan.FromHours(-2));
+        var result = await _service.Send<UserResponse>(Request("get_user_data", "eula"), WebMethod.Get);
+        Assert.False(ServiceClientUtils.IsFreshResult(result));
     }
 
     [Fact]

@@ -106,14 +106,19 @@ public sealed class CrosswordTest : IDisposable
         _game.Until(() => !_game.Stage.Has("Keys") && Crosswords.Model.FilledCells.Count == 0);
     }
 
-    [Fact]
-    public void Whoever_closes_the_window_gets_no_time_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_closes_the_window_or_kills_the_game_gets_no_time_back(bool isKilled)
     {
         _game.Open();
         _game.Tap("Guest");
         OpenFirstCrossword();
         _game.Stage.Run(20);
-        _game.Stage.Stage.Notices.Quit();
+        if (isKilled)
+            ModelRoot.Instance!.CrosswordsUIManager.PressKey("A");
+        else
+            _game.Stage.Stage.Notices.Quit();
         _game.Open();
         _game.Until(static () => ModelRoot.Instance is not null && Crosswords.IsActiveAndReady);
         Assert.InRange(Crosswords.Model.TimeSpent, 20, 60);

@@ -21,11 +21,13 @@ public sealed class MatchOfTheDayGameTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Also for who has been away so long that a practice partner waits for him.</summary>
+    /// <param name="daysAway">After a long time a practice partner waits for him.</param>
+    /// <param name="isKilled">The game ends with the last word, and the box comes with the next start.</param>
     [Theory]
-    [InlineData(0)]
-    [InlineData(31)]
-    public void Six_words_bring_the_box(int daysAway)
+    [InlineData(0, false)]
+    [InlineData(31, false)]
+    [InlineData(0, true)]
+    public void Six_words_bring_the_box(int daysAway, bool isKilled)
     {
         _game.Open();
         _game.Tap("Guest");
@@ -57,6 +59,13 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             Assert.NotNull(_game.PlayWord(game));
             if (moves == 1)
                 LookAtGames(game);
+        }
+        if (isKilled)
+        {
+            _game.Kill(static _ => true);
+            _game.Open();
+            _game.Until(() => _game.Stage.HasText("6 moves"));
+            return;
         }
         _game.Until(() => _game.Stage.HasText("6 moves"));
         Assert.Equal(1, boxes);

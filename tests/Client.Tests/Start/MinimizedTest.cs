@@ -35,4 +35,15 @@ public sealed class MinimizedTest : IDisposable
         _game.Settle();
         Assert.Equal(level, PerformanceFeatures.PerformanceLevel);
     }
+
+    [Fact]
+    public void Nobody_asks_for_a_player_who_has_not_come_yet()
+    {
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTap("Guest"));
+        _game.Stage.Stage.Notices.Pause(true);
+        _game.Stage.Stage.Notices.Pause(false);
+        // An error would fail the test.
+        _game.Settle();
+    }
 }

@@ -31,4 +31,18 @@ public sealed class DialogKeysTest : IDisposable
         _game.Settle();
         Assert.True(_game.Stage.HasText("Cancel"));
     }
+
+    [Fact]
+    public void Enter_gives_up_nothing_that_is_still_to_be_written()
+    {
+        _game.Open();
+        _game.TapText("Use my e-mail");
+        _game.Until(() => _game.Stage.CanTap("LoginEmail/Cancel"));
+        _game.Settle();
+        // A click beside the field has ended the writing.
+        Selection.Object = null;
+        _game.Press(Key.Enter);
+        _game.Settle();
+        Assert.True(_game.Stage.Has("LoginEmail/Cancel"));
+    }
 }

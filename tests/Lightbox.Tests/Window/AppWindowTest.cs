@@ -65,6 +65,20 @@ public sealed class AppWindowTest : StageTest
     }
 
     [Fact]
+    public void Only_from_a_minimized_window_somebody_comes_back()
+    {
+        var told = new List<string>();
+        new SceneObject("Item").Add<Listener>().Told = told;
+        // The first is a maximized window that gets its size back.
+        Push(SDL_EventType.SDL_EVENT_WINDOW_RESTORED, 0, 0);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, 0, 0);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_RESTORED, 0, 0);
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+        Assert.Equal(["pause True", "pause False", "quit"], told);
+    }
+
+    [Fact]
     public void Keys_go_to_the_stage_that_is_left_when_the_touched_one_is_hidden()
     {
         using (var hidden = new Stage(new ManualClock(), new Host(Device.Phone375)))
@@ -175,6 +189,8 @@ public sealed class AppWindowTest : StageTest
         public List<string> Told { get; set; } = [];
 
         public void OnPointerClick(PointerEvent e) => Told.Add($"clicked {e.Position}");
+
+        public void OnPause(bool paused) => Told.Add($"pause {paused}");
 
         public void OnQuit() => Told.Add("quit");
     }

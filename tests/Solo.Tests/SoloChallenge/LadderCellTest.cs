@@ -25,6 +25,21 @@ public sealed class LadderCellTest : IDisposable
         _player.App.Until(() => _player.Games.ActiveGames.Any());
     }
 
+    [Fact]
+    public void It_can_be_played_after_its_place_was_switched_off_below_its_hint()
+    {
+        _ = (_player.App.Get<ActiveTooltipManager>(), _player.App.Get<Highlights>());
+        Show("Row");
+        Assert.True(_player.App.Stage.HasText("Tap here for the ladder"));
+        var row = _player.App.Stage.Find("Row");
+        row.Active = false;
+        _player.App.Run(1);
+        row.Active = true;
+        _player.App.Run(1);
+        _player.App.Stage.Tap("Row");
+        _player.App.Until(() => _player.Games.ActiveGames.Any());
+    }
+
     private void Show(string name)
     {
         _player.App.Stage.Show("solo/GamesSection", cell =>

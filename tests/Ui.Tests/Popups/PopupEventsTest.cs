@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Ui;
 
@@ -107,6 +108,26 @@ public sealed class PopupEventsTest : IDisposable
         Assert.Empty(Trigger("OnEnterGamelist", isHandled: false));
         Assert.Empty(Trigger("OnAfterTurn", isHandled: false));
         dialog.Close();
+        _app.Run(1);
+        Assert.Equal(["Welcome", "Daily"], Popups.Shown);
+    }
+
+    [Fact]
+    public void None_comes_between_a_hint_and_the_dialog_that_is_opened_by_the_tap_beside_it()
+    {
+        Popups.Due = ["Daily"];
+        var hint = Content.Load<SceneObject>("ui/Tooltip").WaitInPlace()!.Clone(null).Get<TooltipViewModel>()!;
+        hint.Initialize();
+        hint.SetViewProperties(new(), new(), new() { Description = ("Main", "dialog_error_body") });
+        hint.StartShowAnimation(BlockerVariant.Transparent);
+        _app.Run(1);
+        Assert.Empty(Trigger("OnAfterTurn", isHandled: false));
+        hint.StartHideAnimation();
+        _app.Run(0.1);
+        var menu = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
+        _app.Run(1);
+        Assert.Equal(["Welcome"], Popups.Shown);
+        menu.Close();
         _app.Run(1);
         Assert.Equal(["Welcome", "Daily"], Popups.Shown);
     }

@@ -19,7 +19,7 @@ public sealed class NetworkCallCoordinator
     public bool IsFreshEnough(string requestHash, int freshnessSeconds) =>
         freshnessSeconds > 0
         && _lastCallTimestampsInMillis.TryGetValue(requestHash, out var last)
-        && TimeUtils.ServerUnixMS() - last < freshnessSeconds * 1000L;
+        && !TimeUtils.IsLongAgo(last, freshnessSeconds * 1000L, TimeUtils.ServerUnixMS());
 
     public bool IsCallInFlight(string requestHash) => _callsInFlight.ContainsKey(requestHash);
 

@@ -34,6 +34,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         if (IsWaiting)
             return;
         GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("dismiss");
+        Puzzle.GiveUp();
         Close();
     }
 

@@ -148,6 +148,8 @@ public sealed class CrosswordsScreenViewModel
     {
         if (HasCompletedPuzzle)
             return;
+        // The game may be killed before anybody closes the crossword.
+        SaveTime();
         HideTooltip();
         if (Object.IsActive)
             StartRoutine(OfferHelpWhenStuck());
@@ -155,7 +157,6 @@ public sealed class CrosswordsScreenViewModel
             return;
         if (Tiles.All(static tile => tile.IsRight))
         {
-            SaveTime();
             Complete();
         }
         else if (!Crosswords.Model.HasSeenSeeWrongPowerupTooltip && !Crosswords.Model.IsSeeWrongPowerupEnabled)

@@ -189,10 +189,11 @@ public sealed class WordSearchScreenViewModel
         var before = Board!.WordsFound.Count;
         WordSearch.SaveFoundWord(found);
         Letters.Jump(found);
+        // The game may be killed before anybody closes the puzzle.
+        Watch(isSeen: true);
         if (IsPuzzleComplete)
         {
             _isSolved = true;
-            SaveTime();
             NotifyPropertyChanged(nameof(Steps));
             NotifyPropertyChanged(nameof(CurrentProgressAsFloat));
             StartRoutine(CelebrateAndGoOn());

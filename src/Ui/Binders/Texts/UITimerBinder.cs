@@ -30,6 +30,9 @@ public sealed class UITimerBinder : UIBinderBase
 
     /// <summary>By the clock that gives the time itself. If it lies behind, that has changed while nobody saw it.</summary>
     private long _changesAt;
+
+    /// <summary>When that was found. Somebody may put the clock back.</summary>
+    private long _foundAt;
     private ScheduledAction? _nextBindAction;
 
     [Set, RequireField]
@@ -60,6 +63,8 @@ public sealed class UITimerBinder : UIBinderBase
 
     private static Scheduler? Scheduler => ModelRoot?.RealtimeScheduler;
 
+    private bool HasChanged => TimeUtils.ServerUnixMS() is var now && (now >= _changesAt || now < _foundAt);
+
     private bool IsActivelyTiming =>
         IsOn && (_timeInSeconds >= 1 || IsIncreasing) && CanvasGroupTracker.OrNull()?.IsVisible() != false;
 
@@ -77,7 +82,7 @@ public sealed class UITimerBinder : UIBinderBase
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_changesAt > 0 && TimeUtils.MillisUntil(_changesAt) == 0)
+        if (_changesAt > 0 && HasChanged)
             Target.OrNull()?.ForceBind();
         ScheduleNextUpdate();
     }
@@ -124,7 +129,7 @@ public sealed class UITimerBinder : UIBinderBase
     private void TimerUpdate()
     {
         _nextBindAction = null;
-        if (TimeUtils.MillisUntil(_changesAt) > 0)
+        if (!HasChanged)
             AwaitChange();
         else if (IsActivelyTiming)
         {
@@ -140,7 +145,7 @@ public sealed class UITimerBinder : UIBinderBase
         var now = TimeUtils.ServerUnixMS();
         var passed = (now - _boundAt) / (double)TimeUtils.SecondInMillis;
         _timeInSeconds = (long)Math.Round(_timeAtBind + (IsIncreasing ? passed : -passed));
-        _changesAt = now + (long)(SecondsToNextUpdate() * TimeUtils.SecondInMillis);
+        (_foundAt, _changesAt) = (now, now + (long)(SecondsToNextUpdate() * TimeUtils.SecondInMillis));
         AwaitChange();
     }
 

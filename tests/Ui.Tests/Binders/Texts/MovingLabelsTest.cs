@@ -1,3 +1,5 @@
+using Brisko.Core.Util;
+
 namespace Lexaloo.Tests.Ui;
 
 public sealed class MovingLabelsTest : ViewTest
@@ -103,5 +105,18 @@ public sealed class MovingLabelsTest : ViewTest
         for (var i = 0; i < 20; i++)
             App.Skip(TimeSpan.FromSeconds(0.5));
         Assert.Equal(3, model.Object.Get<ProbeBinder>()!.Heard.Count(heard => heard == "bind"));
+    }
+
+    [Fact]
+    public void A_countdown_goes_on_when_somebody_puts_the_clock_back()
+    {
+        var model = Show(
+            "<ProbeBinder target='.'/><UITimerBinder target='.' timerProperty='Seconds' bindEvents='Start'/>"
+        );
+        model.Seconds = 50;
+        model.Tell("Seconds");
+        TimeUtil.Clock = new TurnedClock(App.Clock, TimeSpan.FromHours(-2));
+        App.Skip(TimeSpan.FromSeconds(1));
+        Assert.Contains("bind", model.Object.Get<ProbeBinder>()!.Heard);
     }
 }
