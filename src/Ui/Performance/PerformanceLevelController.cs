@@ -17,6 +17,9 @@ internal sealed class PerformanceLevelController
     /// <returns>Whether the device is too slow.</returns>
     public bool Add(double frameSeconds, int targetRate)
     {
+        // While time stands still, frames tell nothing of the device.
+        if (frameSeconds <= 0)
+            return false;
         _seconds += frameSeconds;
         _frames++;
         if (_seconds <= IntervalSeconds)

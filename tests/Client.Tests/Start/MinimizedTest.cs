@@ -22,13 +22,7 @@ public sealed class MinimizedTest : IDisposable
         _game.UntilHome();
         if (isMinimized)
             _game.Stage.Stage.Notices.Pause(true);
-        // The frames in which a late answer is awaited take no time, so that the device seems fast again for a while.
-        var time = isMinimized ? TimeSpan.FromMinutes(10) : TimeSpan.FromHours(1);
-        for (
-            var passed = TimeSpan.Zero;
-            passed < time && PerformanceFeatures.PerformanceLevel != PerformanceLevel.Low;
-            passed += SlowFrame
-        )
+        for (var passed = TimeSpan.Zero; passed < TimeSpan.FromMinutes(10); passed += SlowFrame)
             _game.Stage.Frame(SlowFrame);
         if (isMinimized)
             _game.Stage.Stage.Notices.Pause(false);
