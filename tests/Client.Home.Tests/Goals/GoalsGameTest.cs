@@ -53,6 +53,7 @@ public sealed class GoalsGameTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
         _game.AddEarlierMoves(1, points: 14, "OX", letters: "OX");
         _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
         // Before the first one is claimed, it says what the keys are for.
