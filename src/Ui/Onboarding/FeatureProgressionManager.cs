@@ -285,5 +285,6 @@ public sealed class FeatureProgressionManager
         MilestoneFeatureNames[] unlocked = [.. features.Where(IsFeatureUnlocked)];
         if (unlocked.Length > 0)
             GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
+        RememberUnlocked();
     }
 }

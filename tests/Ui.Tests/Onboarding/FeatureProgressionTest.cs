@@ -112,6 +112,9 @@ public sealed class FeatureProgressionTest : IDisposable
         _app.Play();
         _app.Until(() => _counted.Count > 0);
         Move(10);
+        // What he got early, too.
+        Progress.OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
+        _app.Until(() => Progress.IsFeatureUnlocked(MilestoneFeatureNames.DoziRodo));
         _app.Run(1);
         _app = _app.Restart();
         _app.Answers.Answer("get_ftue_flags", _ => (503, ""));
@@ -120,6 +123,7 @@ public sealed class FeatureProgressionTest : IDisposable
         _app.Run(1);
         Assert.False(Flags.FlagDataReady.Value);
         Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Clubs));
+        Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.DoziRodo));
         Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.VadevIdeve));
     }
 
