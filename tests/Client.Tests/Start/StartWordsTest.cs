@@ -8,7 +8,7 @@ public sealed class StartWordsTest
     [Theory]
     [InlineData("de_AT", HostLack.Library, "Lexaloo braucht einen Teil des Systems, der hier fehlt: libX.")]
     [InlineData("pt-BR", HostLack.Display, "O Lexaloo não consegue abrir uma janela nesta tela.")]
-    [InlineData("fr", HostLack.Content, "Les dossiers « assets » et « content » manquent.")]
+    [InlineData("fr", HostLack.Content, "Il manque des parties du jeu.")]
     [InlineData("ja_JP", HostLack.Content, "Parts of the game are missing.")]
     public void Why_the_game_doesnt_open_is_said_in_the_players_language(string locale, HostLack lack, string text) =>
         Assert.StartsWith(text, StartWords.Explain(locale, new HostProblem("for the console", lack, "libX")));
