@@ -153,7 +153,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         }
         _topDialog.Value = top;
         if (top is { IsEmbedded: false, DialogState.Value: DialogLifecycle.Pending })
-            _lastSurprise = Clock.RealNow;
+            _lastSurprise = Clock.Now;
         Appear(top);
     }
 
