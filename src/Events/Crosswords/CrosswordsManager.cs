@@ -275,7 +275,7 @@ public sealed partial class CrosswordsManager
         if (Model.CurrentGame is not { PuzzleId: not "" and var puzzle, ExpiryTimestamp: var end })
             return;
         if (Model.DebugRolloverModeEnabled)
-            end = IsCurrentPuzzleStatusFetched ? TimeUtils.ServerUnix() + DebugSecondsLeft + 1 : 0;
+            end = IsCurrentPuzzleStatusFetched ? TimeUtils.ServerUnix() + DebugSecondsLeft : 0;
         if (_moments.HasCome(end))
         {
             if (_told == (puzzle, true))
