@@ -1,10 +1,12 @@
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -36,6 +38,34 @@ public sealed class ChangedLanguageTest : IDisposable
         Await(LocaleCode.EN);
         _game.Until(() => Root.WordSearchManager.BoardModel!.WordsToFind.SequenceEqual(english.WordsToFind));
     }
+
+    [Fact]
+    public void What_was_told_or_planned_before_is_in_the_language_that_the_game_speaks_now()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Until(() => Reminders.Count > 0 && LadderName is not null);
+        var (reminders, ladder) = (Reminders, LadderName);
+        Root.DialogManager.SpawnDialogWithData<SettingsEditLanguagesScreenViewModel>();
+        _game.TapText("Deutsch");
+        _game.Until(() => LadderName != ladder);
+        Assert.NotEmpty(Reminders);
+        Assert.Equal([], reminders.Intersect(Reminders));
+    }
+
+    private static string? LadderName =>
+        Root.ChallengesManager.GetEarliestActiveChallenge(ChallengeType.SoloSeriesSequence)?.Name;
+
+    /// <summary>Those that the player won't hear at once.</summary>
+    private static List<string?> Reminders =>
+        [
+            .. Root
+                .LocalNotificationManager.Model.Reminders.Where(static reminder =>
+                    reminder.Date > TimeUtils.ServerUnix() + TimeUtils.HourInSeconds
+                )
+                .Select(static reminder => reminder.Text.Message),
+        ];
 
     private void Choose(LocaleCode language)
     {
