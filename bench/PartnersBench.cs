@@ -13,9 +13,22 @@ internal static class PartnersBench
 {
     private static readonly int Games = Measure.Times(50);
 
-    /// <summary>A weak, an average and a strong one: the points that the next word comes near to, and the words known.</summary>
+    /// <summary>
+    /// A beginner, who makes 6 points a move, a weak, an average and a strong one: the points that the next word comes near
+    /// to, and the words known.
+    /// </summary>
     private static readonly (Func<Random, int> FindPoints, int WordList)[] People =
     [
+        (
+            static chance =>
+                chance.Next(20) switch
+                {
+                    < 13 => chance.Next(2, 7),
+                    < 19 => chance.Next(6, 11),
+                    _ => chance.Next(11, 17),
+                },
+            3
+        ),
         (
             static chance =>
                 chance.Next(20) switch
@@ -58,7 +71,7 @@ internal static class PartnersBench
             Measure.IsTrial ? [LocaleCode.EN]
             : languages.Length > 0 ? Array.ConvertAll(languages, Enum.Parse<LocaleCode>)
             : [LocaleCode.EN, LocaleCode.DE, LocaleCode.FR, LocaleCode.ES, LocaleCode.IT, LocaleCode.PT];
-        Console.WriteLine("Points a move, and how many of 100 games a weak, an average and a strong player wins:");
+        Console.WriteLine("Points a move, and how many of 100 games players win, from a beginner to a strong one:");
         foreach (var language in chosen)
         foreach (var partner in partners)
         {
@@ -90,7 +103,7 @@ internal static class PartnersBench
     {
         var person = new Bot(words);
         person.AddRule(new WishRule(findPoints, new Random(seed)));
-        var other = Partners.MakeBot(partner, TestContent.Backend, language);
+        var other = Partners.MakeBot(partner, TestContent.Backend, language, new Random(~seed));
         List<int>[] moves =
         [
             [],

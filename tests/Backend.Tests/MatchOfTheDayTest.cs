@@ -1,4 +1,6 @@
 using Brisko.Core.Net;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -64,6 +66,32 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
         Assert.Equal(2, games);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public async Task Whoever_has_lost_three_in_a_row_meets_an_easy_partner(int lost, bool isEasy)
+    {
+        for (var day = 0; day < lost; day++)
+        {
+            long game = (await Ask("games", new { create_type = "Motd", opponent_id = _players[1].Value })).id;
+            await Move(game, 0);
+            await Move(game, 1);
+            var resignation = FindMove(game, 0);
+            resignation.FromX = BoardConstants.MetaMoveResign;
+            await Ask("moves", new { move = resignation });
+            await GoToNextDay();
+        }
+        var met = new HashSet<string>();
+        for (var day = 0; day < 20; day++)
+        {
+            // The only other person was it lately.
+            var match = await Suggest([_players[1].Value]);
+            met.Add(TestContent.Backend.Rows<Partner>().First(partner => partner.Id == match).Name);
+            await GoToNextDay();
+        }
+        Assert.Equal(isEasy, met.IsSubsetOf(["Hoot", "Maya", "Lotte"]));
+    }
+
     /// <summary>They were suggested to each other, and neither knows yet that the other has asked.</summary>
     [Theory]
     [InlineData("Motd", "AtuxMotd", 1)]
@@ -76,6 +104,13 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
         for (var move = 0; move < 2 * MovesForBox; move++)
             await Move(game, move % 2);
         Assert.Equal((boxes, boxes), (await CountBoxes(), await CountBoxes(player: 1)));
+    }
+
+    private async Task GoToNextDay()
+    {
+        _time.Advance(TimeSpan.FromDays(1));
+        await _phones[0].Return();
+        await _phones[1].Return();
     }
 
     private async Task<long> Suggest(List<long> before) =>

@@ -202,6 +202,20 @@ public sealed class SoloChallengeTest : OnePlayerTest
         Assert.Equal(isOver, IsOver(game));
     }
 
+    /// <summary>Opponents ease up for each game that somebody has lost to them, and clients count those.</summary>
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(35, false)]
+    public async Task A_finished_game_is_told_of_as_long_as_its_ladder_runs(int days, bool isTold)
+    {
+        long game = (await Open(0)).Answer.id;
+        await Play(game, isWon: false);
+        _time.Advance(TimeSpan.FromDays(days));
+        await _phone.Return();
+        var (_, answer) = await _phone.Ask(WebMethod.Get, "hqx/games");
+        Assert.Equal(isTold, ((JArray)answer.user.server_game_ids).Any(id => (long)id == game));
+    }
+
     [Fact]
     public async Task Open_games_end_with_their_ladder_and_the_next_one_is_there()
     {

@@ -29,7 +29,10 @@ internal sealed class GameRequests : IBackendFeature
         var games = call.Data.All(
             $"""
             select id, changed, is_over, moves % 2 = seat, is_over and moves = 1 and seat = 1 from seats join games on id = game
-            where player = {call.Player.Value} and ended > {call.Unix - (long)Echo.TotalSeconds}
+            where player = {call.Player.Value} and (
+                    ended > {call.Unix - (long)Echo.TotalSeconds}
+                    or ended > {SoloChallenges.RunningSince(call)} and exists (select 1 from solo_games where game = id)
+                )
                 and (not is_over or last_action < {call.Unix + (long)Echo.TotalSeconds})
             order by id
             """,

@@ -149,15 +149,18 @@ internal sealed class Partners : IBackendFeature
         var simulation = GameSimulation.Create(game);
         simulation.Init();
         simulation.StepToLastMove();
-        // The same game goes the same way every time.
-        var random = new Random(unchecked((int)game.RandomSeed * 31 + game.Moves.Count));
-        var move = MakeBot(partner, content, game.Language).PlayTurn(simulation, player, random);
+        // The same game goes the same way every time. Neighbouring seeds would begin alike.
+        var random = new Random(unchecked((int)game.RandomSeed));
+        foreach (var _ in game.Moves)
+            random.Next();
+        var move = MakeBot(partner, content, game.Language, random).PlayTurn(simulation, player, random);
         move.GameId = game.Id;
         move.UserId = player;
         return move;
     }
 
-    public static Bot MakeBot(Partner partner, BackendContent content, LocaleCode language)
+    /// <param name="chance">Some turns go better than others. Without it, all are alike.</param>
+    public static Bot MakeBot(Partner partner, BackendContent content, LocaleCode language, Random? chance = null)
     {
         var bot = new PoliteBot(
             content.LoadOpponentWords(language, partner.WordList),
@@ -167,7 +170,9 @@ internal sealed class Partners : IBackendFeature
         if (partner is { Lowest: > 0 } or { Highest: < 100 })
             bot.AddRule(new ScoreWithinPercentileRule(partner.Lowest, partner.Highest));
         if (partner.Target > 0)
-            bot.AddRule(new TargetScoreRule(1, partner.Target));
+            bot.AddRule(
+                chance is null ? new TargetScoreRule(1, partner.Target) : new UnevenTargetRule(partner.Target, chance)
+            );
         if (partner.Tiles != 0)
             bot.AddRule(new WordLengthRule(partner.Tiles));
         if (partner.Points != 0)

@@ -69,6 +69,17 @@ internal sealed class SoloChallenges : IBackendFeature
     public static HashSet<long> GamesOf(Call call, HqxId player) =>
         [.. call.Data.All($"select game from solo_games where player = {player.Value}", static row => row.GetInt64(0))];
 
+    /// <summary>
+    /// When the oldest ladder began that still runs, in seconds of Unix time. Opponents there ease up for whoever lost to them.
+    /// </summary>
+    public static long RunningSince(Call call) =>
+        SoloCalendar
+            .Find(call, call.Now, call.Now)
+            .Select(static sequence => sequence.Start)
+            .Append(call.Now)
+            .Min()
+            .ToUnixTimeSeconds();
+
     /// <summary>Those of some time. Who plays somebody again and again has the best game counted.</summary>
     public static int CountStars(Call call, HqxId player, long since, long until) =>
         (int?)

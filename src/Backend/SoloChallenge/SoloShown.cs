@@ -11,8 +11,6 @@ internal static class SoloShown
     /// <summary>By so many points a word does an opponent ease up for each lost game.</summary>
     private const int EaseOfLoss = 2;
 
-    private const int MostEase = 14;
-
     /// <summary>Whose best words bring less than this finds none to play.</summary>
     private const int LeastPoints = 4;
 
@@ -119,7 +117,7 @@ internal static class SoloShown
                 {
                     Attempts = 1,
                     Adjustment = -EaseOfLoss,
-                    MaximumAdjustment = -Math.Clamp(opponent.Points + opponent.Range / 2 - LeastPoints, 0, MostEase),
+                    MaximumAdjustment = -Math.Max(opponent.Points + opponent.Range / 2 - LeastPoints, 0),
                 },
             },
             EnergyCost = opponent.Tickets,

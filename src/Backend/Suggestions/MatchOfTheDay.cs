@@ -10,6 +10,9 @@ internal sealed class MatchOfTheDay : IBackendFeature
     private const string Experiment = "lxo2_motd";
     private const float PartOfMoves = 0.5f;
 
+    /// <summary>Whoever lost so many in a row meets one of as many partners, the easiest.</summary>
+    private const int Discouraging = 3;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -50,15 +53,19 @@ internal sealed class MatchOfTheDay : IBackendFeature
         var today = others.FirstOrDefault(other => other.Id.Value == chosen);
         if (today is null)
         {
-            // Who was it longest ago comes again when there is nobody new.
-            var turns = others
-                .ToLookup(other => before.LastIndexOf(other.Id))
-                .MinBy(static turn => turn.Key)
-                ?.ToArray();
-            if (turns is null)
+            var turns = FindLongestAgo(others, before);
+            today = Array.Find(turns, static other => !Partners.Has(other.Id));
+            if (today is null && HasLostLately(call))
+                turns = FindLongestAgo(
+                    others
+                        .Where(static other => Partners.Has(other.Id))
+                        .OrderBy(static other => other.Level)
+                        .Take(Discouraging),
+                    before
+                );
+            if (turns.Length == 0)
                 return null;
-            var people = Array.FindAll(turns, static other => !Partners.Has(other.Id));
-            today = people.Length > 0 ? people[0] : turns[call.Chance.Next(turns.Length)];
+            today ??= turns[call.Chance.Next(turns.Length)];
             call.Data.Run(
                 $"""
                 insert or replace into day_matches (player, day, opponent)
@@ -94,6 +101,26 @@ internal sealed class MatchOfTheDay : IBackendFeature
                 """
             );
     }
+
+    /// <summary>Who was it longest ago comes again when there is nobody new.</summary>
+    private static UserResponse[] FindLongestAgo(IEnumerable<UserResponse> others, List<HqxId> before) =>
+        [
+            .. others
+                .GroupBy(other => before.LastIndexOf(other.Id))
+                .OrderBy(static turn => turn.Key)
+                .Take(1)
+                .SelectMany(static turn => turn),
+        ];
+
+    private static bool HasLostLately(Call call) =>
+        call.Data.Number(
+            $"""
+            select sum(outcome) from (
+                select outcome from day_matches join results using (player, game)
+                where player = {call.Player.Value} order by day desc limit {Discouraging}
+            )
+            """
+        ) == -Discouraging;
 
     private static long DayOf(Call call) => call.Unix / TimeSpan.SecondsPerDay;
 

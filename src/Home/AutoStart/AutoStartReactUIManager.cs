@@ -174,7 +174,7 @@ public sealed class AutoStartReactUIManager
                     Model.OpponentId,
                     GameCreateType.Rematch,
                     GameType.Classic,
-                    Model.Language
+                    _games.LanguageAfter(Model.Language, _users.GetUser(Model.OpponentId))
                 );
             if (game?.Id is { } id)
                 Model.CreatedGameId = id;

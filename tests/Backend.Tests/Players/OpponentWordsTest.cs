@@ -45,11 +45,15 @@ public sealed class OpponentWordsTest
 
         var words = new List<string>();
         for (; bot.FindMove(simulation) is { } move; bot.ApplyMove(move, simulation, One, out _))
+        {
             words.Add(move.LocalizedWord);
+            // There may be room for none of them.
+            if (!common.Contains(move.LocalizedWord))
+                Assert.DoesNotContain(bot.FindPossibleMoves(simulation), other => common.Contains(other.LocalizedWord));
+        }
 
         Assert.True(words.Count > 20);
-        // Later there may be room for none of them.
-        Assert.All(words.Take(15), word => Assert.Contains(word, common));
+        Assert.True(words.Count(common.Contains) >= 15);
     }
 
     private static GameSimulation Begin(LocaleCode language)

@@ -68,7 +68,7 @@ public sealed class PartnerTest : IDisposable
             Assert.Equal((int)stats.gamesPlayed, won + lost);
             Assert.Equal((double)stats.totalScore, (double)stats.averageMoveScore * (int)stats.totalMoves, 1.0);
             Assert.Equal((double)stats.averageMoveScore, (double)stats.moveScoreGraph["5"], 0.001);
-            Assert.InRange((double)stats.averageGameScore, 100, (double)stats.highestGameScore.score);
+            Assert.InRange((double)stats.averageGameScore, 80, (double)stats.highestGameScore.score);
             shares[partner.Level] = (double)won / (won + lost);
         }
         var byLevel = shares.OrderBy(static share => share.Key).Select(static share => share.Value).ToList();
