@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Lexaloo.ContentTool;
 
-/// <summary>What players' messages are cleared of, a word or phrase a line, for each language of the game.</summary>
+/// <summary>
+/// What players' messages are cleared of, a word or phrase a line, for each language of the game; and what stays in them,
+/// since it is an everyday word there, whatever it means in another language.
+/// </summary>
 public static class BadWords
 {
     private const string Package = "naughty-words";
@@ -11,8 +14,18 @@ public static class BadWords
 
     public static void Make(SourceFolder source, MadeFolder made)
     {
+        var all = Languages.SelectMany(language => ReadPackage(source, language)).ToArray();
         foreach (var language in Languages)
+        {
+            var list = source.PathOf($"harmless/{language}.txt");
+            var harmless = File.ReadAllLines(list);
+            if (
+                Array.FindIndex(harmless, phrase => !Array.Exists(all, word => IsIn(phrase, word))) is >= 0 and var line
+            )
+                throw new ContentException(list, line + 1, $"There is no bad word in {harmless[line]}.");
+            made.Write($"harmless-words/{language}.txt", string.Join('\n', harmless));
             made.Write($"bad-words/{language}.txt", string.Join('\n', ReadAll(source, language)));
+        }
     }
 
     /// <summary>Those of letters alone, in capitals.</summary>
@@ -22,15 +35,12 @@ public static class BadWords
             .Where(static word => word.All(char.IsLetter));
 
     /// <summary>Without those that "harmless" names: everyday words, whose second sense few think of.</summary>
-    private static string[] ReadAll(SourceFolder source, string language)
-    {
-        var words = JsonSerializer.Deserialize<string[]>(
-            File.ReadAllBytes(source.PackageFile(Package, $"{language}.json"))
-        )!;
-        var list = source.PathOf($"harmless/{language}.txt");
-        var harmless = File.ReadAllLines(list);
-        if (Array.FindIndex(harmless, word => !words.Contains(word)) is >= 0 and var line)
-            throw new ContentException(list, line + 1, $"{harmless[line]} isn't among the bad words.");
-        return [.. words.Except(harmless)];
-    }
+    private static IEnumerable<string> ReadAll(SourceFolder source, string language) =>
+        ReadPackage(source, language).Except(File.ReadAllLines(source.PathOf($"harmless/{language}.txt")));
+
+    private static string[] ReadPackage(SourceFolder source, string language) =>
+        JsonSerializer.Deserialize<string[]>(File.ReadAllBytes(source.PackageFile(Package, $"{language}.json")))!;
+
+    private static bool IsIn(string phrase, string word) =>
+        $" {phrase} ".Contains($" {word} ", StringComparison.OrdinalIgnoreCase);
 }

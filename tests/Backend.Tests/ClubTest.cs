@@ -297,21 +297,30 @@ public sealed class ClubTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_comes_and_goes_all_the_time_is_news_once_in_some_hours()
+    public async Task Who_comes_back_is_news_and_who_asks_again_only_after_some_hours()
     {
         var club = await Found("Anteaters");
-        for (var visit = 0; visit < 3; visit++)
-            await Visit();
-        Assert.Equal(2, CountNews());
-        _time.Advance(TimeSpan.FromHours(7));
-        await Visit();
-        Assert.Equal(4, CountNews());
-
-        async Task Visit()
+        for (var visit = 0; visit < 2; visit++)
         {
             Assert.Equal("REQUEST_JOIN_OPEN_GUILD_CREATED", await Join(1, club));
             Assert.Null(await Change(1, "remove", 1, club));
         }
+        Assert.Equal(4, CountNews());
+
+        var player = Accounts.PlayerOf(_pids[1]);
+        Ask();
+        Ask();
+        Assert.Equal(5, CountNews());
+        _time.Advance(TimeSpan.FromHours(7));
+        Ask();
+        Assert.Equal(6, CountNews());
+
+        void Ask() =>
+            _backend.Do(call =>
+            {
+                ClubWaiting.Ask(call, club, player);
+                ClubWaiting.DeleteRequest(call, club, player);
+            });
 
         long? CountNews() =>
             _backend

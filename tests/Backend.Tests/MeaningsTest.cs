@@ -31,6 +31,7 @@ public sealed class MeaningsTest : IAsyncLifetime
     [InlineData("GEESE", "goose", "ɡus", "noun", "web-footed long-necked")]
     [InlineData("SLEPT", "sleep", "slip", "verb", "be asleep")]
     [InlineData("LEAVES", "leaves", "livz", "verb noun", "go away from a place")]
+    [InlineData("SAGES", "sage", "seɪdʒ", "noun", "a mentor in spiritual")]
     [InlineData("TACO", "taco", "ˈtɑkoʊ", "noun", "a tortilla rolled cupped around a filling")]
     [InlineData("THEY", "they", "ðeɪ", "pronoun", "")]
     [InlineData("AA", "aa", "", "noun", "a dry form of lava")]
@@ -55,6 +56,18 @@ public sealed class MeaningsTest : IAsyncLifetime
         );
         if (first != "")
             Assert.StartsWith(first, (string)definitions[0].Value[0]!);
+    }
+
+    [Theory]
+    [InlineData("HATED", "dislike intensely", "a hat")]
+    [InlineData("STARED", "fixed eyes", "as the star")]
+    [InlineData("SWINGING", "move in a curve", "burn")]
+    public async Task A_form_of_one_verb_has_no_senses_of_another(string word, string own, string other)
+    {
+        var (_, entry) = await _ann.Ask(WebMethod.Get, $"hqx/dictionary?word={word}");
+        var senses = $"{entry.definitions}";
+        Assert.Contains(own, senses);
+        Assert.DoesNotMatch(other, senses);
     }
 
     [Fact]

@@ -67,10 +67,10 @@ public sealed class PlayedGameTest
     }
 
     [Theory]
-    [InlineData(0, "Your time ran out")]
-    [InlineData(2, "Your time ran out")]
-    [InlineData(3, "Maya ran out of time")]
-    public void Both_read_whose_time_ran_out(int moves, string told)
+    [InlineData(0, "Your time ran out", "Your time ran out")]
+    [InlineData(2, "Your time ran out", "Your time ran out")]
+    [InlineData(3, "Their time ran out", "Maya ran out of time")]
+    public void Both_read_whose_time_ran_out(int moves, string title, string told)
     {
         using var board = new PlayedBoard();
         board.PlayAhead(moves);
@@ -79,7 +79,7 @@ public sealed class PlayedGameTest
         board.RunOutOfTime();
         board.Stage.RunUntil(() => board.IsOver);
         board.Settle();
-        Assert.Equal((told, told), (board.Stage.Text("Banner/Title"), board.Stage.Text("LastMove")));
+        Assert.Equal((title, told), (board.Stage.Text("Banner/Title"), board.Stage.Text("LastMove")));
         board.Open();
         board.Settle();
         Assert.Equal(told, board.Stage.Text("LastMove"));

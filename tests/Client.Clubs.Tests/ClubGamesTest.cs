@@ -30,7 +30,8 @@ public sealed class ClubGamesTest : IDisposable
         Hasten("clubs.take_up_game");
         _game.Until(() => Games.ActiveGames.Any(game => Guilds.IsPlayerInGuild(game.Opponent?.BriskoAccountId)));
         _game.Tap("Floating/Later");
-        _game.Until(() => _game.Stage.HasText("You’ve asked already. Ask again in 3 hours."));
+        // Minutes count as well: he would else come too early.
+        _game.Until(() => _game.Stage.Describe().Contains("You’ve asked already. Ask again in 3 hours 5"));
         _game.Tap("Alone/Body");
 
         Hasten("clubs.ask_for_game");

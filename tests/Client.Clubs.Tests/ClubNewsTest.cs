@@ -54,6 +54,8 @@ public sealed class ClubNewsTest : IDisposable
         _game.Until(() => Guilds.CurrentGuild!.MemberCount == 2);
         _game.Until(() => Told().Contains((MessageType.GuildPromote, Accounts.PidOf(Self).Value)));
         _game.Until(() => Told().Contains((MessageType.GuildLeave, Accounts.PidOf(ben).Value)));
+        Happen(call => BackendClubs.Join(call, Find(call), ben));
+        _game.Until(() => Told().Last(one => one.Item2 == Accounts.PidOf(ben).Value).Item1 == MessageType.GuildJoin);
         Happen(call =>
         {
             var looks = new GuildAttributesData { Description = "Busy", InviteStatus = new(GuildInviteStatus.Open) };

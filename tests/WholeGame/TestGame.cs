@@ -85,7 +85,7 @@ public sealed class TestGame : IDisposable
         (Address, LinePort) = (address, linePort);
     }
 
-    /// <summary>The machine’s clock, however far the back end’s jumps later. It jumps when the machine has slept.</summary>
+    /// <summary>The machine’s clock, however far the back end’s jumps later. It jumps when somebody sets it.</summary>
     internal TurnedClock Machine { get; }
 
     /// <summary>The back end's.</summary>
@@ -157,7 +157,7 @@ public sealed class TestGame : IDisposable
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy };
         if (_frames is not null)
-            _stage.Passed += () => Pass(_frames);
+            _stage.Passing += seconds => Pass(_frames, seconds);
         var keeper = new BackendKeeper(
             isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
             Finder is null ? null : Finder.WhenEnded
@@ -262,6 +262,14 @@ public sealed class TestGame : IDisposable
         Close();
         Directory.Delete(Folder, recursive: true);
         Directory.Move(left, Folder);
+    }
+
+    /// <summary>The machine sleeps, and the game with it.</summary>
+    public void Sleep(TimeSpan time)
+    {
+        Machine.Sleep(time);
+        _passed -= time;
+        Stage.Frame(time);
     }
 
     /// <summary>Plays on until it is so. The back end answers in its own time.</summary>
@@ -439,7 +447,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Time that goes by on the screen while the back end is busy is made up for when it has answered.</summary>
-    private void Pass(ManualTime frames)
+    private void Pass(ManualTime frames, double seconds)
     {
         if (ModelRoot.Instance?.Find<LoginManager>() is { } login && login != _login)
         {
@@ -447,10 +455,10 @@ public sealed class TestGame : IDisposable
             // What was asked for a player comes to nothing from the moment on in which he logs out.
             login.IsInLogoutFlow.ChangedValue += (_, _) => ExpectErrors();
         }
-        _passed += TimeSpan.FromSeconds(Stage.Stage.Time.RealDelta);
+        _passed += TimeSpan.FromSeconds(seconds);
         if (IsBusy)
             return;
-        // As with any clock, what is due comes from another thread, and the game hears of it with the next frame.
+        // As with any clock, what is due comes from another thread, and the game hears of it with this frame.
         Task.Run(() => frames.Advance(_passed)).GetAwaiter().GetResult();
         _passed = TimeSpan.Zero;
     }

@@ -31,7 +31,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
 
     public Plenk Plenk { get; } = plenk;
 
-    /// <summary>Runs on while the game's own time stands still.</summary>
+    /// <summary>Tells how long something takes: it goes on in a minimized window and in a sleep, and nobody sets it.</summary>
     public Scheduler RealtimeScheduler { get; } = realtimeScheduler;
 
     public Observable<bool> IsOnline { get; } = new(false);
@@ -78,6 +78,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
     /// <summary>Once a frame.</summary>
     public void Update()
     {
+        TimeUtils.FollowDevice();
         foreach (var manager in _ticked ??= [.. InOrder<ITickedManager>(_order.Ticked)])
             manager.Update();
     }

@@ -8,7 +8,7 @@ internal static class ClubNews
 {
     private const string Topic = "guilds";
 
-    // Somebody who comes and goes all the time would else bury what the members write.
+    // Somebody who asks again and again would else bury what the members write.
     private static readonly MessageType[] SaidOnce =
     [
         MessageType.GuildJoin,
@@ -79,7 +79,7 @@ internal static class ClubNews
                 Duration = seconds,
             }
         );
-        if (!SaidOnce.Contains(type) || !Conversations.HasTold(call, talk, message, call.Now - Memory))
+        if (!SaidOnce.Contains(type) || !Conversations.HasJustTold(call, talk, message, call.Now - Memory))
             call.Feature<Conversations>().Tell(call, talk, message);
     }
 

@@ -63,7 +63,7 @@ internal sealed partial class ClubRequests : IBackendFeature
             return Refuse("PLAYER_IN_ANOTHER_GUILD");
         if (VisibleText.LengthOf(name) < ShortestName || !VisibleText.Fits(name, LongestName))
             return Refuse("INVALID_PARAMETERS", "name is too short or too long");
-        if (call.Feature<BadWords>().AreIn(call, name))
+        if (BadWords.AreIn(call, name))
             return Refuse("INVALID_PARAMETERS", "name contains a profanity word");
         if (FindFault(call, looks, wish.Meta, wish.ExtendedAttributes) is { } fault)
             return Refuse("INVALID_PARAMETERS", fault);
@@ -110,8 +110,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         GuildExtendedAttributesData? more
     ) =>
         !VisibleText.Fits(looks?.Description ?? "", LongestDescription) ? "description is too long"
-        : looks?.Description is { } text && call.Feature<BadWords>().AreIn(call, text)
-            ? "description contains a profanity word"
+        : looks?.Description is { } text && BadWords.AreIn(call, text) ? "description contains a profanity word"
         : looks is not { InviteStatus.IsValid: true } ? "inviteStatus"
         : !ShieldsOf(call).Contains(meta?.GuildProfile?.GuildIcon) ? "guildIcon"
         : !CountryCode.IsMatch(more?.CountryCode ?? "") ? "countryCode"

@@ -20,7 +20,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     private readonly Lazy<ShippedEconomy> _economy = new(() => ReadEconomy(open));
     private Lazy<BackendRows> _rows = new(() => ReadRows(open));
     private DateTime? _rowsWritten;
-    private readonly ConcurrentDictionary<LocaleCode, WordMask> _badWords = [];
+    private readonly ConcurrentDictionary<string, WordMask> _badWords = [];
     private readonly ConcurrentDictionary<LocaleCode, HashSet<string>> _impoliteWords = [];
     private readonly ConcurrentDictionary<LocaleCode, HashSet<string>> _commonWords = [];
 
@@ -75,13 +75,14 @@ public sealed class BackendContent(Func<string, Stream?> open)
         }
     }
 
-    /// <summary>What is masked in players' talks.</summary>
-    internal WordMask BadWordsOf(LocaleCode language) =>
-        _badWords.GetOrAdd(
-            language,
-            static (language, content) => new WordMask(content.ReadWords("bad-words/", language)),
-            this
-        );
+    /// <summary>What is masked in talks of players who know these languages.</summary>
+    internal WordMask BadWordsOf(IEnumerable<LocaleCode> languages)
+    {
+        var known = languages.Distinct().Order().ToList();
+        return _badWords.GetOrAdd(string.Join(' ', known), _ => new(ReadAll("bad-words/"), ReadAll("harmless-words/")));
+
+        IEnumerable<string> ReadAll(string list) => known.SelectMany(language => ReadWords(list, language));
+    }
 
     /// <summary>What the game itself shows nobody unasked.</summary>
     internal IReadOnlySet<string> ImpoliteWordsOf(LocaleCode language) =>

@@ -59,14 +59,16 @@ internal sealed partial class Conversations
         call.Push(members, "conversation", Keep(call, id, message));
     }
 
-    /// <summary>Whether the same was told in nobody's name since then.</summary>
-    public static bool HasTold(Call call, string id, ConversationMessageMeta meta, DateTimeOffset since) =>
+    /// <summary>Whether it is what was told last in nobody's name about that player since then.</summary>
+    public static bool HasJustTold(Call call, string id, ConversationMessageMeta meta, DateTimeOffset since) =>
         call.Data.Number(
             $"""
-            select 1 from talk_messages where talk = {id} and time between {since.ToUnixTimeSeconds()} and {call.Unix}
-                and meta = {Write(meta)}
+            select meta = {Write(meta)} from talk_messages
+            where talk = {id} and time between {since.ToUnixTimeSeconds()} and {call.Unix}
+                and json_extract(meta, '$.vrid') = {meta.Vrid}
+            order by number desc limit 1
             """
-        ) != null;
+        ) == 1;
 
     private static Reply Write(Call call, string id, IReadOnlyList<HqxId> members)
     {

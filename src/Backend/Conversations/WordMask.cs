@@ -6,18 +6,22 @@ namespace Lexaloo.Backend;
 /// <summary>Puts stars in the place of certain words and phrases, however they are capitalised and spaced.</summary>
 internal sealed partial class WordMask
 {
+    private const string SentenceEnds = ".!?…\n";
+
     private readonly HashSet<string> _phrases;
+    private readonly HashSet<string> _harmless;
     private readonly int _longest;
 
     /// <param name="phrases">Those without a letter are passed over.</param>
-    public WordMask(IEnumerable<string> phrases)
+    /// <param name="harmless">
+    /// Stay, whatever is in them. With a capital they stay only where they are written so within a sentence: "Uncle Dick".
+    /// </param>
+    public WordMask(IEnumerable<string> phrases, IEnumerable<string> harmless)
     {
-        var all = phrases
-            .Select(static phrase => Words.Matches(phrase))
-            .Where(static words => words.Count > 0)
-            .ToList();
-        _phrases = [.. all.Select(static words => Join(words))];
-        _longest = all.Select(static words => words.Count).DefaultIfEmpty().Max();
+        var (masked, kept) = (Split(phrases), Split(harmless));
+        _phrases = [.. masked.Select(static words => Join(words).ToLowerInvariant())];
+        _harmless = [.. kept.Select(Join)];
+        _longest = masked.Concat(kept).Select(static words => words.Count).DefaultIfEmpty().Max();
     }
 
     // Accents stay: they make other words.
@@ -33,17 +37,27 @@ internal sealed partial class WordMask
             for (var count = Math.Min(_longest, words.Count - first); count > 0; count--)
             {
                 var phrase = words.Skip(first).Take(count).ToList();
-                if (!_phrases.Contains(Join(phrase)))
+                var written = Join(phrase);
+                var plain = written.ToLowerInvariant();
+                var isHarmless = _harmless.Contains(plain) || IsInSentence(first) && _harmless.Contains(written);
+                if (!isHarmless && !_phrases.Contains(plain))
                     continue;
-                foreach (var word in phrase)
+                foreach (var word in isHarmless ? [] : phrase)
                     masked.Remove(word.Index, word.Length).Insert(word.Index, new string('*', word.Length));
                 first += count - 1;
                 break;
             }
         }
         return masked.ToString();
+
+        // At its beginning every word has a capital.
+        bool IsInSentence(int word) =>
+            word > 0 && text.AsSpan(words[word - 1].Index..words[word].Index).IndexOfAny(SentenceEnds) < 0;
     }
 
+    private static List<MatchCollection> Split(IEnumerable<string> phrases) =>
+        [.. phrases.Select(static phrase => Words.Matches(phrase)).Where(static words => words.Count > 0)];
+
     private static string Join(IEnumerable<Match> words) =>
-        string.Join(' ', words.Select(static word => word.Value.Normalize().ToLowerInvariant()));
+        string.Join(' ', words.Select(static word => word.Value.Normalize()));
 }

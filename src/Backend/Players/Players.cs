@@ -78,6 +78,23 @@ internal sealed class Players : IBackendFeature
     public LocaleCode LanguageOf(Call call, HqxId player) =>
         Find(call, player)?.Locale is { IsValid: true } own ? own.Value : call.Language;
 
+    /// <returns>All in which he plays, and none for a practice partner, who plays in any.</returns>
+    public static IReadOnlyList<LocaleCode> LanguagesOf(Call call, HqxId player)
+    {
+        var settings = call
+            .Data.All($"select settings from players where id = {player.Value}", static row => (byte[])row[0])
+            .Select(BackendJson.Read<UserUpdateFields>)
+            .SingleOrDefault();
+        StringEnum<LocaleCode>[] known = [settings?.Locale ?? default, .. settings?.EnabledLocales ?? []];
+        return
+        [
+            .. known
+                .Select(static locale => locale.Value == LocaleCode.GB ? LocaleCode.EN : locale.Value)
+                .Where(static locale => locale != LocaleCode.Invalid)
+                .Distinct(),
+        ];
+    }
+
     /// <summary>A record of the player for everybody, with more in it for himself.</summary>
     /// <returns>Null when there is none.</returns>
     public UserResponse? Find(Call call, HqxId id)

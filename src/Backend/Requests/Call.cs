@@ -97,7 +97,7 @@ public sealed class Call
             ? language
             : LocaleCode.EN;
 
-    private string AskedLanguage => Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString();
+    internal string AskedLanguage => Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString();
 
     /// <summary>What the back end itself says, in the language of who asks.</summary>
     public string Text(string key, params object?[] values) => Options.Content.Texts.Find(AskedLanguage, key, values);

@@ -19,14 +19,16 @@ internal sealed class DataPage : IBackendFeature
         )
             return Reply.Refuse(403);
         var since = DateTimeOffset.FromUnixTimeSeconds(player.CreatedAtTimestamp ?? 0);
+        var texts = call.Options.Content.ReadClientTexts();
         var culture = CultureInfo.GetCultureInfo(call.Language.ToString());
         return Page.With(
             Row("name", player.Name),
             Row("email", call.Data.Text($"select email from accounts where id = {id.Value}") ?? call.Text("data_none")),
             Row("since", since.ToString("D", culture)),
-            Row("profile", $"{profile.FirstName} {profile.LastName} {profile.Age} {profile.City}".Trim()),
-            Row("gender", profile.Gender is { Length: > 0 } gender ? call.Text($"edit_profile_gender_{gender}") : null),
-            Row("country", $"{profile.State} {profile.CountryCode}".Trim()),
+            Row("profile", $"{profile.FirstName} {profile.LastName} {profile.City}".Trim()),
+            Row("age", $"{profile.Age}"),
+            Row("gender", InGame("edit_profile_gender_", profile.Gender)),
+            Row("country", $"{profile.State} {InGame("country_name_key_", profile.CountryCode)}".Trim()),
             Row("postcode", profile.Zip),
             Count("pictures", $"select count(*) from photos where player = {id.Value}"),
             Row(
@@ -45,6 +47,9 @@ internal sealed class DataPage : IBackendFeature
             Count("devices", $"select count(*) from installs where player = {id.Value}"),
             Page.Paragraph(call.Text("data_about"))
         );
+
+        string? InGame(string key, string? code) =>
+            code is { Length: > 0 } ? texts.Find(call.AskedLanguage, key + code.ToLowerInvariant()) : null;
 
         PageBlock Row(string what, string? value) =>
             Page.Row(call.Text($"data_{what}"), value is { Length: > 0 } ? value : "–");

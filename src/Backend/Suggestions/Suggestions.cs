@@ -45,8 +45,13 @@ internal sealed class Suggestions : IBackendFeature
             user.SourceSet = new StringEnum<SourceType>(source);
             answer.Candidates.Add(user);
         }
+        // A friend may share no language with the player, who then begins a game with him only by his own choice.
         if (request.MotdSort is not null)
-            answer.MatchOfTheDay = MatchOfTheDay.Choose(call, answer.Candidates, request.MotdExclusions ?? []);
+            answer.MatchOfTheDay = MatchOfTheDay.Choose(
+                call,
+                answer.Candidates.FindAll(user => Partners.Has(user.Id) || ShareLanguage(call, user.Id)),
+                request.MotdExclusions ?? []
+            );
         if (request.AutoStartFriends == true)
             answer.AutoStartFriends =
             [
@@ -63,13 +68,32 @@ internal sealed class Suggestions : IBackendFeature
         }
     }
 
-    /// <returns>Who was there last comes first.</returns>
-    private static List<HqxId> PeopleOf(Call call) =>
-        call
+    /// <returns>
+    /// Who was there last comes first. Strangers only for who wants to meet any, and of those only who can play with him.
+    /// </returns>
+    private static List<HqxId> PeopleOf(Call call)
+    {
+        var meetsStrangers = !HasOptedOut(call, call.Player);
+        return call
             .Data.All($"select id from players order by active desc", static row => new HqxId(row.GetInt64(0)))
-            .Where(static id => !Partners.Has(id))
+            .Where(id => !Partners.Has(id))
+            .Where(id => HaveMet(call, id) || meetsStrangers && ShareLanguage(call, id))
             .Take(MostPeople)
             .ToList();
+    }
+
+    private static bool HaveMet(Call call, HqxId other) =>
+        call.Data.Number($"select 1 from records where player = {call.Player.Value} and opponent = {other.Value}")
+            is not null;
+
+    private static bool ShareLanguage(Call call, HqxId other) =>
+        Players.LanguagesOf(call, call.Player).Intersect(Players.LanguagesOf(call, other)).Any();
+
+    private static bool HasOptedOut(Call call, HqxId player) =>
+        call.Data.Number(
+            $"select 1 from players where id = {player.Value} and json_extract(cast(settings as text), '$.playing_now_opt_out')"
+        )
+            is not null;
 
     /// <returns>People with whom the player has played a game to its end some days ago, and has none now.</returns>
     private static IEnumerable<HqxId> OldFriendsOf(Call call) =>
@@ -88,7 +112,7 @@ internal sealed class Suggestions : IBackendFeature
                 """,
                 static row => new HqxId(row.GetInt64(0))
             )
-            .Where(friend => !Partners.Has(friend) && IsFree(call, friend))
+            .Where(friend => !Partners.Has(friend) && IsFree(call, friend) && ShareLanguage(call, friend))
             .Take(MostOldFriends);
 
     private static SourceType SkillOf(Call call, HqxId player) =>
@@ -100,12 +124,7 @@ internal sealed class Suggestions : IBackendFeature
         };
 
     /// <summary>Somebody new, if he wants to meet anybody.</summary>
-    private static bool MayMeet(Call call, HqxId other) =>
-        IsFree(call, other)
-        && call.Data.Number(
-            $"select 1 from players where id = {other.Value} and json_extract(cast(settings as text), '$.playing_now_opt_out')"
-        )
-            is null;
+    private static bool MayMeet(Call call, HqxId other) => IsFree(call, other) && !HasOptedOut(call, other);
 
     /// <summary>Not oneself, nor who has a game with the player.</summary>
     private static bool IsFree(Call call, HqxId other) =>

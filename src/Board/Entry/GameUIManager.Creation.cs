@@ -73,7 +73,7 @@ public sealed partial class GameUIManager
                     opponent.HqxId,
                     GameCreateType.AutostartFriends,
                     GameType.Classic,
-                    suggestion.Language
+                    _gamesManager.LanguageAfter(suggestion.Language, opponent)
                 );
             }
             catch (CreateGameException refusal)
@@ -109,7 +109,12 @@ public sealed partial class GameUIManager
                     CreateType = GameUtils.GetHqxCreateType(createType, gameType),
                     OpponentId = opponent.HqxId,
                     PreviousGameId = previousGame.Id,
-                    Game = new(new GameDataModel { GameLang = new(previousGame.Language) }),
+                    Game = new(
+                        new GameDataModel
+                        {
+                            GameLang = new(_gamesManager.LanguageAfter(previousGame.Language, opponent)),
+                        }
+                    ),
                 },
                 new NewGame(opponent.HqxId, gameType)
             );

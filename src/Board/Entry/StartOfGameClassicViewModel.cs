@@ -31,7 +31,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         }
     }
 
-    public string Summary => string.Join('\n', Lines.Append(ForeignLanguage).Where(static line => line != ""));
+    public string Summary => string.Join('\n', Lines.Append(LanguageOfGame).Where(static line => line != ""));
 
     protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoseTurn];
 
@@ -40,9 +40,8 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         : _game?.IsLocalPlayersTurn == true ? LocMain.Text("sog_your_turn")
         : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
 
-    /// <summary>Whoever is about to play a language that isn't his own has to know.</summary>
-    private string ForeignLanguage =>
-        _game is { } game && LocalPlayer?.PlayedLocales.Contains(game.Language) == false
+    private string LanguageOfGame =>
+        _game is { } game && LocalPlayer?.CouldMistake(game.Language) == true
             ? LocMain.NamedText(
                 "sog_language",
                 new() { ["language"] = LocMain.Text(LocUtils.GetLanguageDisplayLocKey(game.Language)) }

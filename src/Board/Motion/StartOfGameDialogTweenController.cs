@@ -74,7 +74,7 @@ public sealed class StartOfGameDialogTweenController : DialogTweenController
         DialogTweens.GetSlideFromRightTween(CanvasGroup!.Box!, tweenIn: true, DialogSlideInDuration, Ease.OutSine);
         CanvasGroup.FadeTo(1, DialogSlideInDuration);
         _intro = MakeIntro();
-        return new Sequence().Gap(_intro.Duration() / 2).RealTime();
+        return new Sequence().Gap(_intro.Duration() / 2);
     }
 
     protected override Tween? Hide()

@@ -45,13 +45,21 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     public string TitleKey =>
         SaysWhyItEnded
-            ? GameListUIUtils.GetResultKey(Game!)
+            ? WhyItEnded
             : GameOverResult switch
             {
                 EndOfGameResult.Win => "gb_you_won",
                 EndOfGameResult.Lose => "gb_you_lost",
                 _ => "gb_tie",
             };
+
+    /// <summary>The banner has one short line, and the name stands below it.</summary>
+    private string WhyItEnded =>
+        GameListUIUtils.GetResultKey(Game!) switch
+        {
+            "game_over_they_timed_out" => "game_over_time",
+            var key => key,
+        };
 
     public GameSimulation? Simulation => _simulation;
     public long? GameId => Game?.Id;

@@ -50,6 +50,6 @@ public sealed class StickersReminderDrawerViewModel : DialogViewModelBase, IStic
         manager.HandleReminderPromptShown();
         StickersTaxonomy.TrackReminderPromptView(seconds);
         NotifyPropertyChanged(nameof(Stickers));
-        CloseAfterSeconds(seconds);
+        CloseAfter(Wait.Until(() => TimeUtils.MillisUntil(_closesAt) == 0));
     }
 }

@@ -19,7 +19,7 @@ public sealed class WordStrengthCountdownDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(Countdown));
         NotifyPropertyChanged(nameof(RequiresOptIn));
         if (RequiresOptIn)
-            CloseAfterSeconds(SecondsLeft + 1);
+            CloseAfter(Wait.Until(static () => SecondsLeft == 0));
         WordStrengthMeterTaxonomy.TrackWordStrengthCountdownDialogOpened(SecondsLeft);
     }
 }

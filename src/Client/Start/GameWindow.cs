@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brisko.Core.Util;
 using Lexaloo.Common.Localisation;
 using Lightbox;
 
@@ -12,6 +13,8 @@ internal static class GameWindow
     /// <param name="endWhenShown">Says when the first frame is on the screen, and ends.</param>
     public static void Run(CommandLine line, bool endWhenShown = false)
     {
+        var clock = new StopwatchSource();
+        TimeUtil.Clock = clock;
         var opened = new TaskCompletionSource<Stage>();
         if (Prepare(line, link => _ = Return(opened.Task, link)) is not var (profile, doorbell, place))
             return;
@@ -25,7 +28,7 @@ internal static class GameWindow
             NoticeIcon = ProgramIcon.File,
         };
         using var stage = new Stage(
-            new StopwatchSource(),
+            clock,
             new Host(window.Device with { IsWindow = true, Locale = line.Locale }, profile.Path)
         );
         window.Show(stage, static size => new Area(Vector2.Zero, size));

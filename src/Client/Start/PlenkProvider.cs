@@ -39,7 +39,7 @@ internal static class PlenkProvider
         kit.Set(app);
         kit.Set(place.Files);
         kit.Set(database);
-        kit.Set<Scheduler>(new SchedulerUnsortedList(new SchedulerClock().Read));
+        kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
         kit.Set(
             tunables.ApplyTo(
                 new NetSettings

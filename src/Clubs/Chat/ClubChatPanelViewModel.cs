@@ -52,7 +52,8 @@ public sealed partial class ClubChatPanelViewModel
         new Dictionary<string, object?>
         {
             ["time"] = LocTimeUtils.GetTimeIntervalTextAfterPreposition(
-                ModelRoot.GuildsManager.RequestGameCooldown.TotalSeconds
+                ModelRoot.GuildsManager.RequestGameCooldown.TotalSeconds,
+                partLimit: 2
             ),
         };
 

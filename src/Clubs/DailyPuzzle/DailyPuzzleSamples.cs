@@ -50,6 +50,17 @@ internal static class DailyPuzzleSamples
     }
 
     [Sample]
+    public static async Task SolvedWithoutClub(ModelRoot root)
+    {
+        await ClubScreenSamples.LogIn(root);
+        var puzzle = root.GuildsDailyPuzzleManager;
+        await puzzle.FetchOrCreateGameData();
+        await Guess(root, puzzle.CurrentGame.Word);
+        root.GuildsDailyPuzzleUIManager.ShowResultDialog(puzzle.CurrentGame);
+        await Wait();
+    }
+
+    [Sample]
     public static async Task Streak(ModelRoot root)
     {
         await Play(root);

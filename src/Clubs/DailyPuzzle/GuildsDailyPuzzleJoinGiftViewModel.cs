@@ -14,6 +14,7 @@ public sealed class GuildsDailyPuzzleJoinGiftViewModel : ViewModelBase
     protected override void HandleModelRootReady()
     {
         Initialize();
+        Events.Add<PackagesUpdatedEvent>(NotifyEverything);
         NotifyEverything();
     }
 }

@@ -8,7 +8,17 @@ public sealed class GuildsDailyPuzzleWeeklyStreakDialogViewModel : DialogViewMod
     public AssetRef<object>? StreakImage =>
         ModelRoot.StreaksUIManager.GetDailyPuzzleImageForStreak(Streak, useLargeImage: true);
 
-    public LocKey TitleKey => LocMain.Key(Streak == 1 ? "puzzle_streak_one" : "puzzle_streak_title");
+    public bool HasStreak => Streak > 0;
+
+    public LocKey TitleKey =>
+        LocMain.Key(
+            Streak switch
+            {
+                0 => "puzzle_streak_none",
+                1 => "puzzle_streak_one",
+                _ => "puzzle_streak_title",
+            }
+        );
 
     public IReadOnlyList<PuzzleDayLook> Week => PuzzleWeek.Of(Streaks);
 

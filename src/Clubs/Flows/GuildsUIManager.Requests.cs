@@ -86,7 +86,10 @@ public sealed partial class GuildsUIManager
             {
                 LocReplacements = new Dictionary<string, object?>
                 {
-                    ["joinRequestRejectedCooldown"] = LocTimeUtils.GetTimeIntervalTextAfterPreposition(wait),
+                    ["joinRequestRejectedCooldown"] = LocTimeUtils.GetTimeIntervalTextAfterPreposition(
+                        wait,
+                        partLimit: 2
+                    ),
                 },
                 PrimaryCta = () => isMeant = true,
             }
@@ -101,6 +104,12 @@ public sealed partial class GuildsUIManager
     private async Task RefreshJoinRequests()
     {
         await TaskUtil.Delay(RefreshDelay, default);
+        await FetchJoinRequests();
+    }
+
+    /// <summary>Nobody is told whom another member has turned down.</summary>
+    public async Task FetchJoinRequests()
+    {
         if (!_guilds.IsInGuild)
             return;
         try

@@ -18,7 +18,8 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
     /// <summary>Some of what the league's store has.</summary>
     public IReadOnlyList<GuildsStoreItemData> Goods => FindGoods(_tier);
 
-    public bool HasGoods => Goods.Count > 0;
+    /// <summary>Behind prizes a page of its own shows them.</summary>
+    public bool HasGoods => !_hasRewards && Goods.Count > 0;
 
     public AssetRef<object>? CurrentBadge => GuildsLeaderboardUtils.GetTierAsset(_tier);
 

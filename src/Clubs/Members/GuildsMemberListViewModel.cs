@@ -45,12 +45,21 @@ public sealed class GuildsMemberListViewModel
             ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboardObservable
         );
         UpdateSections();
+        FetchRequests();
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         TakeNoteOfRequests();
+        if (IsInitialized)
+            FetchRequests();
+    }
+
+    private void FetchRequests()
+    {
+        if (Object.IsActive)
+            ModelRoot.GuildsUIManager.FetchJoinRequests().DoNotAwait(Log<GuildsMemberListViewModel>.Instance);
     }
 
     private void UpdateSections()

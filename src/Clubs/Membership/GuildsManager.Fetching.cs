@@ -113,9 +113,13 @@ public sealed partial class GuildsManager
     public IReadOnlyList<UserModel> FriendsIn(GuildModel guild) =>
         [
             .. _users.Friends.Where(friend =>
-                guild.FindMember(friend.BriskoAccountId) is not null || GetPlayerGuild(friend.BriskoAccountId) == guild
+                guild.Members.Count > 0
+                    ? guild.FindMember(friend.BriskoAccountId) is not null
+                    : GetPlayerGuild(friend.BriskoAccountId) == guild
             ),
         ];
+
+    public bool IsClubmate(Pid player) => CurrentGuild?.FindMember(player) is not null;
 
     private void ForgetGuildOfOthers(GuildId guildId)
     {
@@ -237,7 +241,7 @@ public sealed partial class GuildsManager
                 ),
                 FetchCurrentGuildRequestsAsync()
             );
-            UpdateHasEverJoinedValue().DoNotAwait(Log<GuildsManager>.Instance);
+            TakeNoteOfMembership().DoNotAwait(Log<GuildsManager>.Instance);
             return true;
         }
         // Others may let him in, or send him away, while he asks.

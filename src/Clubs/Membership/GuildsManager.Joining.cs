@@ -161,10 +161,14 @@ public sealed partial class GuildsManager
 
     public bool HasEverJoinedGuild => _remote.Model.HasEverJoinedGuild.Value;
 
-    private async Task UpdateHasEverJoinedValue()
+    private async Task TakeNoteOfMembership()
     {
         await _remote.WhenFirstFetchComplete;
-        if (IsInGuild)
-            _remote.Model.HasEverJoinedGuild.Value = true;
+        if (!IsInGuild)
+            return;
+        _remote.Model.HasEverJoinedGuild.Value = true;
+        // It has taken him back.
+        _remote.Model.RejectedCooldownEndTimestampsMillis.Remove(CurrentValidGuildId.Value);
+        _remote.Model.EjectedCooldownEndTimestampsMillis.Remove(CurrentValidGuildId.Value);
     }
 }

@@ -3,6 +3,7 @@ using Brisko.Plenk.Services.Guilds;
 using Brisko.Schedulers;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
+using Lexaloo.People;
 using Lexaloo.Store;
 using GuildsService = Lexaloo.App.GuildsService;
 
@@ -15,6 +16,7 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsManager
     : InjectableBaseWithModel<GuildsManagerModel>,
         IMiniStoreClubs,
+        IBlockClubs,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
@@ -226,7 +228,7 @@ public sealed partial class GuildsManager
     {
         await Task.WhenAll(_remote.WhenFirstFetchComplete, _users.WhenCurrentUser);
         await _navigation.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
-        UpdateHasEverJoinedValue().DoNotAwait(Log<GuildsManager>.Instance);
+        TakeNoteOfMembership().DoNotAwait(Log<GuildsManager>.Instance);
         // Now it is known whom the player has asked.
         FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildsManager>.Instance);
         FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);

@@ -126,6 +126,9 @@ public sealed class GuildPreviewViewModel
                 return;
             Guild = guild;
             ShowMembers(guild, null);
+            // A club that turns somebody down doesn't tell him.
+            if (ModelRoot.GuildsManager.IsRequestingToJoinGuild(guild))
+                ModelRoot.GuildsManager.FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
             // They show at once, their trophies when the boards have come.
             var boards = ModelRoot.GuildsLeaderboardManager;
             var (standing, members) = (

@@ -20,6 +20,8 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
 
     public string Description =>
         _item is not { ItemData: var item } ? ""
+        : EconomyManager.IsProductCustomProfileFrame(item.ProductIdentifier!)
+            ? LocMain.Text("collection_dialog_profile_frame_description")
         : item.RollDefinition is null ? LocMain.Text($"{item.ProductIdentifier}_description")
         : LocMain.Text("guilds_store_box_description");
 

@@ -86,8 +86,9 @@ public static class LocTimeUtils
         WriteLargestUnit(timeLeftInSeconds, isCapitalized ? CapitalizedTokens : Tokens);
 
     /// <summary>The same for a text in which it follows a preposition, as in "ago", "in" and "after".</summary>
-    public static string GetTimeIntervalTextAfterPreposition(double timeInSeconds) =>
-        WriteLargestUnit(timeInSeconds, TokensAfterPreposition);
+    /// <param name="partLimit">2 for "3 hours 59 minutes".</param>
+    public static string GetTimeIntervalTextAfterPreposition(double timeInSeconds, int partLimit = 1) =>
+        WriteLargestUnit(timeInSeconds, TokensAfterPreposition, partLimit);
 
     /// <summary>Hours, minutes and seconds, without the days.</summary>
     public static string GetCountDownTimeText(double timeLeftInSeconds) =>
@@ -111,13 +112,24 @@ public static class LocTimeUtils
         return date.ToString(isShort ? withoutWeekday.Replace("MMMM", "MMM") : withoutWeekday, culture);
     }
 
-    private static string WriteLargestUnit(double timeInSeconds, LocKey[] tokens)
+    private static string WriteLargestUnit(double timeInSeconds, LocKey[] tokens, int partLimit = 1)
     {
         if (timeInSeconds < 1 || Translator is not { } translator)
             return "";
 
         var time = DurationOf(timeInSeconds);
         var unit = LargestUnitOf(time);
+        var text = Write(translator, time, unit, tokens);
+        for (var part = 1; part < partLimit && unit-- > TimePart.Seconds; part++)
+        {
+            if (time.GetTimePartValue(unit) > 0)
+                text += " " + Write(translator, time, unit, tokens);
+        }
+        return text;
+    }
+
+    private static string Write(ITranslator translator, TimeSpan time, TimePart unit, LocKey[] tokens)
+    {
         var count = time.GetTimePartValue(unit);
         lock (TokenizedReplacements)
         {

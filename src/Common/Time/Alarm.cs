@@ -2,39 +2,46 @@ using Brisko.Schedulers;
 
 namespace Lexaloo.Common.Time;
 
-/// <summary>Does one thing after a while. Set again before that, it does the new one only.</summary>
+/// <summary>Does one thing later. Set again before that, it does the new one only.</summary>
 public sealed class Alarm(Scheduler scheduler) : IDisposable
 {
-    // The scheduler's clock may stand still while the device sleeps, so the device's own is looked at now and then.
-    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
-
     private ScheduledAction? _next;
+    private EventHandler<EventArgs?>? _handleClockSet;
 
-    /// <summary>On the scheduler's clock, at the latest when it looks again; none while nothing is to be done.</summary>
+    /// <summary>On the scheduler's clock; none while nothing is to be done.</summary>
     public TimeSpan? Time => _next?.Time;
 
+    /// <summary>
+    /// After a while, in which the window may be minimized, the device may sleep and somebody may set its clock.
+    /// </summary>
     public void Set(TimeSpan wait, Action action)
     {
         Cancel();
-        var (due, begin) = (scheduler.Elapsed + wait, TimeUtils.ClientDateTime());
-        WaitOn();
-
-        void WaitOn()
+        var next = new ScheduledAction(scheduler.Elapsed + wait, () =>
         {
-            var look = scheduler.Elapsed + LongestWait;
-            var next = new ScheduledAction(look < due ? look : due, Look);
-            _next = next;
-            scheduler.Schedule(next);
-        }
+            Cancel();
+            action();
+        });
+        _next = next;
+        scheduler.Schedule(next);
+    }
 
-        void Look()
+    /// <summary>When it is so late by the server's clock, however that is set meanwhile.</summary>
+    public void SetFor(long serverUnixMS, Action action)
+    {
+        var left = TimeUtils.MillisUntil(serverUnixMS);
+        if (left == 0)
         {
-            _next = null;
-            if (scheduler.Elapsed >= due || TimeUtils.ClientDateTime() - begin >= wait)
-                action();
-            else
-                WaitOn();
+            Cancel();
+            action();
+            return;
         }
+        // No time span holds what never comes.
+        Set(TimeSpan.FromMilliseconds(Math.Min(left, TimeUtils.YearInMillis)), LookAgain);
+        _handleClockSet = (_, _) => LookAgain();
+        TimeUtils.ClientServerOffsetMS.Changed += _handleClockSet;
+
+        void LookAgain() => SetFor(serverUnixMS, action);
     }
 
     public void Dispose() => Cancel();
@@ -43,6 +50,7 @@ public sealed class Alarm(Scheduler scheduler) : IDisposable
     {
         if (_next is { } next)
             scheduler.Cancel(next);
-        _next = null;
+        TimeUtils.ClientServerOffsetMS.Changed -= _handleClockSet;
+        (_next, _handleClockSet) = (null, null);
     }
 }

@@ -5,14 +5,11 @@ namespace Lexaloo.Common.Time;
 
 /// <summary>
 /// Time as a source of derived values. One that asks whether a moment has come, and names this among its sources, is
-/// computed anew when it does.
+/// computed anew when it does, and when the clock was set.
 /// </summary>
 /// <remarks>Moments are told by the server's clock.</remarks>
 public sealed class Moments : INotifyOnChanged, IDisposable
 {
-    // The scheduler's clock may stand still while the device sleeps.
-    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
-
     private readonly Scheduler _scheduler;
     private readonly Alarm _next;
     private bool _isDisposed;
@@ -33,8 +30,10 @@ public sealed class Moments : INotifyOnChanged, IDisposable
         var now = TimeUtils.ServerUnixMS();
         if (serverUnixMS <= now)
             return true;
-        if (!_isDisposed)
-            WakeAfter(Math.Min(serverUnixMS - now, (long)LongestWait.TotalMilliseconds));
+        // No time span holds what never comes.
+        var wait = TimeSpan.FromMilliseconds(Math.Min(serverUnixMS - now, TimeUtils.YearInMillis));
+        if (!_isDisposed && !(_next.Time <= _scheduler.Elapsed + wait))
+            _next.Set(wait, Tell);
         return false;
     }
 
@@ -50,13 +49,6 @@ public sealed class Moments : INotifyOnChanged, IDisposable
         _isDisposed = true;
         TimeUtils.ClientServerOffsetMS.Changed -= HandleClockSet;
         _next.Cancel();
-    }
-
-    private void WakeAfter(long milliseconds)
-    {
-        var wait = TimeSpan.FromMilliseconds(milliseconds);
-        if (!(_next.Time <= _scheduler.Elapsed + wait))
-            _next.Set(wait, Tell);
     }
 
     private void Tell() => Changed?.Invoke(this, EventArgs.Empty);

@@ -35,8 +35,12 @@ public static partial class TimeUtils
     private static readonly ProcessWide<Observable<long>> Offset = new(() => new Observable<long>(0));
     private static readonly ProcessWide<bool> WantsServerDate = new(() => true);
     private static readonly ProcessWide<int> Wishes = new(() => 0);
+    private static readonly ProcessWide<long?> DeviceStart = new(() => null);
 
-    /// <summary>How many milliseconds the device's clock is ahead; 0 until the first answer.</summary>
+    /// <summary>
+    /// How many milliseconds the device's clock is ahead; 0 until the first answer. It tells of a change whenever the
+    /// server's clock doesn't only go on, and whoever waits for a moment of it looks again.
+    /// </summary>
     public static IReadOnlyObservable<long> ClientServerOffsetMS => Offset.Value;
 
     /// <summary>Whether the date of the next answer is wanted: from the start, and again after a pause of the app.</summary>
@@ -56,6 +60,18 @@ public static partial class TimeUtils
     /// date of the evening.
     /// </summary>
     public static int OffsetWishes => Wishes.Value;
+
+    /// <summary>Once a frame: somebody may have set the device's clock.</summary>
+    public static void FollowDevice()
+    {
+        var start = DateTimeToTimestampMS(ClientDateTime()) - (long)TimeUtil.Clock.GetElapsedTime(0).TotalMilliseconds;
+        var before = DeviceStart.Value ??= start;
+        if (Math.Abs(start - before) < SecondInMillis)
+            return;
+        DeviceStart.Value = start;
+        ShouldRevalidateClientServerOffset = true;
+        Offset.Value.RaiseChanged();
+    }
 
     public static DateTime ClientDateTime() => TimeUtil.CurrentDateTime();
 

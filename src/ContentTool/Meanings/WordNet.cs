@@ -30,7 +30,21 @@ public sealed partial class WordNet
         (
             "verb",
             "verb",
-            [("s", ""), ("ies", "y"), ("es", "e"), ("es", ""), ("ed", "e"), ("ed", ""), ("ing", "e"), ("ing", "")]
+            [
+                ("s", ""),
+                ("ies", "y"),
+                ("es", "e"),
+                ("ses", "s"),
+                ("xes", "x"),
+                ("zes", "z"),
+                ("ches", "ch"),
+                ("shes", "sh"),
+                ("oes", "o"),
+                ("ed", "e"),
+                ("ed", ""),
+                ("ing", "e"),
+                ("ing", ""),
+            ]
         ),
         ("adjective", "adj", [("er", ""), ("est", ""), ("er", "e"), ("est", "e")]),
         ("adverb", "adv", []),
@@ -58,6 +72,8 @@ public sealed partial class WordNet
             var irregular = _irregular[part][word].ToList();
             var stems = irregular.Count > 0 ? irregular : StemsOf(word, endings, hasOwn ? ShortestStem : 2);
             var heads = stems.Prepend(word).Distinct().Where(_senses[part].ContainsKey).ToList();
+            if (part == "verb")
+                heads = [.. heads.Where(head => !IsFormOfOther(word, head, heads))];
             if (heads.Count > 0)
                 found.Add(
                     new Meaning(part, heads[0], [.. heads.SelectMany(head => _senses[part][head]).Take(MostSenses)])
@@ -67,6 +83,12 @@ public sealed partial class WordNet
             .. found.OrderByDescending(meaning => _uses.GetValueOrDefault((meaning.Head, meaning.Part))),
         ]);
     }
+
+    /// <summary>"Hated" is a form of "hate", as that of "hat" has two t; and "swinging" one of "swing", as "swinge" keeps its e.</summary>
+    private static bool IsFormOfOther(string word, string verb, List<string> verbs) =>
+        verb.EndsWith('e')
+            ? word.EndsWith("nging", StringComparison.Ordinal) && verbs.Contains(verb[..^1])
+            : DoublesLetter().IsMatch(verb) && verbs.Contains(verb + "e");
 
     /// <summary>What families read beside the board. A word that means nothing else keeps its senses.</summary>
     private static List<Meaning> WithoutCoarse(List<Meaning> found)
@@ -158,10 +180,15 @@ public sealed partial class WordNet
     [GeneratedRegex(
         @"\b(obscene (terms?|words)|offensive (names?|terms?)|ethnic slur|disparaging terms?|coarse term|street names?"
             + "|slang for sexual|masturbat|copulat|intercourse|penis|vagina|genital|prostitut|ejaculat|erotic"
-            + "|sexual (activit|desire|favors|gratification|passion|pleasure)|have sex|defecat|urinat)",
+            + "|sexual (activit|appeal|desire|favors|gratification|impropriety|interest|partner|passion|pleasure)"
+            + "|sexually (excit|unresponsive)|male (reproductive glands|sex organ)|have sex|defecat|urinat|buttocks|cocaine)",
         RegexOptions.IgnoreCase
     )]
     private static partial Regex Coarse();
+
+    /// <summary>Before "ed" and "ing".</summary>
+    [GeneratedRegex("[^aeiou][aeiou][^aeiouwxy]$")]
+    private static partial Regex DoublesLetter();
 
     [GeneratedRegex("""[;,:]?\s*"[^"]*"?.*$""")]
     private static partial Regex Examples();

@@ -23,7 +23,7 @@ public sealed partial class CrosswordsManager
         }
     }
 
-    private long DebugSecondsLeft => DebugPeriod > 0 ? (DebugPeriod - DebugElapsed % DebugPeriod) / 1000 : 0;
+    private long DebugSecondsLeft => DebugPeriod > 0 ? (DebugPeriod - DebugElapsed % DebugPeriod + 999) / 1000 : 0;
 
     private long DebugPeriod => Model.DebugRolloverModeIntervalMinutes * 60_000L;
 

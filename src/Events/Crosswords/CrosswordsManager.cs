@@ -190,10 +190,12 @@ public sealed partial class CrosswordsManager
     {
         _told = null;
         await Task.WhenAll(_experiments.WhenNetworkDataAvailable, _users.WhenCurrentUser);
-        if (!IsEnabled)
-            return;
         SessionEvents.Add<WarmLaunchedEvent>(FetchStatusDataIfNecessary);
         SessionEvents.Add<DidNavigateEvent>(this);
+        // There are crosswords from now on for who has changed to English.
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(FetchStatusDataIfNecessary);
+        if (!IsEnabled)
+            return;
         FollowTime();
         if (Model.Unsent is { } old)
         {
@@ -211,6 +213,8 @@ public sealed partial class CrosswordsManager
 
     private void FetchStatusDataIfNecessary()
     {
+        if (!IsEnabled)
+            return;
         var isFresh = !TimeUtils.IsLongAgo(
             Model.LastPuzzleStatusFetchTimeStampInSeconds,
             _config.CurrentConfiguration.FetchCrosswordsPuzzleStatusFreshnessIntervalInSec,
@@ -271,7 +275,7 @@ public sealed partial class CrosswordsManager
         if (Model.CurrentGame is not { PuzzleId: not "" and var puzzle, ExpiryTimestamp: var end })
             return;
         if (Model.DebugRolloverModeEnabled)
-            end = IsCurrentPuzzleStatusFetched ? TimeUtils.ServerUnix() + DebugSecondsLeft + 1 : 0;
+            end = IsCurrentPuzzleStatusFetched ? TimeUtils.ServerUnix() + DebugSecondsLeft : 0;
         if (_moments.HasCome(end))
         {
             if (_told == (puzzle, true))

@@ -6,6 +6,9 @@ public sealed class DoziRodoLeaderboardCellViewModel : ViewModelBase
     public const float Way = 186;
 
     private const float Start = 44;
+
+    // Who has arrived stands on the line.
+    private const float OntoLine = 24;
     private const float RunSeconds = 0.9f;
 
     private static readonly string[] Medals = ["icon_medal_gold", "icon_medal_silver", "icon_medal_bronze"];
@@ -56,8 +59,7 @@ public sealed class DoziRodoLeaderboardCellViewModel : ViewModelBase
         ];
         NotifyEverything();
         _run?.Kill();
-        _run = Run.SizeTo(Run.SizeDelta with { X = Start + Way * Math.Min((float)racer.Score / goal, 1) }, RunSeconds)
-            .Ease(Ease.OutCubic)
-            .On(this);
+        var way = racer.Score < goal ? Way * racer.Score / goal : Way + OntoLine;
+        _run = Run.SizeTo(Run.SizeDelta with { X = Start + way }, RunSeconds).Ease(Ease.OutCubic).On(this);
     }
 }

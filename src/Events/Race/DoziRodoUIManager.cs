@@ -1,4 +1,5 @@
 using System.Collections;
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Store;
 
@@ -16,7 +17,7 @@ public sealed partial class DoziRodoUIManager
         IEventSubscriber<WillNavigateEvent>
 {
     /// <summary>So long the board waits for the back end. The step counts all the same.</summary>
-    private const float PatienceSeconds = 2;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private const int BannerPlace = 20;
 
@@ -189,8 +190,8 @@ public sealed partial class DoziRodoUIManager
 
     private IEnumerator ShowStep()
     {
-        var end = Clock.RealNow + PatienceSeconds;
-        yield return Wait.Until(() => HasNewStep || Clock.RealNow > end);
+        var patience = TaskUtil.Delay(Patience);
+        yield return Wait.Until(() => HasNewStep || patience.IsCompleted);
         if (!HasNewStep)
             yield break;
         _shown = (_race.CurrentLeaderboard!.Id, _race.Steps);

@@ -79,7 +79,8 @@ public sealed class VadevIdeveManager
     public IReadOnlyList<UserModel> Recommendations =>
         [
             .. _suggestions
-                .DiscoverUsers.Concat(_partners.BotsWithoutActiveGames)
+                .DiscoverUsers.Where(_suggestions.SharesLanguage)
+                .Concat(_partners.BotsWithoutActiveGames)
                 .DistinctBy(static user => user.HqxId)
                 .ExceptBy(VadevIdeveGames.Select(static game => game.Opponent?.HqxId), static user => user.HqxId),
         ];

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
@@ -21,7 +22,7 @@ public sealed partial class VadevIdeveUIManager
         IEventSubscriber<MysteryMeldedTileLogPressEvent>
 {
     /// <summary>So long the board waits for the back end. What comes later counts all the same.</summary>
-    private const float PatienceSeconds = 5;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly VadevIdeveManager _event;
     private readonly DialogManager _dialogs;
@@ -174,8 +175,8 @@ public sealed partial class VadevIdeveUIManager
         var index = game.Moves.FindLastIndex(move => move?.UserId == game.LocalPlayer?.HqxId);
         if (index < 0)
             yield break;
-        var end = Clock.RealNow + PatienceSeconds;
-        yield return Wait.Until(() => !_event.IsAwaited(game, index) || Clock.RealNow > end);
+        var patience = TaskUtil.Delay(Patience);
+        yield return Wait.Until(() => !_event.IsAwaited(game, index) || patience.IsCompleted);
         ReplayIfNeeded();
         // The points are read at the end of a frame.
         yield return Wait.Frame;

@@ -265,6 +265,7 @@ public sealed partial class WordSearchManager
         await _users.WhenCurrentUser;
         SessionEvents.Add<WarmLaunchedEvent>(FollowTime);
         SessionEvents.Add<ConfigUpdatedEvent>(this);
+        SessionEvents.Add<UserLocaleChangedEvent>(() => _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance));
         if (Model.UnsentPuzzleId is { } solved)
         {
             Model.UnsentPuzzleId = null;
@@ -318,7 +319,9 @@ public sealed partial class WordSearchManager
             { Id: var id, WordsToFind: { Count: > 0 } words, GameBoard.Rows: { Count: > 0 } letters }
         )
         {
-            if (Model.Board?.Id != id)
+            var isSameDay = Model.Board?.Id == id;
+            // Each language has its own words for the day.
+            if (!isSameDay || !words.SequenceEqual(Model.Board!.WordsToFind))
             {
                 Model.Board = new()
                 {
@@ -329,7 +332,7 @@ public sealed partial class WordSearchManager
                     WordsToFind = [.. words],
                     Rows = [.. letters.Select(static row => string.Concat(row.Columns))],
                 };
-                _notes.EraseOthers(id);
+                _notes.EraseOthers(isSameDay ? "" : id);
                 TakeNotes();
             }
         }

@@ -132,6 +132,9 @@ public sealed partial class ChallengesManager
     {
         _events.Add<ChallengeProgressedHubletEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
+        // Some have their words in the language that the player plays, and their names in that of the game.
+        _events.Add<UserLocaleChangedEvent>(FetchAll);
+        _events.Add<FontChangedEvent>(FetchAll);
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;
         FetchAll();
         return Task.CompletedTask;

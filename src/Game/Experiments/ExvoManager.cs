@@ -154,7 +154,12 @@ public sealed class ExvoManager
         Events.Add<WarmLaunchedEvent>(this);
     }
 
-    protected override Task DoLogin() => _postAuthFetch.Begin();
+    protected override Task DoLogin()
+    {
+        // Not every feature is there in every language.
+        SessionEvents.Add<UserLocaleChangedEvent>(() => _postAuthFetch.Begin().DoNotAwait(Log<ExvoManager>.Instance));
+        return _postAuthFetch.Begin();
+    }
 
     private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments, bool changesRows = false)
     {

@@ -68,6 +68,10 @@ public sealed partial class GamesManager : IDeepLinkHelper
         ?? _users.CurrentUser?.DefaultLocale()
         ?? LocaleCode.EN;
 
+    /// <summary>The next game is in the language of the last one, unless the player has switched that off since.</summary>
+    public LocaleCode LanguageAfter(LocaleCode last, UserModel? opponent) =>
+        StandardLanguage(_users.CurrentUser?.Plays(last) == true ? last : null, opponent);
+
     /// <summary>Starts a game that the back end never hears of.</summary>
     public GameModel CreateLocalGame(
         UserModel opponent,

@@ -122,6 +122,10 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
 
     protected override async Task DoLogin()
     {
+        // Their texts were written when they were planned.
+        SessionEvents.Add<FontChangedEvent>(static () =>
+            GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance)
+        );
         await _allManagersInitialized.WhenValueIsTrueAsync();
         if (Model.IsComplete)
             return;

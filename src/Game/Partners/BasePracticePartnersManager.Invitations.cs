@@ -135,7 +135,7 @@ public abstract partial class BasePracticePartnersManager
                 game.Opponent?.HqxId,
                 GameCreateType.ManualBotMatched,
                 GameType.Classic,
-                game.Language,
+                _games.LanguageAfter(game.Language, opponent: null),
                 PracticePartnersGameContext.Autorematch,
                 isInvitation: true
             );

@@ -164,7 +164,7 @@ public abstract partial class BasePracticePartnersManager
             previousGame.Opponent?.HqxId,
             createType,
             gameType,
-            previousGame.Language,
+            _games.LanguageAfter(previousGame.Language, opponent: null),
             PracticePartnersGameContext.Rematch
         );
 

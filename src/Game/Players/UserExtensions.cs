@@ -74,6 +74,15 @@ public static class UserExtensions
                 .Where(static locale => locale != LocaleCode.Invalid)
                 .Distinct();
 
+        public bool Plays(LocaleCode language) => user.PlayedLocales.Contains(WithoutDialect(language));
+
+        /// <summary>Whether he has to be told that a game is in this language: it could be another one.</summary>
+        public bool CouldMistake(LocaleCode language) => user.PlayedLocales.Any(own => own != WithoutDialect(language));
+
+        /// <summary>Computer players play in any.</summary>
+        public bool SharesLanguageWith(UserModel opponent) =>
+            opponent.IsBot || user.PlayedLocales.Intersect(opponent.PlayedLocales).Any();
+
         /// <summary>In what a game with somebody begins whom nobody can ask now: what both play, or else what he does.</summary>
         /// <returns>None for the player's own.</returns>
         public LocaleCode? FindLanguageWith(UserModel opponent) =>

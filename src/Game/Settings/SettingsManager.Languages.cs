@@ -55,7 +55,6 @@ public sealed partial class SettingsManager
         KeepLocaleChange();
         SendSoon();
         IsLocaleStateDirty = false;
-        GameEventBus.Instance.Dispatch(new UserLocaleChangedEvent());
     }
 
     // From now on it is sent, if not now then at the next start.

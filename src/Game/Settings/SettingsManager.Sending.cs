@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
@@ -76,10 +77,13 @@ public sealed partial class SettingsManager
         if (sent.ConsentForAds is { } consents && !await _users.SetConsentForAds(consents))
             return false;
         // What was changed meanwhile goes with the next request.
-        if (Model.Unsent != sent)
-            return true;
-        Model.Unsent = null;
-        Save();
+        if (Model.Unsent == sent)
+        {
+            Model.Unsent = null;
+            Save();
+        }
+        if (sent.Fields?.EnabledLocales is not null)
+            GameEventBus.Instance.Dispatch(new UserLocaleChangedEvent());
         return true;
     }
 

@@ -32,6 +32,7 @@ public sealed partial class DiscoverManager
     private readonly ExvoManager _experiments;
     private readonly PracticePartnersManager _partners;
     private readonly MOTDManager _matchOfTheDay;
+    private readonly SettingsManager _settings;
     private readonly IRAManager _layout;
     private readonly Func<IConnectSuggestion?> _connect;
     private readonly Func<IAutoStartFriends?> _autoStart;
@@ -52,6 +53,7 @@ public sealed partial class DiscoverManager
         ExvoManager experiments,
         PracticePartnersManager partners,
         MOTDManager matchOfTheDay,
+        SettingsManager settings,
         IRAManager layout,
         Func<IConnectSuggestion?> connect,
         Func<IAutoStartFriends?> autoStart,
@@ -62,9 +64,9 @@ public sealed partial class DiscoverManager
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
-        (_autoStart, _links, _layout, _rows) = (autoStart, links, layout, rows);
+        (_autoStart, _links, _layout, _rows, _settings) = (autoStart, links, layout, rows, settings);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
-        Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, layout);
+        Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
     }
 
     /// <summary>Whether the first answer since the login has come, or failed.</summary>
@@ -86,6 +88,9 @@ public sealed partial class DiscoverManager
     /// <summary>Those with whom the player has no game.</summary>
     public IReadOnlyList<UserModel> DiscoverUsersWithoutGame =>
         [.. DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId))];
+
+    /// <summary>Of these whom the game itself may choose for the player.</summary>
+    public IReadOnlyList<UserModel> DiscoverMatches => [.. DiscoverUsersWithoutGame.Where(SharesLanguage)];
 
     public GamesListSectionType SectionType => GamesListSectionType.Discover;
 
@@ -130,6 +135,9 @@ public sealed partial class DiscoverManager
             _ => GameCreateType.DiscoverProfileCard,
         };
 
+    /// <summary>A friend may play none of the player's languages.</summary>
+    public bool SharesLanguage(UserModel user) => _users.CurrentUser?.SharesLanguageWith(user) == true;
+
     public void SetLastDiscoverMatch(SourceType source)
     {
         Model.LastDiscoverMatch = source.GetEnumStringValue();
@@ -141,7 +149,8 @@ public sealed partial class DiscoverManager
     {
         await _users.SetAndPersistUserData(UserDataField.PlayingNowOptOut, optOut, skipServerUpdate: true);
         GameEventBus.Instance.Dispatch(new DiscoverOptOutUpdatedEvent(optOut));
-        if (!optOut && Model.DiscoverCandidateIds.Count == 0)
+        // Who meets nobody new gets another match of the day in a stranger's place.
+        if (!optOut && Model.DiscoverCandidateIds.Count == 0 || WantsMatch)
             Fetch();
     }
 
@@ -217,6 +226,10 @@ public sealed partial class DiscoverManager
             || self.UserData.PlayingNowOptOut == true && !WantsAutoStartFriends && !WantsMatch
         )
             return true;
+        // The back end chooses by the player's languages and wishes.
+        await _settings.SendNow();
+        if (_settings.HasSomethingToSend)
+            return false;
         var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
         // It belongs to whoever asked.
         if (self != _users.CurrentUser || ServiceClientUtils.IsLoggedOutResult(answer))

@@ -63,14 +63,8 @@ public sealed class MOTDManager
 
     public bool OptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.MatchOfTheDay);
 
-    /// <summary>Once a day, and in a language that both speak.</summary>
-    public bool IsAvailable =>
-        OptedIn
-        && !HasPlayedToday
-        && _users.CurrentUser is { } player
-        && User is { } user
-        && CanBegin(user)
-        && (user.IsBot || player.GetEnabledLocales().Intersect(user.GetEnabledLocales()).Any());
+    /// <summary>Once a day.</summary>
+    public bool IsAvailable => OptedIn && !HasPlayedToday && User is { } user && CanBegin(user);
 
     /// <summary>The box for playing.</summary>
     public PackageModel? RewardPackage =>
@@ -164,11 +158,14 @@ public sealed class MOTDManager
     protected override void DoLogout() => (_partner, _partnerDate) = (default, default);
 
     /// <summary>
-    /// Neither has blocked the other, and they have no game already. One that the other has just begun as his own match is
-    /// the one that the player will get.
+    /// Both play a language, neither has blocked the other, and they have no game already. One that the other has just begun
+    /// as his own match is the one that the player will get. Who wants to meet nobody new meets no stranger here either.
     /// </summary>
     private bool CanBegin(UserModel user) =>
-        !user.IsInGroup(UserGroup.BlockedUser)
+        _users.CurrentUser is { } player
+        && player.SharesLanguageWith(user)
+        && (player.UserData.PlayingNowOptOut != true || user.IsBot || user.IsHumanFriend)
+        && !user.IsInGroup(UserGroup.BlockedUser)
         && _users.CanReach(user.HqxId)
         && !_games.ActiveGames.Any(game => game.Opponent == user && !game.IsMotd);
 

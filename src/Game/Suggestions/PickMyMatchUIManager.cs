@@ -33,7 +33,7 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
 
     private bool ShouldShowOnGamelist =>
         _experiments.IsOn(ExvoOptimizations.GameslistPickMyMatch)
-        && _suggestions.DiscoverUsersWithoutGame.Count > 0
+        && _suggestions.DiscoverMatches.Count > 0
         && !_games.IsAtMaxGames
         // One suggestion is enough, but the match of the day isn't for a first game.
         && !(_matchOfTheDay.IsAvailable && _games.Games.Any());
@@ -41,7 +41,7 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
     /// <returns>None when nobody is there.</returns>
     private UserModel? Pick()
     {
-        if (_suggestions.DiscoverUsersWithoutGame is { Count: > 0 } users)
+        if (_suggestions.DiscoverMatches is { Count: > 0 } users)
             return users[_chance.Next(users.Count)];
         Log<PickMyMatchUIManager>.Error("Discover store contains no users");
         return null;

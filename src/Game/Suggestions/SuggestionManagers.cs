@@ -36,6 +36,7 @@ public static class SuggestionManagers
                 root.ExvoManager,
                 root.PracticePartnersManager,
                 root.MOTDManager,
+                root.SettingsManager,
                 root.IRAManager,
                 root.Find<IConnectSuggestion>,
                 root.Find<IAutoStartFriends>,

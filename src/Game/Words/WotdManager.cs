@@ -113,9 +113,9 @@ public sealed partial class WotdManager : InjectableBaseWithModel<WotdManagerMod
 
     private void AwaitMidnight()
     {
-        var now = Now;
-        // A moment later it is the next day for sure.
-        _midnight.Set(now.Date.AddDays(1) - now + TimeSpan.FromSeconds(1), () =>
+        var tomorrow = Now.Date.AddDays(1);
+        var midnight = new DateTimeOffset(tomorrow, TimeUtil.Clock.LocalTimeZone.GetUtcOffset(tomorrow));
+        _midnight.SetFor(midnight.ToUnixTimeMilliseconds(), () =>
         {
             AwaitMidnight();
             TellNewWords();

@@ -60,11 +60,7 @@ public sealed class AchievementsUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new(
-                "AchievementsUnlockFTUE",
-                _features.ShouldShowAchievementsUnlockDialog,
-                ShowAchievementsUnlockFtueDialog
-            ),
+            new("AchievementsUnlockFTUE", ShouldShowAchievementsUnlockDialog, ShowAchievementsUnlockFtueDialog),
             new(
                 "AchievementsLaunchFTUE",
                 () =>
@@ -200,6 +196,14 @@ public sealed class AchievementsUIManager
             return;
         _shownBadge = (ShowsHomeBarButton, BadgeCount);
         GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
+    }
+
+    private Task<bool> ShouldShowAchievementsUnlockDialog()
+    {
+        // The device forgets it when the player logs out, or is new.
+        if (_achievements.AchievementLaunchFTUEShown && !_features.HasSeenAchievementsUnlockDialog)
+            _features.MarkAchievementsUnlockDialogAsSeen();
+        return _features.ShouldShowAchievementsUnlockDialog();
     }
 
     private DialogController? ShowAchievementsUnlockFtueDialog()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lexaloo.Goals;
 
 /// <summary>The goals that the open game brings forward. Those that are reached can be claimed here.</summary>
@@ -8,6 +10,9 @@ public sealed class PersonalGoalsListGameboardDialogViewModel : DialogViewModelB
     /// <summary>They fly to the season's bar.</summary>
     [Set, RequireField]
     public DooberingParticleSystem Keys { get; set; } = null!;
+
+    [Set, RequireField]
+    public Box Panel { get; set; } = null!;
 
     /// <summary>They keep their places as long as the dialog is open, also when they have been claimed.</summary>
     public IReadOnlyList<PersonalChallengeGoalDefinition> Goals { get; private set; } = [];
@@ -54,6 +59,15 @@ public sealed class PersonalGoalsListGameboardDialogViewModel : DialogViewModelB
         Keys.DooberStartPosition = from;
         Keys.SetupParticleSystem();
         ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
+    }
+
+    /// <summary>From now on it grows downward only: the next button stays below the finger.</summary>
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        var height = Panel.Area.Height * (1 - Panel.Pivot.Y);
+        Panel.Pivot = new(Panel.Pivot.X, 1);
+        Panel.AnchoredPosition += new Vector2(0, height);
     }
 
     public override void WillClose()

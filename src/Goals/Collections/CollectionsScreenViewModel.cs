@@ -184,7 +184,7 @@ public sealed class CollectionsScreenViewModel
     /// <summary>The collection ends before the player's eyes.</summary>
     private IEnumerator End(CollectionModel collection)
     {
-        yield return Wait.RealSeconds(TimeRemainingInSeconds + 1);
+        yield return Wait.Until(() => TimeRemainingInSeconds == 0);
         GameEventBus.Instance.Dispatch(new CollectionsDataUpdatedEvent([collection]));
         Collections.FetchCollections(force: true).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
     }

@@ -212,6 +212,9 @@ public sealed partial class DailyChallengeManager
         SessionEvents.Add<WarmLaunchedEvent>(LookAtDay);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         SessionEvents.Add<SettingsUpdatedEvent>(this);
+        SessionEvents.Add<UserLocaleChangedEvent>(() =>
+            _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance)
+        );
         SessionEvents.Add<RescheduleLocalNotificationsEvent>(ScheduleLocalNotifs);
         LookAtDay();
         _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);

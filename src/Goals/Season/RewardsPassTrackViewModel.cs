@@ -8,6 +8,7 @@ public sealed class RewardsPassTrackViewModel
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<PackagesUpdatedEvent>
 {
+    private const int LevelsAtStart = 3;
     private const string PrizeWaits = "mysteryBoxAmbientIp";
     private const float SecondsBeforeWalk = 0.7f;
     private const float SecondsOfStep = 0.6f;
@@ -19,9 +20,16 @@ public sealed class RewardsPassTrackViewModel
 
     public IReadOnlyList<RewardsPassChallengeReward> Levels => Season?.RewardsPassChallengeRewards ?? [];
 
-    /// <summary>What the player wants to see, else the first prize that waits, else where he is.</summary>
+    /// <summary>
+    /// What the player wants to see, else the first prize that waits, else where he is. The first levels show below the
+    /// season's picture too, which goes when the list moves.
+    /// </summary>
     public int ScrollIndex =>
-        Math.Max((_wantedLevel ?? (_walk is null ? Pass.FirstClaimableLevel : null) ?? UI.ShownLevel) - 1, 0);
+        (_wantedLevel ?? (_walk is null ? Pass.FirstClaimableLevel : null) ?? UI.ShownLevel)
+            is > LevelsAtStart
+                and var level
+            ? level - 1
+            : 0;
 
     public float ScrollSeconds => _walk is not null || _wantedLevel is not null ? SecondsOfStep : 0;
 

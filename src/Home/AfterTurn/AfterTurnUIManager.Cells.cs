@@ -138,7 +138,7 @@ public sealed partial class AfterTurnUIManager
             .SelectMany(static kind => kind!.Build(1))
             .Select(static cell => cell.User)
             .ToHashSet();
-        return [.. _discover.DiscoverUsersWithoutGame.Where(user => !withCard.Contains(user))];
+        return [.. _discover.DiscoverMatches.Where(user => !withCard.Contains(user))];
     }
 
     /// <summary>Games that were passed over too often are offered only when there are no others.</summary>
@@ -170,7 +170,7 @@ public sealed partial class AfterTurnUIManager
 
     private IEnumerable<AfterTurnCellModel> BuildPickMyMatchCellData()
     {
-        if (_discover.DiscoverUsersWithoutGame is not { Count: > 0 } users)
+        if (_discover.DiscoverMatches is not { Count: > 0 } users)
             return [];
         return
         [

@@ -196,7 +196,6 @@ public sealed class AutoStartFriendsManager
         }
         if (Suggestions.MinBy(static game => game.CreatedAtTimestamp) is not { } next)
             return;
-        var left = TimeSpan.FromSeconds(Math.Clamp(next.CreatedAtTimestamp + life - now, 1, life));
-        _expiry.Set(left, HideExpired);
+        _expiry.SetFor((Math.Min(next.CreatedAtTimestamp, now) + life) * TimeUtils.SecondInMillis, HideExpired);
     }
 }

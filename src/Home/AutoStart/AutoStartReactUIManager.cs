@@ -148,10 +148,9 @@ public sealed class AutoStartReactUIManager
         _check.Cancel();
         if (!IsWaiting || !_creating.IsCompleted)
             return;
-        var left = EndOfPause - TimeUtils.ServerUnix();
-        if (left > 0)
+        if (EndOfPause > TimeUtils.ServerUnix())
         {
-            _check.Set(TimeSpan.FromSeconds(left), CheckSoon);
+            _check.SetFor(EndOfPause * TimeUtils.SecondInMillis, CheckSoon);
             return;
         }
         _creating = AutoCreateGame();
@@ -175,7 +174,7 @@ public sealed class AutoStartReactUIManager
                     Model.OpponentId,
                     GameCreateType.Rematch,
                     GameType.Classic,
-                    Model.Language
+                    _games.LanguageAfter(Model.Language, _users.GetUser(Model.OpponentId))
                 );
             if (game?.Id is { } id)
                 Model.CreatedGameId = id;

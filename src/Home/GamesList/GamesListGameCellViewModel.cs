@@ -47,8 +47,9 @@ public class GamesListGameCellViewModel
         && mode.ShouldShowStartOfGame(game)
         && mode.RequiresAccept(game);
 
-    /// <summary>A game in the player's only language needn't say so.</summary>
-    public bool HasLanguage => !GameListUIUtils.IsDefaultLocale(_game) && !IsNew;
+    /// <summary>There is little room beside "New", so that a new game only says it to who could take it for another.</summary>
+    public bool HasLanguage =>
+        IsNew ? _game!.LocalPlayer?.CouldMistake(_game.Language) == true : !GameListUIUtils.IsDefaultLocale(_game);
 
     public string Language => (_game?.Language ?? LocaleCode.EN).ToString();
 

@@ -5,10 +5,12 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
 {
     /// <summary>What ends sooner counts as a flick, however short its way is.</summary>
     private const float FlickSeconds = 0.5f;
-    private const float ShortestFlick = 0.03f;
 
+    private readonly SlidingTap _tap = new();
     private int? _finger;
-    private float _grabPosition;
+
+    /// <summary>None before the finger moves the panels.</summary>
+    private float? _grabPosition;
     private float _grabTime;
     private float _lastListMoved = float.NegativeInfinity;
     private int _wishes;
@@ -17,18 +19,23 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
     {
         if (_finger is not null || !_isInitialized.Value || _movingLists.Count > 0 || e.PressTime <= _lastListMoved)
             return;
-        _slide?.Kill();
-        _finger = e.Finger;
-        _grabPosition = _position;
-        _grabTime = Clock.RealNow;
+        (_finger, _grabPosition, _grabTime) = (e.Finger, null, Clock.RealNow);
+        _tap.Begin(e);
     }
 
     public void OnDrag(PointerEvent e)
     {
         if (_finger != e.Finger)
             return;
-        var way = (e.PressPosition.X - e.Position.X) / (Box!.Area.Width * Object.Above<Canvas>()!.Root.Scale);
-        MoveTo(Math.Clamp(_grabPosition + Math.Clamp(way, -1, 1), 0, Tabs.Length - 1));
+        var way = WayOf(e);
+        if (_tap.Goes(e, isMeant: MathF.Abs(way) >= SlidingTap.LongestWay))
+            return;
+        if (_grabPosition is null)
+            _slide?.Kill();
+        _grabPosition ??= _position;
+        // They set out from where they are.
+        way -= Math.Clamp(way, -SlidingTap.LongestWay, SlidingTap.LongestWay);
+        MoveTo(Math.Clamp(_grabPosition.Value + Math.Clamp(way / Box!.Area.Width, -1, 1), 0, Tabs.Length - 1));
     }
 
     public void OnEndDrag(PointerEvent e)
@@ -36,9 +43,11 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
         if (_finger != e.Finger)
             return;
         _finger = null;
-        var way = _position - _grabPosition;
-        var isFlick = Clock.RealNow - _grabTime < FlickSeconds && MathF.Abs(way) > ShortestFlick;
-        var target = isFlick ? MathF.Round(_grabPosition) + MathF.Sign(way) : MathF.Round(_position);
+        if (_grabPosition is not { } grabbed)
+            return;
+        var way = WayOf(e);
+        var isFlick = Clock.RealNow - _grabTime < FlickSeconds && MathF.Abs(way) >= SlidingTap.LongestWay;
+        var target = MathF.Round(isFlick ? grabbed + MathF.Sign(way) : grabbed + way / Box!.Area.Width);
         var index = (int)Math.Clamp(target, 0, Tabs.Length - 1);
         ScrollToPanel(index);
         GoTo(Tabs[index].NavigationRoute).DoNotAwait(Log<HomeLayoutController>.Instance);
@@ -55,6 +64,9 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
     /// <summary>For a tap on a tab.</summary>
     public Task HandleTabPressAsync(NavigationRoute route) =>
         route == Navigation.CurrentRoute.Value?.RouteName ? Task.CompletedTask : GoTo(route);
+
+    // In units, towards the next panel.
+    private float WayOf(PointerEvent e) => (e.PressPosition.X - e.Position.X) / Object.Above<Canvas>()!.Root.Scale;
 
     private async Task GoTo(NavigationRoute route)
     {

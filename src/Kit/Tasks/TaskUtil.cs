@@ -8,6 +8,9 @@ public static class TaskUtil
 {
     private const string EngineDispatcherName = "Brisko.Core.EngineUtil.EngineThreadDispatcher";
 
+    // The system's timers stand still while the device sleeps, and the clock goes on.
+    private static readonly TimeSpan LongestTimer = TimeSpan.FromSeconds(10);
+
     private static readonly Lock ThreadDispatcherLock = new();
     private static readonly ProcessWide<Func<ThreadDispatcherBase?>?> CachedThreadDispatcherFunc = new(() => null);
     private static readonly ProcessWide<ThreadDispatcherBase?> DefaultDispatcher = new(() => null);
@@ -31,15 +34,22 @@ public static class TaskUtil
     {
         var dispatcher = threadDispatcher ?? CurrentThreadDispatcher();
         var completion = new TaskCompletionSource();
-        Task.Delay(delay, TimeUtil.Clock, cancellationToken)
-            .Callback(timer =>
-            {
-                if (dispatcher.IsDisposed)
-                    completion.SetFromTask(timer);
-                else
-                    dispatcher.Invoke(() => completion.SetFromTask(timer));
-            });
+        var (clock, start) = (TimeUtil.Clock, TimeUtil.Clock.GetTimestamp());
+        Await(delay);
         return completion.Task;
+
+        void Await(TimeSpan time) =>
+            Task.Delay(time < LongestTimer ? time : LongestTimer, clock, cancellationToken)
+                .Callback(timer =>
+                {
+                    var left = delay - clock.GetElapsedTime(start);
+                    if (time > LongestTimer && timer.IsCompletedSuccessfully && left > TimeSpan.Zero)
+                        Await(left);
+                    else if (dispatcher.IsDisposed)
+                        completion.SetFromTask(timer);
+                    else
+                        dispatcher.Invoke(() => completion.SetFromTask(timer));
+                });
     }
 
     public static Task WhenAll(params IEnumerable<Task> tasks) => Task.WhenAll(tasks);

@@ -14,7 +14,10 @@ public static class TimeUtil
     private static readonly ProcessWide<DateTime?> StartTime = new(() => null);
     private static readonly ProcessWide<TimeProvider> ProcessClock = new(() => TimeProvider.System);
 
-    /// <summary>Tells the time to everything that isn't handed a clock of its own.</summary>
+    /// <summary>
+    /// Tells the time to everything that isn't handed a clock of its own. Its timestamps and timers say how long something
+    /// takes, its dates what the device shows, which somebody may set.
+    /// </summary>
     public static TimeProvider Clock
     {
         get => ProcessClock.Value;

@@ -16,7 +16,7 @@ public sealed record ContentLocation(
 {
     /// <summary>Of the sprite that shows a whole texture.</summary>
     public static ContentLocation SpriteOf(ContentLocation texture) =>
-        new(texture.InternalId, FileContent.SpriteProvider, texture.Key, typeof(Sprite), [texture]);
+        new(texture.InternalId, FileContent.SpriteProvider, texture.Key, typeof(Sprite), [texture], texture.Data);
 
     // The same place is loaded once, however often it is located.
     public bool Equals(ContentLocation? other) =>

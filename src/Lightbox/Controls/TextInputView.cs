@@ -214,7 +214,7 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
     {
         while (true)
         {
-            yield return Wait.RealSeconds(BlinkSeconds);
+            yield return Wait.Seconds(BlinkSeconds);
             caret.Enabled = !caret.Enabled;
         }
     }

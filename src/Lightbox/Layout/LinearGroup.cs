@@ -16,6 +16,14 @@ public abstract class LinearGroup : LayoutGroup
         set => Change(ref field, value);
     }
 
+    /// <summary>What has no length has no room before it either.</summary>
+    [Set]
+    public bool ClosesGaps
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>Gives all children their preferred size along these axes.</summary>
     [Set]
     public Axes Resize
@@ -71,7 +79,8 @@ public abstract class LinearGroup : LayoutGroup
             var wish = WishOf(child, _along);
             var length = float.Lerp(wish.Min, wish.Preferred, generosity) + wish.Flexible * share;
             Put(child, _along, at, length);
-            at += length + Spacing;
+            if (length > 0 || !ClosesGaps)
+                at += length + Spacing;
         }
     }
 
@@ -90,15 +99,17 @@ public abstract class LinearGroup : LayoutGroup
     private Wish Total(List<SceneObject> children, int axis)
     {
         var total = new Wish();
+        var gaps = -1;
         foreach (var child in children)
         {
             var wish = WishOf(child, axis);
             total = axis == _along ? total + wish : total.OrLarger(wish);
+            if (wish.Preferred > 0 || wish.Flexible > 0 || !ClosesGaps)
+                gaps++;
         }
-        if (axis != _along || children.Count == 0)
+        if (axis != _along || gaps <= 0)
             return total;
-        var gaps = Spacing * (children.Count - 1);
-        return total with { Min = total.Min + gaps, Preferred = total.Preferred + gaps };
+        return total with { Min = total.Min + gaps * Spacing, Preferred = total.Preferred + gaps * Spacing };
     }
 
     private Wish WishOf(SceneObject child, int axis)

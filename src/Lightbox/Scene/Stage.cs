@@ -17,7 +17,7 @@ public sealed class Stage : IDisposable
     private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private int _structureAtStart;
     private int _changesAtStart;
-    private bool _rests;
+    private double _rest;
     private bool _isStill = true;
 
     public Stage(IClockSource clock, Host host)
@@ -117,7 +117,7 @@ public sealed class Stage : IDisposable
     public void RunFrame()
     {
         MakeCurrent();
-        Time.Advance(_rests);
+        Time.Advance(_rest);
         _changesAtStart = Changes;
         Mixer.Pass(Time.RealDelta);
         Keys.BeginFrame();
@@ -134,7 +134,7 @@ public sealed class Stage : IDisposable
         Texts.TellBeforeRender();
         Drawing?.Invoke();
         Routines.RunEndOfFrame();
-        _rests = Rest > 0;
+        _rest = Rest;
     }
 
     /// <summary>

@@ -32,6 +32,9 @@ public sealed class TestStage : IDisposable
         Desktop = new TestDesktop(Stage);
     }
 
+    /// <summary>So many seconds have passed, and their frame comes.</summary>
+    internal event Action<double>? Passing;
+
     /// <summary>A frame has passed.</summary>
     internal event Action? Passed;
 
@@ -276,6 +279,7 @@ public sealed class TestStage : IDisposable
     private void Pass(double seconds)
     {
         _clock.Advance(seconds);
+        Passing?.Invoke(seconds);
         Stage.RunFrame();
         // How fast this machine reads files must not matter.
         Stage.Content.WaitForFiles();

@@ -8,10 +8,7 @@ internal sealed class Emoji(ContentSystem content) : IPictureSource
 {
     private const string Folder = "stickers/";
 
-    // There are no stickers of countries' flags, whose codes are spelt in letters of their own.
-    private const string AnyFlag = "1f6a9";
-
-    // Nor of couples and families, and none of what is newer than all stickers.
+    // There are no stickers of couples and families, and none of what is newer than all stickers.
     private const string Anybody = "1f465";
     private const string Anything = "1f5bc";
 
@@ -23,12 +20,15 @@ internal sealed class Emoji(ContentSystem content) : IPictureSource
 
     public Texture? Find(ReadOnlySpan<char> character)
     {
+        // The letters of a country say more than the same flag for all.
+        if (FlagLetters.Begin(character))
+            return null;
         var codes = new List<string>();
         var people = 0;
         foreach (var part in character.EnumerateRunes())
         {
             if (part.Value != PictureMark)
-                codes.Add(part.Value is >= 0x1F1E6 and <= 0x1F1FF ? AnyFlag : $"{part.Value:x4}");
+                codes.Add($"{part.Value:x4}");
             people += PeopleIn(part.Value);
         }
         if (Load(codes) is { } exact)

@@ -5,11 +5,16 @@ public static class Clock
 {
     private static FrameTime Time => Stage.Current.Time;
 
-    /// <summary>Seconds of scaled time since the stage was made.</summary>
+    /// <summary>
+    /// Seconds in which the player could look, since the stage was made. Stands still in a sleep, and with a scale of 0 in a
+    /// minimized window.
+    /// </summary>
     public static float Now => (float)Time.Now;
 
-    /// <summary>Scaled seconds since the last frame.</summary>
+    /// <summary>The same since the last frame.</summary>
     public static float Delta => Time.Delta;
+
+    /// <summary>All seconds that have passed: tells how long something takes.</summary>
     public static float RealNow => (float)Time.RealNow;
     public static float RealDelta => Time.RealDelta;
 
@@ -22,7 +27,7 @@ public static class Clock
     /// </summary>
     public static void WakeAt(double realTime) => Time.WakesAt = Math.Min(Time.WakesAt, realTime);
 
-    /// <summary>How fast scaled time passes: 1 is real time, 0 stands still.</summary>
+    /// <summary>How fast <see cref="Now"/> goes: 1 as real time does, 0 not at all.</summary>
     public static float Scale
     {
         get => Time.Scale;

@@ -5,6 +5,9 @@ internal sealed class FrameTime(IClockSource source)
     // After a pause, animations go on from where they were instead of jumping to their ends.
     private const double LongestDelta = 1 / 3.0;
 
+    // What comes later than asked by more was a pause, such as a sleep, in which nobody could look.
+    private const double LongestDelay = 1;
+
     private double _last = source.Seconds;
 
     public double Now { get; private set; }
@@ -24,18 +27,18 @@ internal sealed class FrameTime(IClockSource source)
     /// <summary>On the clock of <see cref="RealNow"/>.</summary>
     public double WakesAt { get; set; }
 
-    /// <param name="rested">Nothing was under way, so all of the time counts for those who wait.</param>
-    public void Advance(bool rested)
+    /// <param name="rest">The seconds for which nothing was to happen. They count for those who wait.</param>
+    public void Advance(double rest)
     {
         var passed = source.Seconds - _last;
         _last += passed;
         RealNow += passed;
         RealDelta = (float)passed;
         var counted = Math.Min(passed, LongestDelta);
-        Now += (rested ? passed : counted) * Scale;
+        HasRested = rest > 0;
+        Now += (HasRested ? Math.Min(passed, rest + LongestDelay) : counted) * Scale;
         Delta = (float)(counted * Scale);
         Frame++;
-        HasRested = rested;
         WakesAt = double.PositiveInfinity;
     }
 

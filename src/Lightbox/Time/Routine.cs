@@ -68,7 +68,7 @@ public sealed class Routine : IWait
         && _waitingSince != time.Frame
         && _awaited switch
         {
-            Wait.TimeWait wait => (wait.IsReal ? time.RealNow : time.Now) >= _due,
+            Wait.TimeWait => time.Now >= _due,
             IWait wait => IsOverOrFails(wait),
             Task task => task.IsCompleted,
             _ => !WaitsForEndOfFrame,
@@ -80,7 +80,6 @@ public sealed class Routine : IWait
             ? double.PositiveInfinity
             : _awaited switch
             {
-                Wait.TimeWait { IsReal: true } => Math.Max(_due - time.RealNow, 0),
                 Wait.TimeWait => time.Scale > 0 ? Math.Max(_due - time.Now, 0) / time.Scale : double.PositiveInfinity,
                 // Both call when they end.
                 Routine { IsOver: false } or Task { IsCompleted: false } => double.PositiveInfinity,
@@ -144,7 +143,7 @@ public sealed class Routine : IWait
         _awaited = awaited;
         _waitingSince = time.Frame;
         if (awaited is Wait.TimeWait wait)
-            _due = (wait.IsReal ? time.RealNow : time.Now) + wait.Seconds - Tolerance;
+            _due = time.Now + wait.Seconds - Tolerance;
         if (awaited is Routine { IsOver: false } other)
             other._waiting.Add(this);
         // Comes back to the stage, which may be at rest.

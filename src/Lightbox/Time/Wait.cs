@@ -9,16 +9,14 @@ public static class Wait
     /// <summary>Until this frame has been laid out and drawn.</summary>
     public static object EndOfFrame { get; } = new EndOfFrameWait();
 
-    public static object Seconds(float seconds) => new TimeWait(seconds, IsReal: false);
-
-    /// <summary>Seconds that pass whatever the clock's scale.</summary>
-    public static object RealSeconds(float seconds) => new TimeWait(seconds, IsReal: true);
+    /// <summary>Seconds in which the player could look.</summary>
+    public static object Seconds(float seconds) => new TimeWait(seconds);
 
     public static object Until(Func<bool> done) => new ConditionWait(done);
 
     internal sealed record EndOfFrameWait;
 
-    internal sealed record TimeWait(float Seconds, bool IsReal);
+    internal sealed record TimeWait(float Seconds);
 
     private sealed class ConditionWait(Func<bool> done) : IWait
     {

@@ -59,9 +59,6 @@ public sealed class Motion : Component
     [Set]
     public bool From { get; set; }
 
-    [Set]
-    public bool RealTime { get; set; }
-
     /// <summary>Plays when the object starts.</summary>
     [Set]
     public bool AutoPlay { get; set; } = true;
@@ -140,8 +137,6 @@ public sealed class Motion : Component
         }
         tween.Ease(Ease, Overshoot, Period).Delay(Delay).Loops(Loops, LoopKind).Keep(!AutoKill).Paused();
         tween.WhenComplete(Completed.Raise);
-        if (RealTime)
-            tween.RealTime();
         if (Relative)
             tween.Relative();
         if (copied is not null)

@@ -134,8 +134,13 @@ public sealed partial class ChatUIManager
         UserModel opponent
     )
     {
-        var reason = messages.FindLast(message => message.Pid != _login.Pid && HasSafetyFlag(message));
-        var place = entries.FindLastIndex(entry => entry is ChatTextMessageUIModel text && text.MessageModel == reason);
+        if (messages.FindLast(message => message.Pid != _login.Pid && HasSafetyFlag(message)) is not { } reason)
+            return;
+        // Its links may be hidden.
+        var place = entries.FindLastIndex(entry =>
+            (entry as ChatTextMessageUIModel)?.MessageModel == reason
+            || (entry as ChatLinkHiddenMessageUIModel)?.MessageModel == reason
+        );
         if (place >= 0)
             entries.Insert(place + 1, new ChatPlayerSafetyUIModel(opponent));
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brisko.Core.Tasks;
 
 namespace Lexaloo.People;
 
@@ -71,7 +72,8 @@ public sealed class CommsCenterScreenViewModel
 
     private IEnumerator LeaveIfLate()
     {
-        yield return Wait.RealSeconds(ModelRoot.ConfigManager.CurrentConfiguration.CommsScreenLoadTimeoutSeconds);
+        var patience = ModelRoot.ConfigManager.CurrentConfiguration.CommsScreenLoadTimeoutSeconds;
+        yield return TaskUtil.Delay(TimeSpan.FromSeconds(patience));
         if (!IsLoading)
             yield break;
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);

@@ -21,6 +21,9 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>More of them one after the other only keep the player from what he came for.</summary>
     private const int MostInARow = 2;
 
+    /// <summary>They lie over what the opponent has played.</summary>
+    private const int MostInARowOnBoard = 1;
+
     private readonly List<StandardInlineNotificationConfig> _waiting = [];
     private DialogStack? _dialogs;
     private int _inARow;
@@ -178,7 +181,7 @@ public sealed class InlineNotificationsRootViewModel
 
     private StandardInlineNotificationConfig? TakeNext()
     {
-        if (_inARow >= MostInARow)
+        if (_inARow >= (Gameboard is null ? MostInARow : MostInARowOnBoard))
             _waiting.RemoveAll(static one => one.Rank != BannerRank.Now);
         while (_waiting.MinBy(static one => one.Rank) is { } next)
         {

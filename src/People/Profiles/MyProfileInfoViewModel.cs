@@ -67,6 +67,7 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
             return;
         UserModel = user;
         base.InitializeInternal(parent, data);
+        Events.Add<UserLocaleChangedEvent>(() => NotifyPropertyChanged(nameof(EnabledLocales)));
         NotifyEverything();
     }
 }

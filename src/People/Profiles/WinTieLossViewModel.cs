@@ -15,6 +15,7 @@ public sealed class WinTieLossViewModel : ViewModelBase
     public int WinCount => _games.WinCount;
     public int TieCount => _games.TieCount;
     public int LossCount => _games.LossCount;
+    public bool HasGames => WinCount + TieCount + LossCount > 0;
     public bool HasTies => TieCount > 0;
     public float WinBarWidth { get; private set; }
     public float TieBarWidth { get; private set; }
@@ -41,8 +42,7 @@ public sealed class WinTieLossViewModel : ViewModelBase
 
     private void FillBar(float width)
     {
-        (WinBarWidth, TieBarWidth, LossBarWidth) =
-            WinCount + TieCount + LossCount == 0 ? (1, 0, 1) : (WinCount, TieCount, LossCount);
+        (WinBarWidth, TieBarWidth, LossBarWidth) = HasGames ? (WinCount, TieCount, LossCount) : (1, 0, 1);
         Fit();
         // Each pass brings short ones closer to the minimum.
         for (var pass = 0; pass < 3; pass++)

@@ -15,8 +15,9 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
     private readonly UserManager _users;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Func<IGamesListManager?> _gamesList;
+    private readonly Func<IBlockClubs?> _clubs;
 
-    /// <param name="gamesList">Made later.</param>
+    /// <param name="gamesList">Made later, as the clubs are.</param>
     public PlayerSafetyUIManager(
         DialogManager dialogs,
         NavigationManager navigation,
@@ -25,11 +26,12 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
         ConfigManager config,
         UserManager users,
         IReadOnlyObservable<bool> isOnline,
-        Func<IGamesListManager?> gamesList
+        Func<IGamesListManager?> gamesList,
+        Func<IBlockClubs?> clubs
     )
     {
         (_dialogs, _navigation, _safety, _reports) = (dialogs, navigation, safety, reports);
-        (_config, _users, _isOnline, _gamesList) = (config, users, isOnline, gamesList);
+        (_config, _users, _isOnline, _gamesList, _clubs) = (config, users, isOnline, gamesList, clubs);
         Init(dialogs, navigation, safety, config);
     }
 
@@ -47,10 +49,14 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
 
     /// <param name="screen">Where it begins, for what is counted.</param>
     /// <param name="shouldNavigateToGamesList">For a screen that is about the other one.</param>
-    public void BlockUserFlow(UserModel user, string screen, bool shouldNavigateToGamesList) =>
+    public void BlockUserFlow(UserModel user, string screen, bool shouldNavigateToGamesList)
+    {
+        var question = About(user, "ProfileBlockConfirmDialog");
         _dialogs.SpawnStandardDialog(
-            About(user, "ProfileBlockConfirmDialog") with
+            question with
             {
+                BodyText =
+                    _clubs()?.IsClubmate(user.BriskoAccountId) == true ? "block_body_clubmate" : question.BodyText,
                 PrimaryCta = () =>
                 {
                     Track(user, screen, "yes", "click");
@@ -60,6 +66,7 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
                 SecondaryCta = () => Track(user, screen, "no", "click"),
             }
         );
+    }
 
     /// <summary>Shows whom the player has blocked, and ends when he has seen it.</summary>
     public async Task UnblockUserFlow()

@@ -24,6 +24,7 @@ public static class SafetyManagers
                 root.ConfigManager,
                 root.UserManager,
                 root.IsOnline,
-                root.Find<IGamesListManager>
+                root.Find<IGamesListManager>,
+                root.Find<IBlockClubs>
             ));
 }

@@ -1,3 +1,5 @@
+using Brisko.Content.QLocalization;
+
 namespace Lexaloo.People;
 
 /// <summary>What the player can switch, and what they can do about their account.</summary>
@@ -5,6 +7,8 @@ public sealed class SettingsScreenViewModel : DialogViewModelBase
 {
     /// <summary>Until the list stands where it belongs.</summary>
     private const float AutoScrollDelaySeconds = 0.5f;
+
+    private LocaleSelectorBase? _locales;
 
     public IReadOnlyList<SettingsSectionModel> Sections { get; private set; } = [];
 
@@ -20,12 +24,23 @@ public sealed class SettingsScreenViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         Events.Add<IrvoAccountUpdatedEvent>(UpdateSections);
         Events.Add<AccountSettingsUpdatedEvent>(UpdateSections);
+        _locales = LocUtils.Packages?.LocaleSelector;
+        _locales?.LocaleChanged += OnLocaleChanged;
         UpdateSections();
         if (data is not [SettingsListSectionType type, int cell])
             return;
         ScrollToParams = (Math.Max(0, Sections.Index().FirstOrDefault(place => place.Item.Type == type).Index), cell);
         NotifyPropertyChanged(nameof(ScrollToParams), AutoScrollDelaySeconds);
     }
+
+    protected override void OnDestroyed()
+    {
+        _locales?.LocaleChanged -= OnLocaleChanged;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Some rows are only for English.</summary>
+    private void OnLocaleChanged(object? sender, LocaleChangedEventArgs e) => UpdateSections();
 
     private void UpdateSections()
     {

@@ -26,7 +26,8 @@ public static class SettingsScreens
                 root.CustomTilesManager,
                 root.Find<SubscriptionsManager>,
                 root.Find<AdsManager>,
-                root.PlayerSafetyManager
+                root.PlayerSafetyManager,
+                root.Find<TapjoyOfferwallManager>
             ))
             .Add(root => new EnabledLanguageScreenManager(
                 root.ConfigManager,

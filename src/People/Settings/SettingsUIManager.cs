@@ -18,6 +18,7 @@ public sealed class SettingsUIManager : InjectableBase
     private readonly Func<SubscriptionsManager?> _subscriptions;
     private readonly Func<AdsManager?> _ads;
     private readonly PlayerSafetyManager _talks;
+    private readonly Func<TapjoyOfferwallManager?> _offers;
 
     /// <param name="safety">Made later.</param>
     public SettingsUIManager(
@@ -33,10 +34,11 @@ public sealed class SettingsUIManager : InjectableBase
         CustomTilesManager tiles,
         Func<SubscriptionsManager?> subscriptions,
         Func<AdsManager?> ads,
-        PlayerSafetyManager talks
+        PlayerSafetyManager talks,
+        Func<TapjoyOfferwallManager?> offers
     )
     {
-        _talks = talks;
+        (_talks, _offers) = (talks, offers);
         (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
         (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
         (_notices, _tiles, _subscriptions, _ads) = (notices, tiles, subscriptions, ads);
@@ -132,6 +134,8 @@ public sealed class SettingsUIManager : InjectableBase
                 && !_tiles.IsDeluxeTilesSimplified,
             _ when cell.Item == nameof(SettingsListItem.Subscriptions) => _subscriptions()?.IsSubscribed == true,
             _ when cell.Item == nameof(SettingsListItem.CMPPrivacy) => _ads()?.IsCmpEnabled == true,
+            // Nobody else chooses ads by what is known of the player.
+            _ when cell.Item == nameof(SettingsListItem.PersonalizationSettings) => _offers()?.Offerwall is not null,
             _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
             _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
         };

@@ -160,7 +160,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     {
         _end.Cancel();
         if (IsChallengeActive)
-            _end.Set(TimeSpan.FromSeconds(SecondsLeftForEvent), TellLists);
+            _end.SetFor(ChallengeEndedAtTimestamp * TimeUtils.SecondInMillis, TellLists);
     }
 
     private static void TellLists()

@@ -209,17 +209,7 @@ public sealed class OffersManager
         if (changes.Where(time => time >= now).Min() is not { } next)
             return;
         // A moment later it has begun or ended for sure.
-        var wait = next - now + TimeSpan.FromMilliseconds(1);
-        _nextChange.Set(wait, () => HandleTime(next));
-    }
-
-    /// <summary>The server's clock may be behind the scheduler's, and nothing has changed yet.</summary>
-    private void HandleTime(DateTime change)
-    {
-        if (TimeUtils.ServerDateTime() > change)
-            TellChange();
-        else
-            AwaitNextChange();
+        _nextChange.SetFor(TimeUtils.DateTimeToTimestampMS(next) + 1, TellChange);
     }
 
     private bool IsAlreadyPurchased(OfferModel offer) =>

@@ -101,9 +101,8 @@ public sealed partial class WatchToEarnUIManager
 
     private void AwaitMidnight()
     {
-        // A moment later it is the next day for sure.
-        var left = TimeUtils.PstMidnight().AddDays(1) - TimeUtils.PstDateTime() + TimeSpan.FromSeconds(1);
-        _midnight.Set(left, () =>
+        var midnight = TimeUtils.PstDateTimeAsUtcDateTime(TimeUtils.PstMidnight().AddDays(1));
+        _midnight.SetFor(TimeUtils.DateTimeToTimestampMS(midnight), () =>
         {
             AwaitMidnight();
             UpdateCard();

@@ -14,7 +14,7 @@ public sealed partial class DialogStack
     /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has
     /// paused. Clicks are told apart by their place too, which keys don't have.
     /// </summary>
-    internal bool TakesKeys => Clock.RealNow - _lastSurprise >= Pause;
+    internal bool TakesKeys => Clock.Now - _lastSurprise >= Pause;
 
     public bool OnBackButton() => FirstDialog() is not null && (!IsKeyMeant() || Dismiss());
 
@@ -34,7 +34,7 @@ public sealed partial class DialogStack
     {
         if (TakesKeys)
             return true;
-        _lastSurprise = Clock.RealNow;
+        _lastSurprise = Clock.Now;
         return false;
     }
 

@@ -153,7 +153,12 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         }
         _topDialog.Value = top;
         if (top is { IsEmbedded: false, DialogState.Value: DialogLifecycle.Pending })
-            _lastSurprise = Clock.RealNow;
+        {
+            _lastSurprise = Clock.Now;
+            // Who was writing below it writes no more: Enter would still send that.
+            if (Selection.Object?.Above<DialogBase>() != top)
+                Selection.Object = null;
+        }
         Appear(top);
     }
 

@@ -14,8 +14,8 @@ public abstract class DialogViewModelBase : ViewModelBase
 
     public void Close() => Dialog?.Pop();
 
-    /// <summary>In real time, whatever the game's own does.</summary>
-    public void CloseAfterSeconds(float seconds) => CloseAfter(Wait.RealSeconds(seconds));
+    /// <summary>So long the player can read it: what he can't see waits for him.</summary>
+    public void CloseAfterSeconds(float seconds) => CloseAfter(Wait.Seconds(seconds));
 
     public void CloseAfter(object? wait) => _delayedClose = StartRoutine(CloseLater(wait));
 

@@ -207,15 +207,15 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private static void ForgetIfMissed(DialogController dialog, PopupShownData shown)
     {
         var forget = Forgetting(shown);
-        var begin = Clock.RealNow;
+        var begin = Clock.Now;
         dialog.DialogStateChanged += (_, change) =>
         {
             if (change.NewValue == DialogLifecycle.AnimatingIn)
-                begin = Clock.RealNow;
+                begin = Clock.Now;
             if (
                 change.NewValue == DialogLifecycle.AnimatingOut
                 && dialog.Dialog?.Get<DialogBase>() is { IsDismissed: true }
-                && Clock.RealNow - begin < SecondsToRead
+                && Clock.Now - begin < SecondsToRead
             )
                 forget();
         };
@@ -225,13 +225,13 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private static void ForgetIfLeft(NavigationManager navigation, PopupShownData shown)
     {
         var forget = Forgetting(shown);
-        var begin = Clock.RealNow;
+        var begin = Clock.Now;
         navigation.IsNavigating.Changed += HandleLeaving;
 
         void HandleLeaving(object? sender, EventArgs? e)
         {
             navigation.IsNavigating.Changed -= HandleLeaving;
-            if (Clock.RealNow - begin < SecondsToRead)
+            if (Clock.Now - begin < SecondsToRead)
                 forget();
         }
     }

@@ -29,7 +29,7 @@ public partial class TooltipViewModel
         if (PointerHand.OrNull() is not { } hand)
             return;
         StopHand();
-        _hand = Tweens.Call(_cosmetic.PointerStartDelay, () => Point(hand)).RealTime().On(this);
+        _hand = Tweens.Call(_cosmetic.PointerStartDelay, () => Point(hand)).On(this);
     }
 
     private void Point(Picture hand)

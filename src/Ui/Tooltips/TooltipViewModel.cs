@@ -201,7 +201,7 @@ public partial class TooltipViewModel : ViewModelBase
         if (_cosmetic.ShowPointer)
             PlayHand();
         if (_functional.AutoDismissSeconds is { } seconds)
-            _autoDismiss = Tweens.Call(seconds, StartHideAnimation).RealTime();
+            _autoDismiss = Tweens.Call(seconds, StartHideAnimation);
     }
 
     private void HideAnimationComplete()

@@ -39,6 +39,46 @@ public sealed class SuggestionTest : IDisposable
         Assert.Null(SourceOf(await Suggest(), ben));
     }
 
+    /// <summary>Ann plays German first, and then English.</summary>
+    [Theory]
+    [InlineData("de", "de", true, false, true)]
+    [InlineData("fr", "fr en", true, false, true)]
+    [InlineData("fr", "fr", false, false, false)]
+    [InlineData("fr", "fr", false, true, true)]
+    [InlineData("de", "de", true, false, false, true)]
+    [InlineData("de", "de", true, true, true, true)]
+    public async Task Strangers_are_suggested_who_play_a_language_of_the_player_unless_he_wants_none(
+        string first,
+        string all,
+        bool isMatch,
+        bool haveMet,
+        bool isSuggested,
+        bool hasOptedOut = false
+    )
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        await _ann.Ask(
+            WebMethod.Put,
+            "hqx/update",
+            new
+            {
+                locale = "de",
+                enabled_locales = new[] { "en", "de" },
+                playing_now_opt_out = hasOptedOut,
+            }
+        );
+        await _ben.Ask(WebMethod.Put, "hqx/update", new { locale = first, enabled_locales = all.Split(' ') });
+        if (haveMet)
+            _backend.Do(call =>
+                call.Data.Run($"insert into results values ({ann}, {ben}, 1, {call.Unix}, 9, 8, 1, 1)")
+            );
+        var (_, answer) = await _ann.Ask(WebMethod.Post, "hqx/users/discover_candidates", new { motd_sort = 2 });
+        Assert.Equal(
+            (isSuggested, isSuggested && isMatch),
+            (SourceOf(answer.candidates, ben) is not null, (int)answer.match_of_the_day.user.id == ben)
+        );
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(4, true)]

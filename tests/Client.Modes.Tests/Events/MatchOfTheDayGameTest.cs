@@ -144,6 +144,16 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Until(() => Root.MOTDManager.User != before);
     }
 
+    [Fact]
+    public void Whoever_wants_to_meet_nobody_new_gets_another_match_in_a_strangers_place()
+    {
+        MeetBen();
+        Root.SettingsManager.SetSettingEnabled(SettingsListItem.Discover, false);
+        _ = Root.DiscoverManager.SetOptOutStatus(true);
+        Assert.False(Root.MOTDManager.IsAvailable);
+        _game.Until(() => Root.MOTDManager is { IsAvailable: true, User.IsBot: true });
+    }
+
     /// <returns>The player's match today.</returns>
     private HqxId MeetBen()
     {

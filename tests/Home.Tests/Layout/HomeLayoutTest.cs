@@ -105,6 +105,19 @@ public sealed class HomeLayoutTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_slides_a_little_is_a_tap()
+    {
+        Start();
+        var taps = 0;
+        _app.Stage.Find("FriendsPanel").Add<BasicButton>().OnTap.Raised += () => taps++;
+        foreach (var (way, count, shown) in new[] { (15, 1, "Friends"), (-25, 2, "Friends"), (-40, 2, "Store") })
+        {
+            Swipe(way);
+            Assert.Equal((count, shown), (taps, Shown));
+        }
+    }
+
+    [Fact]
     public void While_a_list_coasts_no_finger_moves_the_panels()
     {
         Start();

@@ -9,7 +9,7 @@ public class EmojiTest : StageTest
     [InlineData("👉", "backhand-index-pointing-right")]
     [InlineData("👉🏿", "backhand-index-pointing-right-dark")]
     [InlineData("👩‍🚀", "woman-astronaut")]
-    [InlineData("🇩🇪", "triangular-flag")]
+    [InlineData("🇩🇪", null)]
     [InlineData("👫", "busts-in-silhouette")]
     [InlineData("👭🏽", "busts-in-silhouette")]
     [InlineData("👨‍👩‍👧‍👦", "busts-in-silhouette")]

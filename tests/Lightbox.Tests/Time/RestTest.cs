@@ -89,6 +89,22 @@ public sealed class RestTest : IDisposable
         Assert.Equal(100 / 60f, value, 0.01f);
     }
 
+    [Fact]
+    public void Nobody_could_look_in_a_sleep()
+    {
+        _host.Object.Add<Looking>();
+        var wait = _host.StartRoutine(Yield(Wait.Seconds(5)));
+        for (var frame = 0; frame < 4; frame++)
+            Pass(0.001);
+        var (now, real) = (Clock.Now, Clock.RealNow);
+
+        Pass(8 * 3600);
+
+        Assert.InRange(Clock.Now - now, 0, 1.2);
+        Assert.Equal(8 * 3600, Clock.RealNow - real, tolerance: 0.1);
+        Assert.False(wait.IsOver);
+    }
+
     private static IEnumerator Yield(object? wait)
     {
         yield return wait;

@@ -37,8 +37,7 @@ public class RoutineTest : StageTest
         new()
         {
             { "a frame", Wait.Frame, 1 },
-            { "scaled seconds", Wait.Seconds(0.2f), 24 },
-            { "real seconds", Wait.RealSeconds(0.2f), 12 },
+            { "seconds", Wait.Seconds(0.2f), 24 },
             { "a condition", Wait.Until(() => Clock.Frame >= 5), 4 },
             { "a finished task", Task.CompletedTask, 1 },
         };

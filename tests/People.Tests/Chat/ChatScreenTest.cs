@@ -172,11 +172,13 @@ public sealed class ChatScreenTest : IDisposable
     public void Advice_follows_the_newest_message_that_was_masked()
     {
         Open();
+        WriteAsBen("fuck www.example.com");
+        Assert.Equal(["bio", "time", "link", "advice"], Entries);
         Agree();
         WriteAsBen("fuck");
         WriteAsBen("fuck again");
         WriteAsBen("sorry");
-        Assert.Equal(["bio", "time", "ben: ****", "ben: **** again", "advice", "ben: sorry"], Entries);
+        Assert.Equal(["ben: ****", "ben: **** again", "advice", "ben: sorry"], Entries[3..]);
     }
 
     [Fact]

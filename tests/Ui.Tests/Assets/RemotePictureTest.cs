@@ -123,14 +123,17 @@ public sealed class RemotePictureTest : IDisposable
     public void A_tile_style_that_was_redrawn_is_fetched_anew()
     {
         var face = new ExternalTextureRef("tileset_oak", TextureAssetType.Tileset);
+        var shown = new List<Handle<Sprite>>();
         foreach (var version in new[] { 1, 1, 2 })
         {
             GameEventBus.Instance.Dispatch(
                 new OnCustomTilesFetchedEvent([new() { TilesetId = "tileset_oak", AssetBundleVersion = version }])
             );
-            Load<Texture>(face).Release();
+            // Tiles on the screen still have the earlier one.
+            shown.Add(Load<Sprite>(face));
         }
         Assert.Equal(["/content/tiles/tileset_oak.svg", "/content/tiles/tileset_oak.svg"], _asked);
+        Assert.Equal((true, false), (shown[0].Result == shown[1].Result, shown[1].Result == shown[2].Result));
     }
 
     private Handle<T> Load<T>(IAssetRef<T> picture)

@@ -45,5 +45,16 @@ public sealed class DialogStackTest : DialogTest
         Assert.Equal(DialogLifecycle.Active, above.DialogState);
     }
 
+    [Fact]
+    public void Who_was_writing_below_a_dialog_writes_no_more()
+    {
+        Views.Template("Page", "<Template size='99 99'><Picture/><PlainTextField/></Template>");
+        Stage.Show("Page");
+        Stage.Tap("Page");
+        Assert.NotNull(Selection.Object);
+        Open<FirstViewModel>();
+        Assert.Null(Selection.Object);
+    }
+
     private static Camera CameraOf(DialogController dialog) => dialog.Dialog!.Find("Camera")!.Get<Camera>()!;
 }

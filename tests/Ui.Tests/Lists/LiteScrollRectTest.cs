@@ -186,4 +186,23 @@ public sealed class LiteScrollRectTest : ViewTest
         Stage.Turn("List", -3);
         Assert.Equal(0, list.Offset);
     }
+
+    [Theory]
+    [InlineData(15, 3, true)]
+    [InlineData(-25, 0, true)]
+    [InlineData(45, 0, false)]
+    [InlineData(3, 15, false)]
+    public void A_tap_that_slides_across_a_little_is_a_tap(float across, float along, bool isTap)
+    {
+        var list = Show(
+            List.Replace(
+                "size=\"200 1000\"/>",
+                "size=\"200 1000\"><Object name=\"Button\" at=\"top\" size=\"180 90\"><Picture/><BasicButton/></Object></Object>"
+            )
+        );
+        var taps = 0;
+        Stage.Find("Button").Get<BasicButton>()!.OnTap.Raised += () => taps++;
+        Drag("Button", new(across, along));
+        Assert.Equal((isTap ? 1 : 0, !isTap && along > across), (taps, list.Offset > 0));
+    }
 }

@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
@@ -33,7 +32,7 @@ public sealed class CrosswordsScreenViewModel
     public string QuestionNumber =>
         Word is { } word ? $"{word.QuestionNumber}{(word.Orientation == Orientation.Across ? "A" : "D")}." : "";
 
-    public long Timer => HasCompletedPuzzle ? Crosswords.Model.TimeSpent : TimeUtils.ServerUnix() - _begin;
+    public long Timer => HasCompletedPuzzle ? Crosswords.Model.TimeSpent : (long)Clock.Now - _begin;
 
     public string TimerText => PuzzleTime.Format(Timer);
 
@@ -199,7 +198,7 @@ public sealed class CrosswordsScreenViewModel
         _lifecycle.Paused += HandlePause;
         Squares.Fit(board);
         Tiles = CrosswordsTileModel.AllOf(Crosswords);
-        BeginClock();
+        _begin = (long)Clock.Now - Crosswords.Model.TimeSpent;
         Flow.Cursor.Begin();
         NotifyEverything();
         StartRoutine(OfferHelpWhenStuck());
@@ -245,19 +244,11 @@ public sealed class CrosswordsScreenViewModel
         }
     }
 
-    /// <summary>Only the time that the player looks at it counts.</summary>
+    /// <summary>The game may never come back.</summary>
     private void HandlePause(bool isPaused)
     {
         if (isPaused)
             SaveTime();
-        else
-            BeginClock();
-    }
-
-    private void BeginClock()
-    {
-        _begin = TimeUtils.ServerUnix() - Crosswords.Model.TimeSpent;
-        NotifyPropertyChanged(nameof(Timer));
     }
 
     private void SaveTime()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brisko.Core.Util;
-using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
@@ -89,7 +88,7 @@ public sealed class WordSearchScreenViewModel
     /// <summary>Says why there is no hint.</summary>
     public TooltipData WordSearchHintNotAvailableTooltip { get; private set; } = TooltipData.Hide;
 
-    private long SecondsSinceBegin => _begin is { } begin ? Math.Max(0, TimeUtils.ServerUnix() - begin) : 0;
+    private long SecondsSinceBegin => _begin is { } begin ? (long)Clock.Now - begin : 0;
 
     private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
 
@@ -302,7 +301,8 @@ public sealed class WordSearchScreenViewModel
         NotifyPropertyChanged(nameof(WordSearchHintFtueTooltip));
     }
 
-    private void HandlePause(bool isPaused) => Watch(!isPaused && _topDialog!.Value == Dialog);
+    /// <summary>The game may never come back.</summary>
+    private void HandlePause(bool isPaused) => Watch(_topDialog!.Value == Dialog);
 
     private void FollowDialogs(object? sender, EventArgs? e) => Watch(_topDialog!.Value == Dialog);
 
@@ -310,7 +310,7 @@ public sealed class WordSearchScreenViewModel
     private void Watch(bool isSeen)
     {
         SaveTime();
-        _begin = isSeen && !IsPuzzleComplete ? TimeUtils.ServerUnix() : null;
+        _begin = isSeen && !IsPuzzleComplete ? (long)Clock.Now : null;
         NotifyPropertyChanged(nameof(TimeSpentSeconds));
     }
 

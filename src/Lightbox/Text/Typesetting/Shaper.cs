@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 
@@ -60,8 +61,7 @@ internal sealed class Shaper(IPictureSource? pictures)
             return new Piece(item, [], [], advances, PictureWidth);
         }
 
-        _buffer.ClearContents();
-        _buffer.AddUtf16(text, item.Start, item.End - item.Start);
+        Fill(text, item.Start, item.End);
         _buffer.Direction =
             item.Level % 2 == 0 ? HarfBuzzSharp.Direction.LeftToRight : HarfBuzzSharp.Direction.RightToLeft;
         _buffer.Script = item.Script == Script.Common ? Script.Latin : item.Script;
@@ -93,6 +93,23 @@ internal sealed class Shaper(IPictureSource? pictures)
         }
         ShareLigatures(text.AsSpan(item.Start), advances);
         return new Piece(item, glyphs, places, advances, pen);
+    }
+
+    private void Fill(string text, int start, int end)
+    {
+        _buffer.ClearContents();
+        if (!FlagLetters.MayBeIn(text.AsSpan(start, end - start)))
+        {
+            _buffer.AddUtf16(text, start, end - start);
+            return;
+        }
+        _buffer.ContentType = ContentType.Unicode;
+        while (start < end)
+        {
+            Rune.DecodeFromUtf16(text.AsSpan(start, end - start), out var letter, out var length);
+            _buffer.Add(FlagLetters.ToCommon(letter).Value, start);
+            start += length;
+        }
     }
 
     // A ligature's width is shared by its letters, so that the caret can stand between them.

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lightbox;
 
@@ -20,20 +19,14 @@ public sealed class UITimerBinder : UIBinderBase
 
     private static readonly long[] SecondsOf = [1, 60, 3600, 86400];
 
-    /// <summary>The scheduler's clock may stand still while the device sleeps.</summary>
-    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
-
     private long _timeInSeconds;
     private long _timeAtBind;
 
     private long _boundAt;
+    private Moments? _moments;
 
-    /// <summary>By the clock that gives the time itself. If it lies behind, that has changed while nobody saw it.</summary>
-    private long _changesAt;
-
-    /// <summary>When that was found. Somebody may put the clock back.</summary>
-    private long _foundAt;
-    private ScheduledAction? _nextBindAction;
+    /// <summary>The time has changed while nobody saw it.</summary>
+    private bool _isLate;
 
     [Set, RequireField]
     public UIBinderBase? Target { get; set; }
@@ -61,13 +54,6 @@ public sealed class UITimerBinder : UIBinderBase
     [Set]
     public CanvasGroupTracker? CanvasGroupTracker { get; set; }
 
-    private static Scheduler? Scheduler => ModelRoot?.RealtimeScheduler;
-
-    private bool HasChanged => TimeUtils.ServerUnixMS() is var now && (now >= _changesAt || now < _foundAt);
-
-    private bool IsActivelyTiming =>
-        IsOn && (_timeInSeconds >= 1 || IsIncreasing) && CanvasGroupTracker.OrNull()?.IsVisible() != false;
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -82,7 +68,7 @@ public sealed class UITimerBinder : UIBinderBase
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_changesAt > 0 && HasChanged)
+        if (_isLate)
             Target.OrNull()?.ForceBind();
         ScheduleNextUpdate();
     }
@@ -90,7 +76,7 @@ public sealed class UITimerBinder : UIBinderBase
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        CancelNextUpdate();
+        _moments?.Dispose();
     }
 
     protected override void OnBind()
@@ -126,44 +112,28 @@ public sealed class UITimerBinder : UIBinderBase
         }
     }
 
-    private void TimerUpdate()
+    private void HandleTime(object? sender, EventArgs? e)
     {
-        _nextBindAction = null;
-        if (!HasChanged)
-            AwaitChange();
-        else if (IsActivelyTiming)
-        {
-            Target.OrNull()?.ForceBind();
-            ScheduleNextUpdate();
-        }
+        _isLate = !IsOn || CanvasGroupTracker.OrNull()?.IsVisible() == false;
+        if (_isLate)
+            return;
+        Target.OrNull()?.ForceBind();
+        ScheduleNextUpdate();
     }
 
-    // Only one is pending, however often it is switched off and on.
     private void ScheduleNextUpdate()
     {
-        CancelNextUpdate();
+        _isLate = false;
         var now = TimeUtils.ServerUnixMS();
         var passed = (now - _boundAt) / (double)TimeUtils.SecondInMillis;
         _timeInSeconds = (long)Math.Round(_timeAtBind + (IsIncreasing ? passed : -passed));
-        (_foundAt, _changesAt) = (now, now + (long)(SecondsToNextUpdate() * TimeUtils.SecondInMillis));
-        AwaitChange();
-    }
-
-    private void AwaitChange()
-    {
-        if (Scheduler is not { } scheduler)
-            return;
-        var wait = TimeSpan.FromMilliseconds(TimeUtils.MillisUntil(_changesAt));
-        var next = new ScheduledAction(scheduler.Elapsed + (wait < LongestWait ? wait : LongestWait), TimerUpdate);
-        _nextBindAction = next;
-        scheduler.Schedule(next);
-    }
-
-    private void CancelNextUpdate()
-    {
-        if (_nextBindAction is { } next)
-            Scheduler?.Cancel(next);
-        _nextBindAction = null;
+        if (_moments is null && ModelRoot?.RealtimeScheduler is { } scheduler)
+        {
+            _moments = new Moments(scheduler);
+            _moments.Changed += HandleTime;
+        }
+        if (_timeInSeconds >= 1 || IsIncreasing)
+            _moments?.HasComeMS(now + (long)(SecondsToNextUpdate() * TimeUtils.SecondInMillis));
     }
 
     // Until the smallest unit that shows changes.

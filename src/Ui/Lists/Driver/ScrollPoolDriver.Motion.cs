@@ -121,6 +121,9 @@ public partial class ScrollPoolDriver
     private float OffsetFor(int index, float viewPosition)
     {
         var scrollRect = ScrollRect!;
+        // The first one has the room before it.
+        if (index == 0 && viewPosition <= 0)
+            return 0;
         var size = EndOf(index) - StartOf(index);
         var target = StartOf(index) - Math.Max(0, viewPosition) * (scrollRect.ViewportSize - size);
         if (IncludeAfterPaddingDuringScroll && viewPosition >= 1 && index == _rects.Count - 1)

@@ -13,7 +13,11 @@ public sealed partial class LiteScrollRect
     // How much of a pull beyond an end is felt.
     private const float Stretch = 0.55f;
 
+    // Units along the axis.
+    private const float ShortestPull = 10;
+
     private readonly Queue<float> _offsets = new();
+    private readonly SlidingTap _tap = new();
     private Routine? _moving;
     private Vector2 _lastPointer;
     private float _velocity;
@@ -94,7 +98,10 @@ public sealed partial class LiteScrollRect
 
     public void OnBeginDrag(PointerEvent eventData)
     {
-        if (_eventForwarder.TryForwardBeginDrag(eventData) || CurrentState is State.Disabled or State.Dragging)
+        if (_eventForwarder.TryForwardBeginDrag(eventData) || CurrentState == State.Dragging)
+            return;
+        _tap.Begin(eventData);
+        if (CurrentState == State.Disabled)
             return;
         // What lies on the contents may hand on no more than the drag.
         if (!Leads(eventData))
@@ -105,7 +112,11 @@ public sealed partial class LiteScrollRect
 
     public void OnDrag(PointerEvent eventData)
     {
-        if (!_eventForwarder.TryForwardDrag(eventData) && !IsScrollingDisabled() && Leads(eventData))
+        if (_eventForwarder.TryForwardDrag(eventData) || !Leads(eventData))
+            return;
+        var way = ToCanvas(eventData.Position - eventData.PressPosition);
+        var isPull = !IsScrollingDisabled() && MathF.Abs(way[Axis]) >= ShortestPull;
+        if (!_tap.Goes(eventData, isMeant: isPull || way.Length() >= SlidingTap.LongestWay) && !IsScrollingDisabled())
             Pull(eventData);
     }
 

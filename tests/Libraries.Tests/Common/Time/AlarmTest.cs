@@ -5,7 +5,6 @@ namespace Lexaloo.Tests.Time;
 
 public class AlarmTest
 {
-    private readonly TurnedClock _clock = new("2026-05-01T12:00Z");
     private readonly SchedulerUnsortedList _scheduler;
     private readonly Alarm _alarm;
     private double _elapsed;
@@ -30,25 +29,6 @@ public class AlarmTest
     }
 
     [Fact]
-    public void It_comes_late_by_a_minute_at_most_after_the_device_slept()
-    {
-        _alarm.Set(TimeSpan.FromHours(2), () => _rung++);
-        Pass(100);
-        _clock.Advance(8 * 3600);
-        Pass(60);
-        Assert.Equal(1, _rung);
-    }
-
-    [Fact]
-    public void A_clock_that_was_set_back_keeps_nobody_waiting()
-    {
-        _alarm.Set(TimeSpan.FromHours(2), () => _rung++);
-        _clock.Advance(-8 * 3600);
-        Pass(2 * 3600);
-        Assert.Equal(1, _rung);
-    }
-
-    [Fact]
     public void Whoever_sets_it_again_or_cancels_it_hears_nothing_of_the_time_before()
     {
         _alarm.Set(TimeSpan.FromMinutes(5), () => _rung += 100);
@@ -70,7 +50,6 @@ public class AlarmTest
     {
         for (; seconds > 0; seconds--)
         {
-            _clock.Advance(1);
             _elapsed++;
             _scheduler.Update();
         }

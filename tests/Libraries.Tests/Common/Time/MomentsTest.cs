@@ -38,25 +38,21 @@ public class MomentsTest
         Pass(10);
         Assert.True(isOver.Value);
 
-        // Once a minute, not once a frame.
-        Assert.InRange(computed, 60, 70);
+        // Not once a frame.
+        Assert.InRange(computed, 4, 10);
     }
 
     [Fact]
-    public void It_comes_late_by_a_minute_at_most_after_the_device_slept_and_at_once_when_the_clock_is_set()
+    public void It_changes_at_once_when_the_clock_is_set()
     {
         using var moments = new Moments(_scheduler);
         var ends = TimeUtils.ServerUnix() + 3600;
         using var isOver = new DataFlowFunc<bool>(() => moments.HasCome(ends), moments);
 
-        _clock.Advance(3600);
-        Pass(60);
+        TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime().AddHours(2));
         Assert.True(isOver.Value);
-
-        TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime().AddHours(-2));
-        Assert.False(isOver.Value);
         TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime());
-        Assert.True(isOver.Value);
+        Assert.False(isOver.Value);
     }
 
     [Fact]

@@ -1,0 +1,127 @@
+using System.Text.RegularExpressions;
+using Lexaloo.Common.Localisation;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Everyday words of one language are rude in another, and many players know both.</summary>
+public sealed partial class BadWordsTest
+{
+    private static readonly LocaleCode[] Languages = [.. LocUtils.Languages];
+
+    [Theory]
+    [InlineData(
+        LocaleCode.DE,
+        "Ja, bitte!",
+        "Der Teig soll dick werden",
+        "Sie hat ein Ass im Ärmel",
+        "Heute gibt es Pute mit Reis",
+        "Gib den Vögeln Futter",
+        "Bitte sag Mona, dass ich später komme",
+        "Mein Onkel Dick kommt aus Texas",
+        "Welch schöner Zug, gut gespielt!",
+        "Der Hund war heute beim Arzt",
+        "Wir sehen uns am Montag in der Schule"
+    )]
+    [InlineData(
+        LocaleCode.EN,
+        "Let's grab a bite after work",
+        "There are blue tits in our garden",
+        "My cat is a Maine Coon",
+        "Say hello to uncle Dick from me",
+        "We live in a cul-de-sac near Scunthorpe",
+        "Have you read Moby Dick?",
+        "Pippa is coming for dinner on Friday",
+        "He was a con man in that film",
+        "Good game, you had all the vowels!",
+        "I passed my class, summa cum laude"
+    )]
+    [InlineData(
+        LocaleCode.ES,
+        "Me gusta el arroz con leche",
+        "Tengo un gato negro",
+        "El niño brinca en la cama",
+        "¿Vienes con nosotros al cine?",
+        "Mañana juego con Kike",
+        "Una mesa de madera maciza",
+        "Qué mona es tu hija",
+        "El médico pide un análisis de orina",
+        "Hoy cenamos el rape que trajo mi padre",
+        "¡Buena partida! Te toca a ti"
+    )]
+    [InlineData(
+        LocaleCode.FR,
+        "Tant pis, on jouera demain",
+        "Le bébé suce son pouce",
+        "Il faut une tapette à souris",
+        "La corde va péter",
+        "On habite au fond d'un cul-de-sac",
+        "Bien joué, quel beau mot !",
+        "Tu viens manger avec nous ce soir ?",
+        "Il pleut depuis ce matin",
+        "On va leur bander les yeux pour le jeu",
+        "Mon frère a cassé son vélo"
+    )]
+    [InlineData(
+        LocaleCode.IT,
+        "Vieni con me al cinema?",
+        "Il bimbo dorme già",
+        "Devo scopare il pavimento",
+        "Il nonno alleva un porco e due galline",
+        "A scuola leggiamo la guerra di Troia",
+        "Suona il corno in un'orchestra",
+        "Pasta con le cime di rapa o con le rape?",
+        "L'ha aperto a mani nude",
+        "Bella partita, tocca a te!",
+        "Oggi piove, restiamo a casa"
+    )]
+    [InlineData(
+        LocaleCode.PT,
+        "O ônibus fica perto da praia",
+        "A criança brinca no parque",
+        "Vimos um veado na floresta",
+        "O meu gato é negro",
+        "Já sabem o sexo do bebê?",
+        "Aperta a porca com a chave",
+        "Boa jogada, parabéns!",
+        "Fica para jantar conosco?",
+        "Vou com a minha mãe ao mercado",
+        "Amanhã tenho prova de matemática"
+    )]
+    public void Everyday_sentences_stay_whole_whatever_else_the_players_know(
+        LocaleCode language,
+        params string[] sentences
+    )
+    {
+        var others = Languages.Except([language]).Select(other => (LocaleCode[])[language, other]);
+        foreach (var known in others.Append([language]).Append(Languages))
+            Assert.Equal(sentences, sentences.Select(TestContent.Backend.BadWordsOf(known).Apply));
+    }
+
+    /// <summary>Brackets stand around what is masked.</summary>
+    [Theory]
+    [InlineData(LocaleCode.DE, "Du [Arschloch]!", "So eine [Fotze]", "[Vögeln]?", "Du bist ein [Wichser]")]
+    [InlineData(LocaleCode.EN, "[Fuck] you", "kick your [ass]", "Stupid [bitch]", "show me your [tits]")]
+    [InlineData(LocaleCode.ES, "Eres un [gilipollas]", "[Hijo de puta]", "Qué [cabrón] eres")]
+    [InlineData(LocaleCode.FR, "Sale [connard]", "[Fils de pute]", "Ta gueule, [enculé]")]
+    [InlineData(LocaleCode.IT, "Sei uno [stronzo]", "[Vaffanculo]!", "Sei una [troia]", "[Porca puttana]")]
+    [InlineData(LocaleCode.PT, "[Filho da puta]", "Vai à [merda]", "Seu [caralho]")]
+    public void Insults_are_masked_whatever_else_the_players_know(LocaleCode language, params string[] sentences)
+    {
+        foreach (var known in Languages.Select(other => (LocaleCode[])[language, other]).Append(Languages))
+            Assert.Equal(
+                sentences.Select(static sentence => Cover(sentence)),
+                sentences.Select(sentence =>
+                    TestContent.Backend.BadWordsOf(known).Apply(Masked.Replace(sentence, "$1"))
+                )
+            );
+    }
+
+    private static string Cover(string sentence) =>
+        Masked.Replace(sentence, static insult => Letter.Replace(insult.Groups[1].Value, "*"));
+
+    [GeneratedRegex(@"\p{L}")]
+    private static partial Regex Letter { get; }
+
+    [GeneratedRegex(@"\[(.+)\]")]
+    private static partial Regex Masked { get; }
+}
