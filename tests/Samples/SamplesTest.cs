@@ -23,8 +23,7 @@ public partial class SamplesTest
     [MemberData(nameof(Samples))]
     public void It_opens_without_a_mistake_and_has_room_for_what_it_says(string address)
     {
-        if (Environment.GetEnvironmentVariable("ONLY") is { } only && !only.Split(',').Contains(address))
-            var widened = LookInEachShape(address);
+        var widened = LookInEachShape(address);
         if (!ComparedScreens.Add(widened.Screens))
             return;
         using var sample = new SampleStage(Wide, "de");

@@ -58,6 +58,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         GameListUIUtils.GetResultKey(Game!) switch
         {
             "game_over_they_timed_out" => "game_over_time",
+            "game_over_they_resigned" => "game_over_resigned",
             var key => key,
         };
 
