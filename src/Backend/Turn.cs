@@ -1,6 +1,6 @@
 namespace Lexaloo.Backend;
 
-/// <summary>Belongs to one at a time, in the order in which they came.</summary>
+/// <summary>Belongs to one at a time.</summary>
 internal sealed class Turn
 {
     private readonly SemaphoreSlim _free = new(1);

@@ -76,6 +76,17 @@ public sealed class LeagueTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_comes_back_in_the_middle_of_a_week_finds_the_others_at_work()
+    {
+        var (number, ends) = Week();
+        _time.Advance(DateTimeOffset.FromUnixTimeSeconds(ends).AddDays(1.2) - _time.GetUtcNow());
+        await _phone.Return();
+        while (Rows(await Show())[0].Score == 0)
+            await Task.Yield();
+        Assert.Equal(number + 1, Week().Number);
+    }
+
+    [Fact]
     public async Task A_week_lifts_the_best_and_its_prize_comes_once()
     {
         Win(100_000);

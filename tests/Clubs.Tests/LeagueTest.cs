@@ -55,6 +55,18 @@ public sealed class LeagueTest : ClubsTest
         Assert.Equal(30, Boards.UnacknowledgedTrophyCount);
     }
 
+    [Fact]
+    public void Who_looks_at_the_league_as_its_week_ends_learns_the_result()
+    {
+        Found("Anteaters");
+        App.Until(() => Boards.CurrentGuildLeaderboard is not null);
+        App.Backend.Do(static call => LeagueWeeks.SetPlayed(call, LeagueWeeks.Current(call).Ends));
+        var standing = App.Get<GuildsManager>().CurrentGuild!.Meta.GuildLeaderboard!;
+        Assert.Equal(0, standing.LastEvaluationPeriod);
+        App.Skip(TimeSpan.FromSeconds(Boards.CurrentGuildLeaderboard!.TimeLeftInSeconds + 3));
+        App.Until(() => App.Get<GuildsManager>().CurrentGuild!.Meta.GuildLeaderboard!.LastEvaluationPeriod > 0);
+    }
+
     private void WinAndFetch(int count)
     {
         Win(count);

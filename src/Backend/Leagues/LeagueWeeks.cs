@@ -49,7 +49,7 @@ internal sealed class LeagueWeeks : IBackendFeature
         if (call.Data.Number($"select number from league_week") is null)
             call.Data.Run($"insert into league_week values (0, 0, 0, 0)");
         if (Current(call).Number == 0)
-            Open(call, played: GameDay.WeekOf(call.Now).ToUnixTimeSeconds());
+            Open(call);
     }
 
     public static LeagueWeek Current(Call call) =>
@@ -73,10 +73,11 @@ internal sealed class LeagueWeeks : IBackendFeature
 
     public static void SetPlayed(Call call, long time) => call.Data.Run($"update league_week set played = {time}");
 
-    private static void Open(Call call, long played)
+    /// <summary>The partners have played since its beginning, however late somebody looks.</summary>
+    private static void Open(Call call)
     {
         call.Data.Run($"update league_week set number = number + 1");
-        SetTimes(call, played);
+        SetTimes(call, played: GameDay.WeekOf(call.Now).ToUnixTimeSeconds());
     }
 
     private static void SetTimes(Call call, long played)
@@ -99,7 +100,7 @@ internal sealed class LeagueWeeks : IBackendFeature
         foreach (var board in Leagues.Boards(call))
         foreach (var (place, club) in Leagues.OnBoard(call, board).Index())
             Rank(call, week, club, place + 1, wasAway);
-        Open(call, played: call.Unix);
+        Open(call);
         Leagues.SeatAll(call);
         foreach (var club in Leagues.Boards(call).SelectMany(board => Leagues.OnBoard(call, board)))
             Leagues.TellStanding(call, club.Club);

@@ -88,7 +88,7 @@ public sealed partial class GuildsLeaderboardManager
         var (isFetched, league) = await FetchLeague(guild);
         if (!isFetched)
             return false;
-        if (league is null or { IsExpired: true })
+        if (league is null or { IsExpired: true } || HasMissedRanking(guild, league))
         {
             if (!await PerformRollover(guild))
                 return false;
@@ -110,7 +110,13 @@ public sealed partial class GuildsLeaderboardManager
         return true;
     }
 
-    /// <summary>Has the back end rank the week that is over, if nobody has done so yet.</summary>
+    /// <summary>The back end tells members how a week has ended, but not everybody hears it.</summary>
+    private bool HasMissedRanking(GuildModel guild, LeaderboardModel league) =>
+        CurrentGuildLeaderboard is { } known
+        && known.EndTime != league.EndTime
+        && guild.Meta.GuildLeaderboard?.LastEvaluationPeriod == _rankedPeriod;
+
+    /// <summary>Has the back end rank the week that is over, if nobody has done so yet, and tell the result.</summary>
     private async Task<bool> PerformRollover(GuildModel guild)
     {
         var answer = await _service.PerformRollover();
